@@ -1,0 +1,29 @@
+// The colours of the house. A screen takes its colours from here and names one of its own only in need.
+#pragma once
+#include "platform/base/color.h"
+
+namespace lumidor::Palette {
+
+constexpr Tint Pair(std::uint32_t light, std::uint32_t dark) { return {Color::Hex(light), Color::Hex(dark)}; }
+
+inline constexpr Tint paper = Pair(0xF4F1EA, 0x191B27);
+inline constexpr Tint card = Pair(0xFFFFFF, 0x272A3A);
+inline constexpr Tint ink = Pair(0x2B2D42, 0xF2F0EB);
+inline constexpr Tint softInk = Pair(0x80839A, 0x9B9EB5);
+inline constexpr Tint line = Pair(0xE5E0D5, 0x383C50);
+inline constexpr Tint well = Pair(0xEAE5DA, 0x20222F);
+inline constexpr Tint wellLight = Pair(0xF9F7F1, 0x2E3244);
+inline constexpr Tint quiet = Pair(0xEAE5DA, 0x383C50);  // bars and quiet buttons
+inline constexpr Tint veil = {Color::Hex(0x2B2D42, 0.62f), Color::Hex(0x0B0C13, 0.60f)};  // behind popups
+
+inline constexpr Tint coral = Color::Hex(0xEF5D60);
+inline constexpr Tint azure = Color::Hex(0x3F7FE0);
+inline constexpr Tint leaf = Color::Hex(0x35A385);
+inline constexpr Tint honey = Color::Hex(0xF2AE2E);
+inline constexpr Tint plum = Color::Hex(0x8B5FD3);
+inline constexpr Tint teal = Color::Hex(0x2A9DB5);
+inline constexpr Tint honeyText = Pair(0xB0730C, 0xF2AE2E);  // honey is too pale for letters on light ground
+inline constexpr Tint white = Color{1, 1, 1};
+inline constexpr Tint darkInk = Color::Hex(0x2B2D42);  // on accents, in both modes
+
+}  // namespace lumidor::Palette

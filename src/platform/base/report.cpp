@@ -1,0 +1,70 @@
+#include "platform/base/report.h"
+
+#include <atomic>
+#include <cstdio>
+#include <list>
+#include <memory>
+#include <mutex>
+
+namespace lumidor {
+namespace {
+
+using Listener = std::function<void(const Report&)>;
+
+std::atomic<ReportLevel> lowestLevel = ReportLevel::Info;
+
+struct Listeners {
+    std::recursive_mutex lock;  // a listener may itself report
+    std::list<std::shared_ptr<Listener>> all;
+};
+
+Listeners& AllListeners()
+{
+    static auto* listeners = new Listeners;
+    return *listeners;
+}
+
+}  // namespace
+
+void WriteReport(ReportLevel level, std::string_view text, std::string_view trace)
+{
+    if (level < lowestLevel) return;
+    constexpr const char* marks[] = {"", "warning: ", "error: ", "exception: "};
+    std::fprintf(stderr, "%s%.*s\n", marks[int(level)], int(text.size()), text.data());
+
+    Report report{level, std::string(text), std::string(trace)};
+    auto& listeners = AllListeners();
+    std::lock_guard guard(listeners.lock);
+    for (auto& listener : std::list(listeners.all)) (*listener)(report);
+}
+
+void SetReportFilter(ReportLevel lowest)
+{
+    lowestLevel = lowest;
+}
+
+std::function<void()> ListenToReports(Listener listener)
+{
+    auto& listeners = AllListeners();
+    std::lock_guard guard(listeners.lock);
+    auto entry = std::make_shared<Listener>(std::move(listener));
+    listeners.all.push_back(entry);
+    return [entry] {
+        auto& listeners = AllListeners();
+        std::lock_guard guard(listeners.lock);
+        listeners.all.remove(entry);
+    };
+}
+
+std::string Describe(std::exception_ptr exception)
+{
+    try {
+        std::rethrow_exception(exception);
+    } catch (const std::exception& e) {
+        return e.what();
+    } catch (...) {
+        return "unknown exception";
+    }
+}
+
+}  // namespace lumidor

@@ -1,0 +1,41 @@
+#!/usr/bin/env python3
+"""Fails when a file includes a folder above its own, or a game includes another family.
+
+Usage: check_layers.py SRC LAYER... (from the lowest layer to the highest)
+"""
+import pathlib
+import re
+import sys
+
+INCLUDE = re.compile(r'^\s*#\s*include\s+"([^"]+)"', re.MULTILINE)
+
+
+def rank(parts, layers):
+    """The layer's height; games stand above all layers, main.cpp above the games."""
+    if parts[0] in layers:
+        return layers.index(parts[0])
+    return len(layers) if parts[0] == "games" else len(layers) + 1
+
+
+def main():
+    src, layers = pathlib.Path(sys.argv[1]), sys.argv[2:]
+    faults = []
+    for file in sorted([*src.rglob("*.h"), *src.rglob("*.cpp")]):
+        here = file.relative_to(src).parts
+        for name in INCLUDE.findall(file.read_text(encoding="utf-8")):
+            there = pathlib.PurePosixPath(name).parts
+            if len(there) == 1 or (there[0] not in layers and there[0] != "games"):
+                continue
+            game = here[0] == "games" == there[0]
+            if rank(there, layers) > rank(here, layers):
+                faults.append(f"{file}: includes {name}, which stands above it")
+            elif game and here[1] != there[1]:
+                faults.append(f"{file}: includes {name} of another family")
+            elif game and len(there) > 3 and len(here) > 3 and there[2] not in (here[2], "shared"):
+                faults.append(f"{file}: includes {name} of another game")
+    print("\n".join(faults), file=sys.stderr)
+    return 1 if faults else 0
+
+
+if __name__ == "__main__":
+    sys.exit(main())
