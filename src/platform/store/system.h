@@ -1,0 +1,25 @@
+// What the machine is and can do for us.
+#pragma once
+#include <string>
+
+namespace lumidor {
+
+struct SystemFacts {
+    std::string model, os, cpu;
+    int processors = 1;
+    int memoryMegabytes = 0;
+    std::string language;  // of the user's locale: "en", "de"
+    std::string country;   // of the user's locale: "US", empty when unknown
+};
+const SystemFacts& System();
+
+int FreeMemoryMegabytes();
+bool IsNetworkReachable();
+
+// Opens a page or a mail window in the user's own program. Only http, https and mailto addresses; others
+// are refused with a report. Scripted runs only note the address.
+bool OpenAddress(const std::string& address);
+// The address last opened, for tests.
+const std::string& LastOpenedAddress();
+
+}  // namespace lumidor

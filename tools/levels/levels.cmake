@@ -1,0 +1,21 @@
+# Files of levels/ folders are copied as they are: levels/59_SUDOKU/easy.bytes is the resource
+# "59_SUDOKU/easy".
+function(lumidor_bank_levels bank)
+    foreach(folder ${ARGN})
+        file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/${folder}/levels ${folder}/levels/*)
+        set(copies "")
+        foreach(file ${files})
+            add_custom_command(
+                OUTPUT ${CMAKE_BINARY_DIR}/assets/${file}
+                COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/${folder}/levels/${file}
+                        ${CMAKE_BINARY_DIR}/assets/${file}
+                DEPENDS ${folder}/levels/${file})
+            list(APPEND copies ${CMAKE_BINARY_DIR}/assets/${file})
+        endforeach()
+        if(copies)
+            string(MAKE_C_IDENTIFIER "levels_${folder}" target)
+            add_custom_target(${target} DEPENDS ${copies})
+            add_dependencies(assets ${target})
+        endif()
+    endforeach()
+endfunction()

@@ -1,0 +1,2 @@
+function(lumidor_bank_sounds bank)
+endfunction()
