@@ -12,14 +12,17 @@
 
 namespace lumidor {
 
-template <class... Args>
+template<class... Args>
 class Event {
 public:
     using Function = std::function<void(Args...)>;
     using Id = int;
 
     Id Add(Function function) { return Append({}, false, std::move(function)); }
-    Id Add(const Tracked& owner, Function function) { return Append(owner.life(), true, std::move(function)); }
+    Id Add(const Tracked& owner, Function function)
+    {
+        return Append(owner.life(), true, std::move(function));
+    }
     void Remove(Id id)
     {
         for (auto& listener : listeners_)

@@ -37,10 +37,22 @@ struct Vec2 {
         return {x * c - y * s, x * s + y * c};
     }
 };
-constexpr Vec2 operator*(float f, Vec2 v) { return v * f; }
-constexpr float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
-constexpr float Cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
-inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
+constexpr Vec2 operator*(float f, Vec2 v)
+{
+    return v * f;
+}
+constexpr float Dot(Vec2 a, Vec2 b)
+{
+    return a.x * b.x + a.y * b.y;
+}
+constexpr float Cross(Vec2 a, Vec2 b)
+{
+    return a.x * b.y - a.y * b.x;
+}
+inline float Distance(Vec2 a, Vec2 b)
+{
+    return (a - b).Length();
+}
 
 struct Vec3 {
     float x = 0, y = 0, z = 0;
@@ -70,28 +82,52 @@ struct Vec3 {
         return length > 0 ? *this / length : Vec3{};
     }
 };
-constexpr Vec3 operator*(float f, Vec3 v) { return v * f; }
-constexpr float Dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+constexpr Vec3 operator*(float f, Vec3 v)
+{
+    return v * f;
+}
+constexpr float Dot(Vec3 a, Vec3 b)
+{
+    return a.x * b.x + a.y * b.y + a.z * b.z;
+}
 constexpr Vec3 Cross(Vec3 a, Vec3 b)
 {
     return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
 }
-inline float Distance(Vec3 a, Vec3 b) { return (a - b).Length(); }
+inline float Distance(Vec3 a, Vec3 b)
+{
+    return (a - b).Length();
+}
 
-constexpr float Lerp(float a, float b, float t) { return a + (b - a) * t; }
-constexpr Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
-constexpr Vec3 Lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
+constexpr float Lerp(float a, float b, float t)
+{
+    return a + (b - a) * t;
+}
+constexpr Vec2 Lerp(Vec2 a, Vec2 b, float t)
+{
+    return a + (b - a) * t;
+}
+constexpr Vec3 Lerp(Vec3 a, Vec3 b, float t)
+{
+    return a + (b - a) * t;
+}
 
 // An axis-aligned rectangle by its lower left and upper right corners.
 struct Rect {
     Vec2 min, max;
 
-    static constexpr Rect Around(Vec2 centre, Vec2 size) { return {centre - size * 0.5f, centre + size * 0.5f}; }
+    static constexpr Rect Around(Vec2 centre, Vec2 size)
+    {
+        return {centre - size * 0.5f, centre + size * 0.5f};
+    }
     constexpr Vec2 Size() const { return max - min; }
     constexpr Vec2 Centre() const { return (min + max) * 0.5f; }
     constexpr float Width() const { return max.x - min.x; }
     constexpr float Height() const { return max.y - min.y; }
-    constexpr bool Contains(Vec2 p) const { return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y; }
+    constexpr bool Contains(Vec2 p) const
+    {
+        return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y;
+    }
     constexpr bool Overlaps(const Rect& o) const
     {
         return min.x < o.max.x && o.min.x < max.x && min.y < o.max.y && o.min.y < max.y;

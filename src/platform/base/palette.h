@@ -4,7 +4,10 @@
 
 namespace lumidor::Palette {
 
-constexpr Tint Pair(std::uint32_t light, std::uint32_t dark) { return {Color::Hex(light), Color::Hex(dark)}; }
+constexpr Tint Pair(std::uint32_t light, std::uint32_t dark)
+{
+    return {Color::Hex(light), Color::Hex(dark)};
+}
 
 inline constexpr Tint paper = Pair(0xF4F1EA, 0x191B27);
 inline constexpr Tint card = Pair(0xFFFFFF, 0x272A3A);

@@ -15,10 +15,10 @@ class Random {
 public:
     explicit Random(std::uint64_t seed);
 
-    int Int(int min, int max);            // in [min, max), min when both are equal; always one draw
-    float Float(float min, float max);    // both ends included
+    int Int(int min, int max);          // in [min, max), min when both are equal; always one draw
+    float Float(float min, float max);  // both ends included
     float Value() { return Float(0, 1); }
-    Vec2 InCircle();                      // within the circle of radius 1
+    Vec2 InCircle();  // within the circle of radius 1
     Vec3 OnSphere();
     Vec3 InSphere();
     std::uint32_t Bits();

@@ -33,7 +33,7 @@ private:
     Life life_;
 };
 
-template <class T>
+template<class T>
 class Ref {
 public:
     constexpr Ref() = default;
@@ -47,9 +47,9 @@ public:
             life_ = dynamic_cast<const Tracked*>(target)->life();  // an interface of a component
     }
     Ref(T& target) : Ref(&target) {}
-    template <class U>
-        requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>)
-    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.get()))
+    template<class U>
+    requires(std::is_convertible_v<U*, T*> && !std::is_same_v<U, T>) Ref(const Ref<U>& other)
+        : Ref(static_cast<T*>(other.get()))
     {}
 
     // The target, or null once it is destroyed.

@@ -31,7 +31,7 @@ std::string Describe(std::exception_ptr exception);
 
 // Runs a callback of the app; an exception is reported with the place's name and ends only this call.
 // Answers whether it came through.
-template <class F>
+template<class F>
 bool Guarded(std::string_view place, F&& function)
 {
     try {

@@ -10,9 +10,9 @@
 namespace lumidor {
 
 struct WebAnswer {
-    int status = 0;         // 0 when there was no answer
+    int status = 0;  // 0 when there was no answer
     std::string body;
-    std::string error;      // empty on success; a status of 400 and above is an error too
+    std::string error;  // empty on success; a status of 400 and above is an error too
     bool Ok() const { return error.empty(); }
 };
 
@@ -20,13 +20,14 @@ class WebRequest {
 public:
     enum class Method { Get, Head, Put, Post };
     struct Options {
-        double timeout = 10;                // seconds
-        std::vector<std::string> headers;   // "Name: value"
-        std::string body;                   // for Put and Post
+        double timeout = 10;               // seconds
+        std::vector<std::string> headers;  // "Name: value"
+        std::string body;                  // for Put and Post
     };
 
     WebRequest() = default;  // nothing asked: done at once with an error
-    WebRequest(Method method, std::string address, Options options = {});
+    WebRequest(Method method, std::string address, Options options);
+    WebRequest(Method method, std::string address) : WebRequest(method, std::move(address), Options()) {}
 
     bool Done() const;
     const WebAnswer& Answer() const;  // valid once done

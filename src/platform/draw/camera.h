@@ -1,0 +1,40 @@
+// A view of the world, drawn into the screen or a part of it.
+#pragma once
+#include "platform/base/color.h"
+#include "platform/base/math.h"
+#include "platform/scene/component.h"
+
+namespace lumidor {
+
+class Camera : public Component {
+public:
+    float size = 5;         // half the height of what it shows, in world units
+    float fieldOfView = 0;  // degrees; above 0 the view is in perspective
+    Tint background;
+    bool clears = true;             // paints the background first
+    int order = 0;                  // lower ones are drawn first
+    Rect viewport{{0, 0}, {1, 1}};  // share of the screen
+    unsigned layers = ~0u;          // bits of the object layers that it shows
+    float minAspect = 0;            // where the screen is narrower than this width to height, `size` grows
+
+    explicit Camera(float size = 5) : size(size) {}
+
+    // The enabled camera that games mean when they say "the camera": the last one made that is not an
+    // overlay.
+    static Camera* Main();
+    bool overlay = false;
+
+    float Aspect() const;
+    float ShownSize() const;  // `size`, enlarged for narrow screens
+    Vec2 WorldToScreen(Vec3 world) const;
+    Vec3 ScreenToWorld(Vec2 screen, float depth = 0) const;  // on the plane z = depth
+    struct Ray {
+        Vec3 origin, direction;
+    };
+    Ray RayThrough(Vec2 screen) const;
+    Rect Shown() const;  // of the plane z = 0
+    void OnActivated() override;
+    void OnDeactivated() override;
+};
+
+}  // namespace lumidor

@@ -1,0 +1,36 @@
+// Widgets: a rectangle of canvas pixels that fills what a camera shows.
+//
+// The canvas stands in the same world as the sprites, scaled and placed so that it covers the camera's
+// view; so widgets and boards can be compared by their world positions. Below it, objects are drawn in
+// tree order, each over its parent.
+#pragma once
+#include "platform/base/ref.h"
+#include "platform/draw/camera.h"
+
+namespace lumidor {
+
+class Canvas : public Component {
+public:
+    Ref<Camera> camera;        // the main camera when none is set
+    int layer = 0, order = 0;  // among canvases and sprites, as in Graphic
+    float distance = 0;        // from the plane z = 0, towards the camera
+
+    explicit Canvas(int order = 0) : order(order) {}
+
+    Camera* View() const;
+    float UnitsPerPixel() const;         // world units in a canvas pixel
+    Vec2 FromScreen(Vec2 screen) const;  // to canvas pixels from the centre
+    Vec2 FromWorld(Vec3 world) const;
+    void Fit();  // done before each frame's hooks, and when asked
+    void OnCreate() override;
+};
+
+// The common fate of a subtree: how opaque it is and whether it can be touched.
+class Group : public Component {
+public:
+    float alpha = 1;
+    bool touchable = true;  // off: touches pass through to what lies below
+    explicit Group(float alpha = 1) : alpha(alpha) {}
+};
+
+}  // namespace lumidor

@@ -1,0 +1,37 @@
+// Lit solids with depth among the flat pictures: dice, balls, darts, tables.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "platform/draw/graphic.h"
+
+namespace lumidor {
+
+// Corners and triangles of a simple mesh; faces may carry a picture.
+struct Mesh {
+    struct Corner {
+        Vec3 at, normal;
+        Vec2 picture;  // 0 to 1 within the face's picture
+        int face = 0;  // which of the solid's pictures
+    };
+    std::vector<Corner> corners;  // three for each triangle, anticlockwise seen from outside
+
+    static const Mesh& Box();       // edges of length 1, rounded a little; faces 0 to 5: +x -x +y -y +z -z
+    static const Mesh& Ball();      // diameter 1; the picture wraps around it as a map around a globe
+    static const Mesh& Cylinder();  // along y, height and diameter 1; faces: side, top, bottom
+    static const Mesh& Cone();      // tip at +y
+};
+
+class Solid : public Graphic {
+public:
+    const Mesh* mesh;
+    std::vector<std::string> pictures;  // by face; one serves all; none leaves the tint
+    float shine = 0.3f;
+
+    Solid(const Mesh& mesh, Tint tint, std::vector<std::string> pictures = {})
+        : Graphic(tint), mesh(&mesh), pictures(std::move(pictures))
+    {}
+    void Draw(DrawList& list) override;
+};
+
+}  // namespace lumidor

@@ -1,0 +1,48 @@
+// Fingers, keys and typed letters, fixed for the whole frame.
+//
+// Each finger shows exactly one frame of Began and one of Ended or Canceled, even when both arrive at once.
+// The left mouse button is a finger. Losing the focus cancels all fingers.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "platform/base/math.h"
+
+namespace lumidor {
+
+enum class TouchPhase { Began = 0, Moved = 1, Stationary = 2, Ended = 3, Canceled = 4 };
+
+struct Touch {
+    int finger = 0;  // the lowest number that was free when it went down
+    Vec2 position;   // screen pixels from the lower left
+    TouchPhase phase = TouchPhase::Began;
+    Vec2 delta;          // since the last frame
+    double changed = 0;  // real time of its last change
+    bool IsOver() const { return phase == TouchPhase::Ended || phase == TouchPhase::Canceled; }
+};
+
+enum class Key { Back, Return, Backspace, Space, Left, Right, Up, Down };
+
+class Input {
+public:
+    static const std::vector<Touch>& Touches();
+    static const Touch* Find(int finger);
+    static bool WentDown(Key key);  // in this frame; Escape is Back
+    static bool IsHeld(Key key);
+    static const std::string& Typed();        // letters typed in this frame, UTF-8
+    static bool LetterWentDown(char letter);  // 'a' to 'z', '0' to '9', for games that use keys as fingers
+    static bool IsLetterHeld(char letter);
+
+    // What the window, tests and scripts tell. Taken up at the start of the next frame.
+    static void Press(int finger, Vec2 position);
+    static void Move(int finger, Vec2 position);
+    static void Lift(int finger);
+    static void CancelAll();
+    static void KeyDown(Key key);
+    static void KeyUp(Key key);
+    static void LetterDown(char letter);
+    static void LetterUp(char letter);
+    static void Type(const std::string& text);
+};
+
+}  // namespace lumidor

@@ -1,0 +1,51 @@
+// The 2D physics of the scene: 50 steps a second, and questions about what lies where.
+//
+// Questions see every object where it stands at this moment, also when it was moved or switched in this
+// frame, and answer in drawing order where several things overlap: the one on top first.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "platform/physics/body.h"
+
+namespace lumidor {
+
+struct RayHit {
+    Collider* collider = nullptr;
+    Vec2 point, normal;
+    float distance = 0;  // 0 when the ray starts inside
+    explicit operator bool() const { return collider != nullptr; }
+};
+
+class PhysicsWorld {
+public:
+    PhysicsWorld();
+    ~PhysicsWorld();
+    static PhysicsWorld& Current();
+
+    Vec2 gravity{0, -9.81f};
+    float bounceThreshold = 0.5f;  // slower hits don't bounce, in units a second
+
+    // Layers 0 to 31 all touch each other unless told otherwise.
+    void SetLayersTouch(int a, int b, bool touch);
+    bool LayersTouch(int a, int b) const;
+
+    std::vector<Collider*> At(Vec2 point, unsigned layers = ~0u);
+    std::vector<Collider*> InCircle(Vec2 centre, float radius, unsigned layers = ~0u);
+    std::vector<Collider*> InBox(Rect box, unsigned layers = ~0u);
+    RayHit Ray(Vec2 from, Vec2 direction, float length = 1e6f, unsigned layers = ~0u);
+    std::vector<RayHit> RayAll(Vec2 from, Vec2 direction, float length = 1e6f,
+                               unsigned layers = ~0u);  // by distance
+    RayHit CastCircle(Vec2 from, float radius, Vec2 direction, float length = 1e6f, unsigned layers = ~0u);
+
+    void Step();                    // one simulation step, then contacts and triggers; called by the app
+    void Interpolate(float share);  // places drawn positions between the last two steps
+
+private:
+    friend class Body;
+    friend class Collider;
+    struct Impl;
+    std::unique_ptr<Impl> impl_;
+};
+
+}  // namespace lumidor

@@ -1,0 +1,49 @@
+// Rows, columns and grids: place their active children one after the other.
+//
+// Laid out before start hooks, before drawing, and at once by `Arrange`.
+#pragma once
+#include "platform/base/math.h"
+#include "platform/scene/component.h"
+
+namespace lumidor {
+
+class LayoutGroup : public Component {
+public:
+    virtual void Arrange() = 0;
+    // Arranges every group in the subtree, innermost first.
+    static void ArrangeAll(SceneObject& root);
+};
+
+class Row : public LayoutGroup {
+public:
+    float gap;
+    bool centred = true;  // otherwise from the left edge
+    bool fits = false;    // the object's width becomes that of its children
+    explicit Row(float gap = 0) : gap(gap) {}
+    void Arrange() override;
+};
+
+class Column : public LayoutGroup {
+public:
+    float gap;
+    bool fits = true;  // the object's height becomes that of its children; they hang from the top
+    explicit Column(float gap = 0) : gap(gap) {}
+    void Arrange() override;
+};
+
+class Grid : public LayoutGroup {
+public:
+    int columns;
+    Vec2 cell, gap;
+    Grid(int columns, Vec2 cell, Vec2 gap = {}) : columns(columns), cell(cell), gap(gap) {}
+    void Arrange() override;
+};
+
+// Keeps a full-screen object inside the part of the screen that no notch or rounded corner hides.
+class SafeArea : public Component {
+public:
+    void OnStart() override;
+    void OnFrame() override;
+};
+
+}  // namespace lumidor

@@ -1,0 +1,29 @@
+// A knob on a track, from 0 to 1.
+#pragma once
+#include "platform/base/event.h"
+#include "platform/base/ref.h"
+#include "platform/input/pointer.h"
+
+namespace lumidor {
+
+class Slider : public Component, public PressHandler, public DragHandler {
+public:
+    bool interactable = true;
+    int steps = 0;               // above 1: only so many places
+    Ref<SceneObject> knob, bar;  // moved and stretched to show the value, within this object's width
+    Event<float> onChanged;
+    Event<> onPressed, onReleased;
+
+    float Value() const { return value_; }
+    void SetValue(float value, bool tells = true);
+    void OnStart() override;
+    void OnPointerDown(const PointerEvent&) override;
+    void OnPointerUp(const PointerEvent&) override;
+    void OnDrag(const PointerEvent&) override;
+
+private:
+    void Follow(const PointerEvent&);
+    float value_ = 0;
+};
+
+}  // namespace lumidor
