@@ -16,6 +16,7 @@ namespace lumidor {
 
 class Renderer;
 class PhysicsWorld;
+class Scheduler;
 
 struct AppOptions {
     Vec2 screen{1080, 1920};  // in pixels
@@ -55,6 +56,7 @@ public:
 
     Renderer& Drawing();
     PhysicsWorld& Physics();
+    Scheduler& Routines();
 
     // Draws the scene as it stands into a PNG file. False, with a report, when it can't be written.
     bool Shoot(const std::string& file);

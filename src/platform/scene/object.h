@@ -7,6 +7,7 @@
 // The new tree stays switched off until the builder has returned, so that creation hooks find it complete.
 // `Copy` runs the builder again; nothing else is ever cloned.
 #pragma once
+#include <array>
 #include <functional>
 #include <memory>
 #include <string>
@@ -186,9 +187,14 @@ private:
 
     SceneObject(std::string name, SceneObject* parent, const Place& place);
     void Attach(std::unique_ptr<Component> component, unsigned hooks);
+    void RemoveComponent(Component& component);
+    void FreeComponent(Component& component);
     void Create();  // runs the creation hooks that are due in the subtree
     void RefreshActive();
-    void SwitchLive();  // tells each component when it goes on or off
+    void MarkActive(bool active);
+    void SwitchLive();  // tells the components that went on or off
+    void SwitchLiveBelow();
+    void TearDown();
     void MarkMoved();
     Vec2 AnchorPoint() const;
     void Detach();
@@ -200,7 +206,7 @@ private:
     Builder builder_;
     Place place_;
     Vec3 euler_, scale_{1, 1, 1};
-    bool active_ = true, activeInTree_ = false, destroyed_ = false, building_ = false;
+    bool active_ = true, activeInTree_ = false, destroyed_ = false;
     mutable bool moved_ = true;  // the cached world transform and size are out of date
     mutable Transform world_;
     mutable Vec2 fullSize_;

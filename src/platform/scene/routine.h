@@ -40,6 +40,7 @@ public:
 
 private:
     double until_ = 0;
+    std::int64_t frame_ = -1;  // in which the wait began: none ends in its own frame
 };
 
 class Routine {

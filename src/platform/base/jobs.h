@@ -1,0 +1,49 @@
+// Work in the background: searches of computer players, solvers, making of levels.
+//
+//     Jobs::Run(*this, [board = board] { return Search(board); }, [this](Move move) { Play(move); });
+//
+// A job gets a copy of what it needs and never touches the scene. Its answer is handed over on the main
+// thread, in a later frame, unless the owner is gone by then or the job was dropped. Long work asks
+// `Jobs::ShouldStop()` now and then. In scripted runs a frame waits for the jobs that it started, so limit a
+// search by depth or positions, not by time alone.
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <memory>
+
+#include "platform/base/ref.h"
+
+namespace lumidor {
+
+class Jobs {
+public:
+    using Id = std::uint64_t;
+
+    template<class Work, class Done>
+    static Id Run(const Tracked& owner, Work work, Done done)
+    {
+        using Result = std::invoke_result_t<Work>;
+        if constexpr (std::is_void_v<Result>) {
+            return Start(owner.life(), std::move(work), std::move(done));
+        } else {
+            auto result = std::make_shared<std::optional<Result>>();
+            return Start(
+                owner.life(), [result, work = std::move(work)]() mutable { result->emplace(work()); },
+                [result, done = std::move(done)]() mutable { done(std::move(**result)); });
+        }
+    }
+    static void Drop(Id id);  // its answer never comes; ShouldStop turns true in it
+    static void DropOf(const Tracked& owner);
+    static bool IsRunning(Id id);
+    static bool ShouldStop();  // for the job that asks
+
+    // Told by the app.
+    static void HandOver();    // gives the answers that have come
+    static void WaitForAll();  // until no job runs
+    static void StopAll();     // drops all and waits for their ends
+
+private:
+    static Id Start(Tracked::Life owner, std::function<void()> work, std::function<void()> done);
+};
+
+}  // namespace lumidor

@@ -1,0 +1,209 @@
+#include "platform/input/touch.h"
+
+#include <deque>
+#include <set>
+
+#include "platform/base/clock.h"
+#include "platform/input/input_frame.h"
+
+namespace lumidor {
+namespace {
+
+// A finger as the system tells it, under the system's own number.
+struct Finger {
+    enum class Kind { Press, Move, Lift };
+    struct Notice {
+        Kind kind;
+        Vec2 position;
+    };
+    int source;
+    std::deque<Notice> notices;
+    int number = -1;  // ours, while it is down
+};
+
+struct State {
+    std::deque<Finger> fingers;
+    std::vector<Touch> touches;
+    std::set<Key> keysDown, keysHeld;
+    std::set<char> lettersDown, lettersHeld;
+    std::string typed;
+    // What has come since the frame began, for the next one.
+    std::vector<Key> nextKeys;
+    std::vector<char> nextLetters;
+    std::string nextTyped;
+};
+
+State& Now()
+{
+    static auto* state = new State;
+    return *state;
+}
+
+Finger& Of(int source)
+{
+    for (auto& finger : Now().fingers)
+        if (finger.source == source) return finger;
+    return Now().fingers.emplace_back(Finger{source, {}, -1});
+}
+
+int LowestFreeNumber()
+{
+    for (int number = 0;; ++number)
+        if (!Input::Find(number)) return number;
+}
+
+Touch& TouchOf(int number)
+{
+    for (auto& touch : Now().touches)
+        if (touch.finger == number) return touch;
+    throw std::logic_error("no such finger");
+}
+
+// Takes up what one finger did, but never so much that a frame would miss its beginning or its end.
+void Advance(Finger& finger)
+{
+    bool fresh = false;
+    while (!finger.notices.empty()) {
+        auto notice = finger.notices.front();
+        if (notice.kind == Finger::Kind::Press) {
+            if (finger.number >= 0) return;  // its last touch still has to end
+            finger.number = LowestFreeNumber();
+            Now().touches.push_back({finger.number, notice.position, TouchPhase::Began, {}, Clock::Real()});
+            fresh = true;
+        } else if (finger.number >= 0) {
+            if (fresh) return;
+            auto& touch = TouchOf(finger.number);
+            Vec2 moved = notice.position - touch.position;
+            touch.delta += moved;
+            touch.position = notice.position;
+            touch.changed = Clock::Real();
+            if (notice.kind == Finger::Kind::Lift) {
+                touch.phase = TouchPhase::Ended;
+                finger.number = -1;
+                finger.notices.pop_front();
+                return;
+            }
+            if (moved != Vec2{}) touch.phase = TouchPhase::Moved;
+        }
+        finger.notices.pop_front();
+    }
+}
+
+}  // namespace
+
+void BeginInputFrame()
+{
+    auto& now = Now();
+    std::erase_if(now.touches, [](auto& touch) { return touch.IsOver(); });
+    for (auto& touch : now.touches) {
+        touch.phase = TouchPhase::Stationary;
+        touch.delta = {};
+    }
+    for (auto& finger : now.fingers) Advance(finger);
+    std::erase_if(now.fingers, [](auto& finger) { return finger.number < 0 && finger.notices.empty(); });
+
+    now.keysDown = {now.nextKeys.begin(), now.nextKeys.end()};
+    now.lettersDown = {now.nextLetters.begin(), now.nextLetters.end()};
+    now.typed = std::exchange(now.nextTyped, {});
+    now.nextKeys.clear();
+    now.nextLetters.clear();
+}
+
+void ForgetInput()
+{
+    Now() = {};
+}
+
+const std::vector<Touch>& Input::Touches()
+{
+    return Now().touches;
+}
+
+const Touch* Input::Find(int finger)
+{
+    for (auto& touch : Now().touches)
+        if (touch.finger == finger) return &touch;
+    return nullptr;
+}
+
+bool Input::WentDown(Key key)
+{
+    return Now().keysDown.contains(key);
+}
+
+bool Input::IsHeld(Key key)
+{
+    return Now().keysHeld.contains(key);
+}
+
+const std::string& Input::Typed()
+{
+    return Now().typed;
+}
+
+bool Input::LetterWentDown(char letter)
+{
+    return Now().lettersDown.contains(letter);
+}
+
+bool Input::IsLetterHeld(char letter)
+{
+    return Now().lettersHeld.contains(letter);
+}
+
+void Input::Press(int finger, Vec2 position)
+{
+    Of(finger).notices.push_back({Finger::Kind::Press, position});
+}
+
+void Input::Move(int finger, Vec2 position)
+{
+    Of(finger).notices.push_back({Finger::Kind::Move, position});
+}
+
+void Input::Lift(int finger)
+{
+    auto& lifted = Of(finger);
+    Vec2 position;
+    if (!lifted.notices.empty())
+        position = lifted.notices.back().position;
+    else if (lifted.number >= 0)
+        position = TouchOf(lifted.number).position;
+    lifted.notices.push_back({Finger::Kind::Lift, position});
+}
+
+void Input::CancelAll()
+{
+    for (auto& touch : Now().touches)
+        if (!touch.IsOver()) touch.phase = TouchPhase::Canceled;
+    Now().fingers.clear();
+    Now().keysHeld.clear();
+    Now().lettersHeld.clear();
+}
+
+void Input::KeyDown(Key key)
+{
+    if (Now().keysHeld.insert(key).second) Now().nextKeys.push_back(key);
+}
+
+void Input::KeyUp(Key key)
+{
+    Now().keysHeld.erase(key);
+}
+
+void Input::LetterDown(char letter)
+{
+    if (Now().lettersHeld.insert(letter).second) Now().nextLetters.push_back(letter);
+}
+
+void Input::LetterUp(char letter)
+{
+    Now().lettersHeld.erase(letter);
+}
+
+void Input::Type(const std::string& text)
+{
+    Now().nextTyped += text;
+}
+
+}  // namespace lumidor
