@@ -2,6 +2,7 @@
 #pragma once
 #include <algorithm>
 #include <cmath>
+#include <compare>
 
 namespace lumidor {
 
@@ -53,6 +54,22 @@ inline float Distance(Vec2 a, Vec2 b)
 {
     return (a - b).Length();
 }
+
+// A cell of a grid, or a step between cells.
+struct Vec2i {
+    int x = 0, y = 0;
+
+    friend constexpr auto operator<=>(Vec2i, Vec2i) = default;
+
+    constexpr Vec2i operator+(Vec2i o) const { return {x + o.x, y + o.y}; }
+    constexpr Vec2i operator-(Vec2i o) const { return {x - o.x, y - o.y}; }
+    constexpr Vec2i operator-() const { return {-x, -y}; }
+    constexpr Vec2i operator*(int f) const { return {x * f, y * f}; }
+    constexpr Vec2 operator*(float f) const { return {x * f, y * f}; }
+    constexpr Vec2i& operator+=(Vec2i o) { return *this = *this + o; }
+    constexpr Vec2i& operator-=(Vec2i o) { return *this = *this - o; }
+    constexpr operator Vec2() const { return {float(x), float(y)}; }
+};
 
 struct Vec3 {
     float x = 0, y = 0, z = 0;
