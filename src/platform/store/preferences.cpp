@@ -1,0 +1,413 @@
+#include "platform/store/preferences.h"
+
+#include <sqlite3.h>
+
+#include <condition_variable>
+#include <filesystem>
+#include <limits>
+#include <mutex>
+#include <set>
+#include <stdexcept>
+#include <thread>
+#include <unordered_map>
+#include <utility>
+#include <variant>
+
+#include "platform/base/report.h"
+
+namespace lumidor {
+namespace {
+
+namespace fs = std::filesystem;
+
+using Value = std::variant<int, float, std::string>;
+
+Preferences* used = nullptr;
+
+struct TextHash : std::hash<std::string_view> {
+    using is_transparent = void;
+};
+
+// What SQLite answered, as an exception that keeps the code.
+struct StoreError : std::runtime_error {
+    int code;
+    StoreError(int code, const char* text) : std::runtime_error(text), code(code) {}
+    bool MeansDamage() const
+    {
+        return code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_ERROR;
+    }
+};
+
+class Database {
+public:
+    explicit Database(const std::string& file, int flags)
+    {
+        int code = sqlite3_open_v2(file.c_str(), &handle_, flags | SQLITE_OPEN_NOMUTEX, nullptr);
+        if (code == SQLITE_OK) return;
+        StoreError error(code & 0xff, sqlite3_errmsg(handle_));
+        sqlite3_close(handle_);
+        throw error;
+    }
+    Database(const Database&) = delete;
+    ~Database()
+    {
+        for (auto* statement : {write_, erase_}) sqlite3_finalize(statement);
+        sqlite3_close(handle_);
+    }
+
+    void Run(const char* sql) { Check(sqlite3_exec(handle_, sql, nullptr, nullptr, nullptr)); }
+
+    // Calls `row` for every row of the answer.
+    template<class F>
+    void Ask(const char* sql, F&& row)
+    {
+        std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)> statement(Prepare(sql), sqlite3_finalize);
+        int code;
+        while ((code = sqlite3_step(statement.get())) == SQLITE_ROW) row(statement.get());
+        if (code != SQLITE_DONE) Check(code);
+    }
+
+    void Write(std::string_view key, const Value& value)
+    {
+        if (!write_)
+            write_ = Prepare(
+                "INSERT INTO preferences VALUES (?, ?)"
+                " ON CONFLICT (key) DO UPDATE SET value = excluded.value");
+        if (auto* text = std::get_if<std::string>(&value))
+            sqlite3_bind_text(write_, 2, text->data(), int(text->size()), SQLITE_STATIC);
+        else if (auto* number = std::get_if<float>(&value))
+            sqlite3_bind_double(write_, 2, double(*number));
+        else
+            sqlite3_bind_int(write_, 2, std::get<int>(value));
+        Step(write_, key);
+    }
+    void Erase(std::string_view key)
+    {
+        if (!erase_) erase_ = Prepare("DELETE FROM preferences WHERE key = ?");
+        Step(erase_, key);
+    }
+
+private:
+    void Check(int code)
+    {
+        if (code != SQLITE_OK) throw StoreError(code & 0xff, sqlite3_errmsg(handle_));
+    }
+    sqlite3_stmt* Prepare(const char* sql)
+    {
+        sqlite3_stmt* statement = nullptr;
+        Check(sqlite3_prepare_v2(handle_, sql, -1, &statement, nullptr));
+        return statement;
+    }
+    void Step(sqlite3_stmt* statement, std::string_view key)
+    {
+        sqlite3_bind_text(statement, 1, key.data(), int(key.size()), SQLITE_STATIC);
+        sqlite3_step(statement);
+        Check(sqlite3_reset(statement));  // tells again what went wrong
+    }
+
+    sqlite3* handle_ = nullptr;
+    sqlite3_stmt *write_ = nullptr, *erase_ = nullptr;
+};
+
+Value ValueOf(sqlite3_stmt* row, int column)
+{
+    switch (sqlite3_column_type(row, column)) {
+        case SQLITE_INTEGER: return sqlite3_column_int(row, column);
+        case SQLITE_FLOAT: return float(sqlite3_column_double(row, column));
+        case SQLITE_NULL: return std::numeric_limits<float>::quiet_NaN();  // that is how it is stored
+        default: break;
+    }
+    auto* text = reinterpret_cast<const char*>(sqlite3_column_text(row, column));
+    return std::string(text, std::size_t(sqlite3_column_bytes(row, column)));
+}
+
+// Brings what was written to the disk every few seconds, so that no frame ever waits for it.
+class DiskFollower {
+public:
+    explicit DiskFollower(fs::path file) : file_(std::move(file)) {}
+    ~DiskFollower()
+    {
+        {
+            std::lock_guard guard(lock_);
+            ends_ = true;
+        }
+        wake_.notify_all();
+        if (thread_.joinable()) thread_.join();
+    }
+    void NoteWrite()
+    {
+        if (written_.exchange(true)) return;
+        if (!thread_.joinable()) thread_ = std::thread([this] { Run(); });
+    }
+    // Nobody else may have the database open while it is moved aside.
+    std::unique_lock<std::mutex> Hold() { return std::unique_lock(lock_); }
+
+private:
+    void Run()
+    {
+        std::unique_lock guard(lock_);
+        while (!wake_.wait_for(guard, std::chrono::seconds(3), [this] { return ends_; })) {
+            if (!written_.exchange(false)) continue;
+            try {
+                Database(file_.string(), SQLITE_OPEN_READWRITE).Run("PRAGMA wal_checkpoint(PASSIVE)");
+            } catch (const StoreError&) {
+                // the next write or flush meets the same trouble, and reports it
+            }
+        }
+    }
+
+    fs::path file_;
+    std::thread thread_;
+    std::mutex lock_;
+    std::condition_variable wake_;
+    std::atomic<bool> written_ = false;
+    bool ends_ = false;
+};
+
+// Moves a damaged database with its journal into a folder of its own, where a person may still repair it.
+std::string SetAside(const fs::path& file)
+{
+    int number = 1;
+    fs::path folder;
+    do folder = file.parent_path() / ("damaged-" + std::to_string(number++));
+    while (fs::exists(folder));
+    fs::create_directory(folder);
+    for (const char* ending : {"-wal", "-shm", ""}) {
+        fs::path part = file;
+        part += ending;
+        if (fs::exists(part)) fs::rename(part, folder / part.filename());
+    }
+    return folder.string();
+}
+
+// The file as an address, which is the form that takes options.
+std::string Address(const fs::path& file)
+{
+    std::string address = "file:";
+    for (char c : file.string()) {
+        if (c == '%' || c == '?' || c == '#')
+            address += c == '%' ? "%25" : c == '?' ? "%3f" : "%23";
+        else
+            address += c;
+    }
+    return address;
+}
+
+}  // namespace
+
+struct Preferences::Body {
+    explicit Body(fs::path file) : file(std::move(file)), disk(this->file) {}
+
+    const fs::path file;  // empty: memory only
+    std::unordered_map<std::string, Value, TextHash, std::equal_to<>> values;
+    DiskFollower disk;
+    std::unique_ptr<Database> database;  // absent while it can't be opened
+
+    // What memory has and the disk has not, because writing failed.
+    std::set<std::string, std::less<>> unsaved;
+    bool unsavedClear = false;
+    bool reported = false;
+
+    void Open()
+    {
+        auto alone = disk.Hold();
+        try {
+            OpenSound();
+        } catch (const StoreError& e) {
+            if (!e.MeansDamage()) throw;
+            std::string folder = SetAside(file);
+            WriteReport(ReportLevel::Error, "The stored data was damaged (" + std::string(e.what()) +
+                                                ") and is now in " + folder + "; starting afresh.");
+            for (auto& [key, value] : values) unsaved.insert(key);
+            OpenSound();
+        }
+    }
+    void OpenSound()
+    {
+        fs::create_directories(file.parent_path());
+        auto opened = std::make_unique<Database>(file.string(), SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE);
+        opened->Run("PRAGMA busy_timeout = 200");
+        opened->Ask("PRAGMA quick_check(1)", [](auto* row) {
+            auto answer = std::get<std::string>(ValueOf(row, 0));
+            if (answer != "ok") throw StoreError(SQLITE_CORRUPT, answer.c_str());
+        });
+        opened->Run(
+            "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;"
+            "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY NOT NULL, value)");
+        Load(*opened);
+        database = std::move(opened);
+    }
+    // A folder that can't be written may still hold values to start from.
+    void LoadReadOnly()
+    {
+        for (const char* mode : {"?mode=ro", "?immutable=1"}) {
+            try {
+                Database readable(Address(file) + mode, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI);
+                return Load(readable);
+            } catch (const StoreError&) {
+                // then the other way, or with an empty store
+            }
+        }
+    }
+    void Load(Database& from)
+    {
+        if (unsavedClear) return;
+        from.Ask("SELECT key, value FROM preferences", [&](auto* row) {
+            auto key = std::get<std::string>(ValueOf(row, 0));
+            if (!unsaved.contains(key)) values.insert_or_assign(std::move(key), ValueOf(row, 1));
+        });
+    }
+
+    void Set(std::string_view key, Value value)
+    {
+        auto it = values.find(key);
+        if (it == values.end())
+            it = values.emplace(key, std::move(value)).first;
+        else if (it->second == value)
+            return;
+        else
+            it->second = std::move(value);
+        Save(key);
+    }
+    // Brings a key to the disk as memory has it, and with it all that could not be written before.
+    void Save(std::string_view key)
+    {
+        if (file.empty()) return;
+        if (IsSound() && Try([&] { WriteOut(key); })) return;
+        unsaved.emplace(key);
+        Try([&] { SaveUnsaved(); });
+    }
+    bool IsSound() const { return database && unsaved.empty() && !unsavedClear; }
+    void WriteOut(std::string_view key)
+    {
+        auto it = values.find(key);
+        it == values.end() ? database->Erase(key) : database->Write(key, it->second);
+        disk.NoteWrite();
+    }
+    void SaveUnsaved()
+    {
+        database.reset();  // the file may be gone or damaged by now
+        Open();
+        try {
+            database->Run("BEGIN IMMEDIATE");
+            if (unsavedClear) database->Run("DELETE FROM preferences");
+            for (auto& key : unsaved) WriteOut(key);
+            database->Run("COMMIT");
+        } catch (...) {
+            database.reset();
+            throw;
+        }
+        unsaved.clear();
+        unsavedClear = reported = false;
+    }
+
+    // Trouble is reported once, until all is saved again.
+    template<class F>
+    bool Try(F&& action)
+    {
+        try {
+            action();
+            return true;
+        } catch (const std::exception& e) {
+            if (!std::exchange(reported, true))
+                WriteReport(ReportLevel::Error, "Can't save to " + file.string() + " (" + e.what() +
+                                                    "); playing on without, and trying again later.");
+            return false;
+        }
+    }
+};
+
+Preferences::Preferences(const std::string& folder)
+    : body_(std::make_unique<Body>(folder.empty() ? fs::path() : fs::path(folder) / "preferences.db"))
+{
+    if (folder.empty()) return;
+    if (!body_->Try([&] { body_->Open(); })) body_->LoadReadOnly();
+}
+
+Preferences::~Preferences()
+{
+    Flush();
+}
+
+int Preferences::GetInt(std::string_view key, int fallback) const
+{
+    auto it = body_->values.find(key);
+    auto* value = it == body_->values.end() ? nullptr : std::get_if<int>(&it->second);
+    return value ? *value : fallback;
+}
+
+float Preferences::GetFloat(std::string_view key, float fallback) const
+{
+    auto it = body_->values.find(key);
+    auto* value = it == body_->values.end() ? nullptr : std::get_if<float>(&it->second);
+    return value ? *value : fallback;
+}
+
+std::string Preferences::GetText(std::string_view key, std::string_view fallback) const
+{
+    auto it = body_->values.find(key);
+    auto* value = it == body_->values.end() ? nullptr : std::get_if<std::string>(&it->second);
+    return value ? *value : std::string(fallback);
+}
+
+void Preferences::SetInt(std::string_view key, int value)
+{
+    body_->Set(key, value);
+}
+
+void Preferences::SetFloat(std::string_view key, float value)
+{
+    body_->Set(key, value);
+}
+
+void Preferences::SetText(std::string_view key, std::string_view value)
+{
+    body_->Set(key, std::string(value));
+}
+
+bool Preferences::Has(std::string_view key) const
+{
+    return body_->values.contains(key);
+}
+
+void Preferences::Delete(std::string_view key)
+{
+    auto it = body_->values.find(key);
+    if (it == body_->values.end()) return;
+    std::string name(key);  // `key` may lie in the entry
+    body_->values.erase(it);
+    body_->Save(name);
+}
+
+void Preferences::DeleteAll()
+{
+    auto& body = *body_;
+    body.values.clear();
+    body.unsaved.clear();
+    if (body.file.empty()) return;
+    body.unsavedClear = true;
+    body.Try([&] { body.SaveUnsaved(); });
+}
+
+void Preferences::Flush()
+{
+    auto& body = *body_;
+    if (body.file.empty()) return;
+    body.Try([&] {
+        if (!body.IsSound()) body.SaveUnsaved();
+        body.database->Run("PRAGMA wal_checkpoint(PASSIVE)");
+    });
+}
+
+Preferences& Preferences::Current()
+{
+    static Preferences memory("");
+    return used ? *used : memory;
+}
+
+void Preferences::Use(Preferences* store)
+{
+    used = store;
+}
+
+}  // namespace lumidor
