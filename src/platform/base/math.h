@@ -21,6 +21,7 @@ struct Vec2 {
     constexpr Vec2 operator*(float f) const { return {x * f, y * f}; }
     constexpr Vec2 operator*(Vec2 o) const { return {x * o.x, y * o.y}; }
     constexpr Vec2 operator/(float f) const { return {x / f, y / f}; }
+    constexpr Vec2 operator/(Vec2 o) const { return {x / o.x, y / o.y}; }
     constexpr Vec2& operator+=(Vec2 o) { return *this = *this + o; }
     constexpr Vec2& operator-=(Vec2 o) { return *this = *this - o; }
     constexpr Vec2& operator*=(float f) { return *this = *this * f; }

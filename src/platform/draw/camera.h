@@ -1,5 +1,7 @@
 // A view of the world, drawn into the screen or a part of it.
 #pragma once
+#include <vector>
+
 #include "platform/base/color.h"
 #include "platform/base/math.h"
 #include "platform/scene/component.h"
@@ -17,12 +19,14 @@ public:
     unsigned layers = ~0u;          // bits of the object layers that it shows
     float minAspect = 0;            // where the screen is narrower than this width to height, `size` grows
 
-    explicit Camera(float size = 5) : size(size) {}
+    bool overlay = false;  // never the main one
+
+    explicit Camera(float size = 5);
+    ~Camera() override;
 
     // The enabled camera that games mean when they say "the camera": the last one made that is not an
     // overlay.
     static Camera* Main();
-    bool overlay = false;
 
     float Aspect() const;
     float ShownSize() const;  // `size`, enlarged for narrow screens
@@ -33,8 +37,17 @@ public:
     };
     Ray RayThrough(Vec2 screen) const;
     Rect Shown() const;  // of the plane z = 0
-    void OnActivated() override;
-    void OnDeactivated() override;
+
+    // World space to -1..1 across the viewport, as the graphics system takes it.
+    struct Projection {
+        float columns[16];
+    };
+    Projection Projected() const;
+    // Every camera that is switched on, the lowest order first.
+    static void CollectActive(std::vector<Camera*>& cameras);
+
+private:
+    Transform View() const;  // from the camera's space to the world, without its scale
 };
 
 }  // namespace lumidor

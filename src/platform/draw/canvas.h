@@ -15,13 +15,15 @@ public:
     int layer = 0, order = 0;  // among canvases and sprites, as in Graphic
     float distance = 0;        // from the plane z = 0, towards the camera
 
-    explicit Canvas(int order = 0) : order(order) {}
+    explicit Canvas(int order = 0);
+    ~Canvas() override;
 
     Camera* View() const;
     float UnitsPerPixel() const;         // world units in a canvas pixel
     Vec2 FromScreen(Vec2 screen) const;  // to canvas pixels from the centre
     Vec2 FromWorld(Vec3 world) const;
-    void Fit();  // done before each frame's hooks, and when asked
+    void Fit();  // done by the app before hooks and before drawing, and when asked
+    static void FitAll();
     void OnCreate() override;
 };
 

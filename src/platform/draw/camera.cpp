@@ -1,0 +1,132 @@
+#include "platform/draw/camera.h"
+
+#include "platform/input/screen.h"
+#include "platform/scene/object.h"
+
+namespace lumidor {
+namespace {
+
+constexpr float nearest = 0.05f, farthest = 1000;  // what a perspective camera shows, in world units
+
+// In the order in which they were made.
+std::vector<Camera*>& All()
+{
+    static auto* all = new std::vector<Camera*>;
+    return *all;
+}
+
+}  // namespace
+
+Camera::Camera(float size) : size(size)
+{
+    All().push_back(this);
+}
+
+Camera::~Camera()
+{
+    std::erase(All(), this);
+}
+
+Camera* Camera::Main()
+{
+    for (auto it = All().rbegin(); it != All().rend(); ++it)
+        if ((*it)->IsActive() && !(*it)->overlay) return *it;
+    return nullptr;
+}
+
+void Camera::CollectActive(std::vector<Camera*>& cameras)
+{
+    cameras.clear();
+    for (auto* camera : All()) {
+        if (!camera->IsActive()) continue;
+        auto later = std::find_if(cameras.begin(), cameras.end(),
+                                  [&](auto* other) { return other->order > camera->order; });
+        cameras.insert(later, camera);
+    }
+}
+
+float Camera::Aspect() const
+{
+    Vec2 pixels = viewport.Size() * Screen::Size();
+    return pixels.y > 0 ? pixels.x / pixels.y : 1;
+}
+
+float Camera::ShownSize() const
+{
+    float aspect = Aspect();
+    return aspect < minAspect ? size * minAspect / aspect : size;
+}
+
+Transform Camera::View() const
+{
+    Transform view = object.World();
+    view.x = view.x.Normalized();
+    view.y = view.y.Normalized();
+    view.z = view.z.Normalized();
+    return view;
+}
+
+// Half the height of the view, at a distance of 1 from the eye when it is in perspective.
+static float HalfHeight(const Camera& camera)
+{
+    if (camera.fieldOfView <= 0) return camera.ShownSize();
+    float half = std::tan(camera.fieldOfView * pi / 360), aspect = camera.Aspect();
+    return aspect < camera.minAspect ? half * camera.minAspect / aspect : half;
+}
+
+Vec2 Camera::WorldToScreen(Vec3 world) const
+{
+    Transform view = View();
+    Vec3 from = world - view.origin;
+    float half = HalfHeight(*this);
+    if (fieldOfView > 0) half *= std::max(nearest, Dot(view.z, from));
+    Vec2 share{Dot(view.x, from) / (half * Aspect()), Dot(view.y, from) / half};
+    return (viewport.min + (share * 0.5f + Vec2{0.5f, 0.5f}) * viewport.Size()) * Screen::Size();
+}
+
+Camera::Ray Camera::RayThrough(Vec2 screen) const
+{
+    Vec2 share = (screen / Screen::Size() - viewport.min) / viewport.Size() * 2 - Vec2{1, 1};
+    Transform view = View();
+    float half = HalfHeight(*this);
+    Vec3 aside = view.x * (share.x * half * Aspect()) + view.y * (share.y * half);
+    if (fieldOfView > 0) return {view.origin, (view.z + aside).Normalized()};
+    return {view.origin + aside, view.z};
+}
+
+Vec3 Camera::ScreenToWorld(Vec2 screen, float depth) const
+{
+    Ray ray = RayThrough(screen);
+    float steep = ray.direction.z;
+    if (steep == 0) return ray.origin;
+    Vec3 point = ray.origin + ray.direction * ((depth - ray.origin.z) / steep);
+    return {point.x, point.y, depth};
+}
+
+Rect Camera::Shown() const
+{
+    Vec2 size = Screen::Size();
+    Vec3 a = ScreenToWorld(viewport.min * size), b = ScreenToWorld(viewport.max * size);
+    return {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
+}
+
+Camera::Projection Camera::Projected() const
+{
+    Transform view = View();
+    float half = HalfHeight(*this);
+    Vec3 x = view.x / (half * Aspect()), y = view.y / half, z = view.z, eye = view.origin;
+    // Depth only matters among solids. Without perspective the camera sees what is behind it too.
+    float scale = 1 / farthest, shift = 0;
+    Vec3 w;
+    if (fieldOfView > 0) {
+        scale = (farthest + nearest) / (farthest - nearest);
+        shift = -2 * farthest * nearest / (farthest - nearest);
+        w = z;
+    }
+    z = z * scale;
+    float flat = fieldOfView > 0 ? 0 : 1;
+    return {{x.x, y.x, z.x, w.x, x.y, y.y, z.y, w.y, x.z, y.z, z.z, w.z,  //
+             -Dot(x, eye), -Dot(y, eye), shift - Dot(z, eye), flat - Dot(w, eye)}};
+}
+
+}  // namespace lumidor
