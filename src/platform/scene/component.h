@@ -55,6 +55,7 @@ public:
 private:
     friend class SceneObject;
     friend class App;
+    friend class DrawQueue;
     bool enabled_ = true;
     bool created_ = false, started_ = false, live_ = false, dead_ = false;
     unsigned hooks_ = 0;  // which hooks the type has, see SceneObject::With

@@ -20,6 +20,12 @@
 
 namespace lumidor {
 
+class Canvas;
+class Graphic;
+class Group;
+class ScrollView;
+class SortingGroup;
+
 enum class Keep { World, Local };  // which place an object keeps when its parent changes
 
 class SceneObject final : public Tracked {
@@ -158,6 +164,7 @@ public:
 private:
     friend class App;
     friend class Component;
+    friend class DrawQueue;
 
     // The object on which a component is being made: its constructor finds it here.
     struct ComponentMaking {
@@ -166,8 +173,9 @@ private:
         SceneObject* before;
     };
 
-    enum Hook : unsigned { Frame = 1, Physics = 2, Late = 4, Start = 8 };
-    // Which hooks a type has of its own, so that a thousand sprites cost no empty calls.
+    // Which hooks a type has of its own, so that a thousand sprites cost no empty calls; and what the drawing
+    // looks for in every frame.
+    enum Hook : unsigned { Frame = 1, Physics = 2, Late = 4, Start = 8, Drawn = 16, Grouping = 32 };
     template<class T>
     static constexpr unsigned HooksOf()
     {
@@ -176,6 +184,10 @@ private:
         if constexpr (!std::is_same_v<decltype(&T::OnPhysicsStep), void (Component::*)()>) hooks |= Physics;
         if constexpr (!std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>) hooks |= Late;
         if constexpr (!std::is_same_v<decltype(&T::OnStart), void (Component::*)()>) hooks |= Start;
+        if constexpr (std::is_base_of_v<Graphic, T>) hooks |= Drawn;
+        if constexpr (std::is_base_of_v<SortingGroup, T> || std::is_base_of_v<Canvas, T> ||
+                      std::is_base_of_v<Group, T> || std::is_base_of_v<ScrollView, T>)
+            hooks |= Grouping;
         return hooks;
     }
     template<class T>
