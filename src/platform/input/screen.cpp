@@ -7,7 +7,9 @@ namespace {
 
 constexpr Vec2 canvas{1080, 1920};
 
-Vec2 size = canvas;
+constexpr float widest = 3 / 4.f;
+
+Vec2 size = canvas, offset;
 
 }  // namespace
 
@@ -37,11 +39,19 @@ Vec2 Screen::CanvasSize()
     return size / CanvasScale();
 }
 
-void Screen::Resize(Vec2 pixels)
+void Screen::Resize(Vec2 window)
 {
-    if (pixels.x < 1 || pixels.y < 1 || pixels == size) return;  // a minimised window keeps its layout
-    size = pixels;
+    if (window.x < 1 || window.y < 1) return;  // a minimised window keeps its layout
+    Vec2 part{std::min(window.x, std::round(window.y * widest)), window.y};
+    offset = {std::floor((window.x - part.x) / 2), 0};
+    if (part == size) return;
+    size = part;
     OnResized()();
+}
+
+Vec2 Screen::Offset()
+{
+    return offset;
 }
 
 Event<>& Screen::OnResized()

@@ -3,6 +3,7 @@
 #include "platform/base/clock.h"
 #include "platform/base/jobs.h"
 #include "platform/base/report.h"
+#include "platform/draw/canvas.h"
 #include "platform/input/input_frame.h"
 #include "platform/input/screen.h"
 #include "platform/scene/app_body.h"
@@ -34,11 +35,7 @@ App::App(const AppOptions& options) : body_(std::make_unique<Body>())
 
 App::~App()
 {
-    SetPaused(true);
-    body_->scene->Visit([](SceneObject& o) {
-        for (std::size_t i = 0; i < o.components_.size(); ++i)
-            if (o.components_[i]->created_) Guarded("OnAppQuit", [&] { o.components_[i]->OnAppQuit(); });
-    });
+    if (!body_->killed) SayGoodbye();
     Jobs::StopAll();
     body_->scene->Destroy();
     body_->RemoveDestroyed();
@@ -49,6 +46,16 @@ App::~App()
     ForgetInput();
     Clock::NotePause(false);
     current = nullptr;
+}
+
+void App::SayGoodbye()
+{
+    SetPaused(true);
+    body_->scene->Visit([](SceneObject& o) {
+        for (std::size_t i = 0; i < o.components_.size(); ++i)
+            if (o.components_[i]->created_) Guarded("OnAppQuit", [&] { o.components_[i]->OnAppQuit(); });
+    });
+    body_->preferences->Flush();
 }
 
 App& App::Current()
@@ -94,6 +101,7 @@ void App::RunFrame(float seconds)
 
     BeginInputFrame();
     Jobs::HandOver();
+    Canvas::FitAll();
     LayoutGroup::ArrangeAll(*app.scene);
     app.RunStarts();
     app.pointers.Dispatch();
@@ -103,6 +111,7 @@ void App::RunFrame(float seconds)
     onTweens();
     app.scheduler.StepAll();
     app.RunHooks(app.lateHooks, "OnLateFrame", &Component::OnLateFrame);
+    Canvas::FitAll();
     LayoutGroup::ArrangeAll(*app.scene);
     app.scheduler.StepEndOfFrame();
     onFrameEnd();
@@ -125,6 +134,11 @@ void App::Quit()
 bool App::IsQuitting() const
 {
     return body_->quitting;
+}
+
+void App::Kill()
+{
+    body_->killed = true;
 }
 
 void App::SetPaused(bool paused)

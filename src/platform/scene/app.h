@@ -40,6 +40,7 @@ public:
     int Run();                                // the window's loop, until the app is asked to quit
     void Quit();                              // ends Run after this frame
     bool IsQuitting() const;
+    void Kill();                              // the end comes without notices, as when the process dies
 
     // The window was hidden, minimised or left, or the like is played. Says so only when it changes.
     void SetPaused(bool paused);
@@ -65,6 +66,7 @@ private:
     friend class SceneObject;
     friend class Component;
     friend class Time;
+    void SayGoodbye();
     struct Body;
     std::unique_ptr<Body> body_;
 };

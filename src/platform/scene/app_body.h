@@ -33,7 +33,7 @@ struct App::Body {
     };
     std::vector<Ending> endings;  // of DestroyAfter
 
-    bool dark = false, paused = false, quitting = false;
+    bool dark = false, paused = false, quitting = false, killed = false;
 
     // Time, see time.h
     float delta = 0, unscaledDelta = 0, scale = 1;

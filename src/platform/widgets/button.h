@@ -11,6 +11,7 @@ public:
     Event<> onClick;
 
     explicit Button(std::function<void()> onClick = {});
+    bool TakesPresses() const override { return interactable; }
     void OnPointerClick(const PointerEvent&) override;
 };
 

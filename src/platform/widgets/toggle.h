@@ -13,6 +13,7 @@ public:
     explicit Toggle(bool on = false) : on_(on) {}
     bool IsOn() const { return on_; }
     void Set(bool on, bool tells = true);
+    bool TakesPresses() const override { return interactable; }
     void OnPointerClick(const PointerEvent&) override;
 
 private:

@@ -1,0 +1,27 @@
+// What the program was started with.
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/base/math.h"
+
+namespace lumidor {
+
+struct Options {
+    std::string game, difficulty, language;  // language: "en", "pt", "de", "it", "es" or "fr"
+    std::optional<std::uint64_t> seed;
+    std::string data;  // folder of the preference store
+    Vec2 size{1080, 1920};
+    bool dark = false;
+    bool drive = false;  // commands on standard input instead of a window
+    std::string play;    // a .play file to run
+    bool help = false;
+
+    // Throws std::invalid_argument, with a text that names the right options, for anything else.
+    static Options Parse(const std::vector<std::string>& words);
+    static const char* Help();
+};
+
+}  // namespace lumidor

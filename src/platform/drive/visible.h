@@ -1,0 +1,36 @@
+// What a player could see and touch at this moment, in words.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "platform/base/math.h"
+#include "platform/base/ref.h"
+
+namespace lumidor {
+
+class SceneObject;
+
+struct VisibleThing {
+    std::string kind;   // button, slider, switch, list, text, picture, board
+    std::string name;   // of the object
+    std::string text;   // what is written on it, without tags
+    Vec2 centre, size;  // canvas pixels from the top left
+    bool touchable = false;
+    bool enabled = true;     // false while greyed out
+    bool covered = false;    // something above it takes the touches
+    bool cramped = false;    // a text that leaves its box, or had to become too small
+    bool offScreen = false;  // partly outside the screen
+    SceneObject* object = nullptr;
+
+    std::string Line() const;  // as `tree` prints it
+};
+
+// In reading order of the scene tree. What stands on a button belongs to the button and has no line of its
+// own.
+std::vector<VisibleThing> WhatIsVisible();
+
+// Canvas pixels from the top left to screen pixels from the lower left, and back.
+Vec2 CanvasToScreen(Vec2 canvas);
+Vec2 ScreenToCanvas(Vec2 screen);
+
+}  // namespace lumidor

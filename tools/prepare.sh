@@ -1,0 +1,41 @@
+# Sourced by ./play and ./test: installs what is missing on a Debian machine and builds.
+# All messages go to standard error, so that standard output belongs to the program.
+
+packages=(
+    g++ cmake ninja-build ccache mold pkg-config python3  # to build with
+    libsdl2-dev libgles-dev libegl-dev libgl1-mesa-dri    # window, sound, drawing
+    libbox2d-dev libsqlite3-dev libcurl4-openssl-dev libbrotli-dev nlohmann-json3-dev
+    librsvg2-dev libfreetype-dev libharfbuzz-dev fonts-quicksand  # pictures and letters, made by the build
+    libgtest-dev libgmock-dev
+)
+
+install_missing()
+{
+    local missing=() package
+    for package in "${packages[@]}"; do
+        [[ -e /var/lib/dpkg/info/$package.list || -e /var/lib/dpkg/info/$package:$(dpkg --print-architecture).list ]] ||
+            missing+=("$package")
+    done
+    ((${#missing[@]})) || return 0
+    echo "Installing what Lumidor is built with: ${missing[*]}" >&2
+    local root=()
+    ((EUID == 0)) || root=(sudo)
+    "${root[@]}" apt-get update -qq >&2
+    "${root[@]}" env DEBIAN_FRONTEND=noninteractive \
+        apt-get install -y -qq --no-install-recommends "${missing[@]}" >&2
+}
+
+# build FOLDER TARGET [CMAKE OPTION...]
+build()
+{
+    local folder=$1 target=$2
+    shift 2
+    if [[ ! -e $folder/build.ninja ]]; then
+        cmake -S . -B "$folder" -G Ninja "$@" >&2
+    fi
+    local log=$folder/last-build.log
+    if ! ninja -C "$folder" "$target" >"$log" 2>&1; then
+        grep -v '^\[' "$log" >&2
+        return 1
+    fi
+}
