@@ -1,0 +1,134 @@
+// Draws SVG pictures into one atlas for the app: make_atlas ATLAS PICTURE.svg...
+//
+// A picture is named after its path below art/: src/ui/art/cards/heart.svg is "cards/heart".
+#include <librsvg/rsvg.h>
+
+#include <iostream>
+#include <set>
+
+#include "asset_writer.h"
+#include "packing.h"
+
+namespace {
+
+constexpr double scale = 4.0 / 3;  // pixels of the atlas to one of the canvas
+constexpr int edge = 4;            // how often edge pixels are repeated, so that nothing bleeds in
+constexpr int largest = 4096;      // what every graphics driver takes
+
+using Pixels = std::vector<std::uint32_t>;  // premultiplied RGBA
+
+struct Picture {
+    std::string name;
+    double width, height;  // canvas pixels
+    int columns = 0, rows = 0;
+    Pixels pixels;
+};
+
+std::string NameOf(const std::string& path)
+{
+    auto folder = path.rfind("art/");
+    auto end = path.rfind(".svg");
+    if (folder == path.npos || end == path.npos) throw std::runtime_error("not an .svg file below art/");
+    return path.substr(folder + 4, end - folder - 4);
+}
+
+// Cairo keeps blue in the lowest byte, the app red.
+std::uint32_t SwapRedAndBlue(std::uint32_t pixel)
+{
+    return (pixel & 0xff00ff00) | (pixel & 0xff) << 16 | (pixel >> 16 & 0xff);
+}
+
+Picture Draw(const std::string& path)
+{
+    GError* error = nullptr;
+    auto* drawing = rsvg_handle_new_from_file(path.c_str(), &error);
+    if (!drawing) throw std::runtime_error(error->message);
+    Picture picture{NameOf(path), 0, 0};
+    if (!rsvg_handle_get_intrinsic_size_in_pixels(drawing, &picture.width, &picture.height))
+        throw std::runtime_error("has no width and height in pixels");
+    picture.columns = std::max(1, int(std::lround(picture.width * scale)));
+    picture.rows = std::max(1, int(std::lround(picture.height * scale)));
+
+    auto* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, picture.columns, picture.rows);
+    auto* cairo = cairo_create(surface);
+    cairo_scale(cairo, picture.columns / picture.width, picture.rows / picture.height);
+    RsvgRectangle whole{0, 0, picture.width, picture.height};
+    if (!rsvg_handle_render_document(drawing, cairo, &whole, &error))
+        throw std::runtime_error(error->message);
+    cairo_surface_flush(surface);
+    auto* row = cairo_image_surface_get_data(surface);
+    for (int y = 0; y < picture.rows; ++y, row += cairo_image_surface_get_stride(surface)) {
+        auto* first = reinterpret_cast<std::uint32_t*>(row);
+        std::transform(first, first + picture.columns, std::back_inserter(picture.pixels), SwapRedAndBlue);
+    }
+    cairo_destroy(cairo);
+    cairo_surface_destroy(surface);
+    g_object_unref(drawing);
+    return picture;
+}
+
+// Fills the box around the picture with its nearest pixels.
+void Place(const Picture& picture, const Box& box, Sheet sheet, Pixels& pixels)
+{
+    for (int y = 0; y < box.height; ++y)
+        for (int x = 0; x < box.width; ++x) {
+            int column = std::clamp(x - edge, 0, picture.columns - 1);
+            int row = std::clamp(y - edge, 0, picture.rows - 1);
+            pixels[std::size_t(box.y + y) * std::size_t(sheet.width) + std::size_t(box.x + x)] =
+                picture.pixels[std::size_t(row) * std::size_t(picture.columns) + std::size_t(column)];
+        }
+}
+
+void MakeAtlas(const std::string& path, const std::vector<Picture>& pictures)
+{
+    // Boxes on a grid of 4 pixels stay apart when the app halves the atlas twice for small pictures.
+    constexpr int grid = 4;
+    std::vector<Box> boxes;
+    for (auto& picture : pictures) {
+        auto whole = [](int pixels) { return (pixels + 2 * edge + grid - 1) / grid * grid; };
+        boxes.push_back({whole(picture.columns), whole(picture.rows)});
+    }
+    auto sheet = Pack(boxes, grid);
+    if (std::max(sheet.width, sheet.height) > largest)
+        throw std::runtime_error("the atlas would be larger than " + std::to_string(largest) + " pixels");
+
+    AssetWriter file("LAT1");
+    file.Put(std::uint32_t(sheet.width));
+    file.Put(std::uint32_t(sheet.height));
+    file.Put(std::uint32_t(pictures.size()));
+    Pixels pixels(std::size_t(sheet.width) * std::size_t(sheet.height));
+    for (std::size_t i = 0; i < pictures.size(); ++i) {
+        auto& picture = pictures[i];
+        Place(picture, boxes[i], sheet, pixels);
+        file.Put(std::uint16_t(picture.name.size()));
+        file.PutText(picture.name);
+        file.PutFloats(boxes[i].x + edge, boxes[i].y + edge, picture.columns, picture.rows);
+        file.PutFloats(picture.width, picture.height);
+    }
+    file.Align(16);
+    file.PutText({reinterpret_cast<const char*>(pixels.data()), pixels.size() * sizeof(std::uint32_t)});
+    file.Save(path);
+}
+
+}  // namespace
+
+int main(int count, char** arguments)
+{
+    std::vector<std::string> paths(arguments + 1, arguments + count);
+    if (paths.empty()) return std::cerr << "Usage: make_atlas ATLAS PICTURE.svg...\n", 2;
+    std::string current = paths[0];
+    try {
+        std::vector<Picture> pictures;
+        std::set<std::string> names;
+        for (std::size_t i = 1; i < paths.size(); ++i) {
+            current = paths[i];
+            pictures.push_back(Draw(current));
+            if (!names.insert(pictures.back().name).second)
+                throw std::runtime_error("another folder of this bank has a picture of this name");
+        }
+        current = paths[0];
+        MakeAtlas(current, pictures);
+    } catch (const std::exception& error) {
+        return std::cerr << current << ": " << error.what() << '\n', 1;
+    }
+}
