@@ -1,0 +1,128 @@
+// The app in a window: what the system tells becomes input, and frames follow the screen.
+#include <SDL.h>
+
+#include <thread>
+
+#include "platform/base/clock.h"
+#include "platform/input/screen.h"
+#include "platform/input/touch.h"
+#include "platform/scene/app.h"
+#include "platform/scene/time.h"
+
+namespace lumidor {
+namespace {
+
+constexpr int mouse = -1;              // the source number of the mouse, beside SDL's own for fingers
+constexpr double longestFrame = 0.05;  // after a hitch the game goes on where it was
+
+std::optional<Key> KeyOf(SDL_Keycode code)
+{
+    switch (code) {
+        case SDLK_ESCAPE:
+        case SDLK_AC_BACK: return Key::Back;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: return Key::Return;
+        case SDLK_BACKSPACE: return Key::Backspace;
+        case SDLK_SPACE: return Key::Space;
+        case SDLK_LEFT: return Key::Left;
+        case SDLK_RIGHT: return Key::Right;
+        case SDLK_UP: return Key::Up;
+        case SDLK_DOWN: return Key::Down;
+        default: return {};
+    }
+}
+
+// From the window's points, counted from the top left, to the app's part of the screen.
+Vec2 ToScreen(Uint32 windowId, float x, float y)
+{
+    auto* window = SDL_GetWindowFromID(windowId);
+    int width = 1, height = 1, pixelWidth = 1, pixelHeight = 1;
+    if (window) {
+        SDL_GetWindowSize(window, &width, &height);
+        SDL_GL_GetDrawableSize(window, &pixelWidth, &pixelHeight);
+    }
+    float scale = float(pixelWidth) / float(std::max(1, width));
+    return Vec2{x * scale, float(pixelHeight) - y * scale} - Screen::Offset();
+}
+
+void Handle(App& app, const SDL_WindowEvent& event)
+{
+    switch (event.event) {
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN: return app.SetPaused(true);
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_SHOWN: return app.SetPaused(false);
+        case SDL_WINDOWEVENT_FOCUS_LOST: return Input::CancelAll();
+        case SDL_WINDOWEVENT_SIZE_CHANGED: {
+            int width = 0, height = 0;
+            SDL_GL_GetDrawableSize(SDL_GetWindowFromID(event.windowID), &width, &height);
+            return Screen::Resize({float(width), float(height)});
+        }
+    }
+}
+
+void Handle(const SDL_KeyboardEvent& event)
+{
+    auto code = event.keysym.sym;
+    bool down = event.type == SDL_KEYDOWN;
+    if (auto key = KeyOf(code)) down ? Input::KeyDown(*key) : Input::KeyUp(*key);
+    bool letter = (code >= 'a' && code <= 'z') || (code >= '0' && code <= '9');
+    if (letter) down ? Input::LetterDown(char(code)) : Input::LetterUp(char(code));
+}
+
+void Handle(App& app, const SDL_Event& event)
+{
+    switch (event.type) {
+        case SDL_QUIT: return app.Quit();
+        case SDL_WINDOWEVENT: return Handle(app, event.window);
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: return Handle(event.key);
+        case SDL_TEXTINPUT: return Input::Type(event.text.text);
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button != SDL_BUTTON_LEFT || event.button.which == SDL_TOUCH_MOUSEID) return;
+            return Input::Press(
+                mouse, ToScreen(event.button.windowID, float(event.button.x), float(event.button.y)));
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID)
+                Input::Lift(mouse);
+            return;
+        case SDL_MOUSEMOTION:
+            if (!(event.motion.state & SDL_BUTTON_LMASK) || event.motion.which == SDL_TOUCH_MOUSEID) return;
+            return Input::Move(mouse,
+                               ToScreen(event.motion.windowID, float(event.motion.x), float(event.motion.y)));
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP: {
+            int width = 1, height = 1;
+            if (auto* window = SDL_GetWindowFromID(event.tfinger.windowID))
+                SDL_GetWindowSize(window, &width, &height);
+            Vec2 at = ToScreen(event.tfinger.windowID, event.tfinger.x * float(width),
+                               event.tfinger.y * float(height));
+            int finger = int(event.tfinger.fingerId & 0x7FFFFFFF);
+            if (event.type == SDL_FINGERDOWN) return Input::Press(finger, at);
+            if (event.type == SDL_FINGERMOTION) return Input::Move(finger, at);
+            return Input::Lift(finger);
+        }
+    }
+}
+
+}  // namespace
+
+int App::Run()
+{
+    double last = Clock::Real();
+    while (!IsQuitting()) {
+        SDL_Event event;
+        if (IsPaused() && SDL_WaitEventTimeout(&event, 100)) Handle(*this, event);
+        while (SDL_PollEvent(&event)) Handle(*this, event);
+        double now = Clock::Real();
+        if (!IsPaused()) RunFrame(float(std::clamp(now - last, 0.001, longestFrame)));
+        last = now;
+        // Presenting waits for the screen where it can; otherwise, or for a slower rate, wait here.
+        double rest = now + 1.0 / Time::FrameRate() - Clock::Real() - 0.001;
+        if (rest > 0) std::this_thread::sleep_for(std::chrono::duration<double>(rest));
+    }
+    return 0;
+}
+
+}  // namespace lumidor
