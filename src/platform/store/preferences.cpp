@@ -55,6 +55,11 @@ public:
         sqlite3_close(handle_);
     }
 
+    // Whether closing leaves the journal as it is, instead of bringing it home and deleting it.
+    void KeepJournal(bool keep)
+    {
+        sqlite3_db_config(handle_, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, int(keep), nullptr);
+    }
     void Run(const char* sql) { Check(sqlite3_exec(handle_, sql, nullptr, nullptr, nullptr)); }
 
     // Calls `row` for every row of the answer.
@@ -226,6 +231,7 @@ struct Preferences::Body {
     {
         fs::create_directories(file.parent_path());
         auto opened = std::make_unique<Database>(file.string(), SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE);
+        opened->KeepJournal(true);  // what is damaged is set aside untouched
         opened->Run("PRAGMA busy_timeout = 200");
         opened->Ask("PRAGMA quick_check(1)", [](auto* row) {
             auto answer = std::get<std::string>(ValueOf(row, 0));
@@ -235,6 +241,7 @@ struct Preferences::Body {
             "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;"
             "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY NOT NULL, value)");
         Load(*opened);
+        opened->KeepJournal(false);
         database = std::move(opened);
     }
     // A folder that can't be written may still hold values to start from.
