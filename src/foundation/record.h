@@ -15,15 +15,24 @@
 #include <tuple>
 #include <type_traits>
 
-#define LUMIDOR_RECORD(...)                                                                            \
-    static constexpr std::string_view RecordNames() { return #__VA_ARGS__; }                           \
-    auto RecordMembers() { return std::tie(__VA_ARGS__); }                                             \
-    auto RecordMembers() const { return std::tie(__VA_ARGS__); }                                       \
-    template<class LumidorRecord>                                                                      \
-    bool operator==(const LumidorRecord& other) const                                                  \
-        requires std::is_same_v<LumidorRecord, std::remove_cvref_t<decltype(*this)>>                   \
-    {                                                                                                  \
-        return RecordMembers() == other.RecordMembers();                                               \
+#define LUMIDOR_RECORD(...)                                                                \
+    static constexpr std::string_view RecordNames()                                        \
+    {                                                                                      \
+        return #__VA_ARGS__;                                                               \
+    }                                                                                      \
+    auto RecordMembers()                                                                   \
+    {                                                                                      \
+        return std::tie(__VA_ARGS__);                                                      \
+    }                                                                                      \
+    auto RecordMembers() const                                                             \
+    {                                                                                      \
+        return std::tie(__VA_ARGS__);                                                      \
+    }                                                                                      \
+    template<class LumidorRecord>                                                          \
+    bool operator==(const LumidorRecord& other)                                            \
+        const requires std::is_same_v<LumidorRecord, std::remove_cvref_t<decltype(*this)>> \
+    {                                                                                      \
+        return RecordMembers() == other.RecordMembers();                                   \
     }
 
 namespace lumidor {
