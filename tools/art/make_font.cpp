@@ -4,7 +4,7 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_MODULE_H
-#include <hb-ft.h>
+#include <hb.h>
 
 #include <iostream>
 
@@ -21,7 +21,7 @@ struct Range {
 };
 // English, Portuguese, German, Italian, Spanish and French, with the signs that their texts use.
 constexpr Range letters[] = {
-    {U' ', U'~'}, {0xa0, 0xac}, {0xae, 0xff},  // all but the invisible soft hyphen
+    {U' ', U'~'}, {0xa0, 0xac}, {0xae, 0xb4}, {0xb6, 0xff},  // no soft hyphen, no micro sign
     {U'Œ', U'œ'}, {U'Ÿ', U'Ÿ'}, {U'ẞ', U'ẞ'}, {U'–', U'—'}, {U'‘', U'‚'}, {U'“', U'„'},
     {U'•', U'•'}, {U'…', U'…'}, {U'‰', U'‰'}, {U'‹', U'›'}, {U'€', U'€'}, {U'™', U'™'},
     {U'−', U'−'}, {U'∞', U'∞'}, {U'≈', U'≈'}, {U'≠', U'≠'}, {U'≤', U'≥'},
@@ -29,8 +29,8 @@ constexpr Range letters[] = {
 
 struct Glyph {
     char32_t letter;
-    float advance;                 // em
-    int left, top, width, height;  // pixels from the pen on the baseline
+    float advance = 0;                             // em
+    int left = 0, top = 0, width = 0, height = 0;  // pixels from the pen on the baseline
     std::vector<unsigned char> pixels;
 };
 
@@ -54,7 +54,7 @@ Glyph DrawGlyph(FT_Face face, char32_t letter)
 {
     Check(FT_Load_Char(face, letter, FT_LOAD_NO_HINTING), "a letter can't be loaded");
     auto& slot = *face->glyph;
-    Glyph glyph{letter, float(slot.linearHoriAdvance) / 65536 / letterSize, 0, 0, 0, 0, {}};
+    Glyph glyph{letter};
     if (slot.outline.n_points == 0) return glyph;  // a space
     Check(FT_Render_Glyph(&slot, FT_RENDER_MODE_SDF), "a letter can't be drawn");
     glyph.left = slot.bitmap_left;
@@ -71,11 +71,14 @@ Glyph DrawGlyph(FT_Face face, char32_t letter)
 // Typefaces hold kerning in rules that only a text shaper reads, so each pair is set once to see its width.
 class PairMeter {
 public:
-    explicit PairMeter(FT_Face face) : font_(hb_ft_font_create_referenced(face)), pair_(hb_buffer_create())
+    explicit PairMeter(const char* path) : pair_(hb_buffer_create())
     {
-        hb_ft_font_set_load_flags(font_, FT_LOAD_NO_HINTING);
-        unit_ = face->units_per_EM;
-        hb_font_set_scale(font_, unit_, unit_);
+        auto* file = hb_blob_create_from_file(path);
+        auto* face = hb_face_create(file, 0);
+        unit_ = int(hb_face_get_upem(face));
+        font_ = hb_font_create(face);  // measures in the face's own units
+        hb_face_destroy(face);
+        hb_blob_destroy(file);
     }
     ~PairMeter()
     {
@@ -121,7 +124,7 @@ Face ReadFace(FT_Library library, const char* path)
                 std::cerr << path << " lacks U+" << std::hex << unsigned(letter) << std::dec << '\n';
         }
 
-    PairMeter meter(face);
+    PairMeter meter(path);
     for (auto& glyph : result.glyphs) glyph.advance = meter.Width({&glyph.letter, 1});
     for (auto& first : result.glyphs)
         for (auto& second : result.glyphs) {
