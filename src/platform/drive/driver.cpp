@@ -11,6 +11,7 @@
 #include "platform/drive/visible.h"
 #include "platform/input/pointer.h"
 #include "platform/input/touch.h"
+#include "platform/sound/mixer.h"
 
 namespace lumidor {
 namespace {
@@ -190,7 +191,8 @@ const std::vector<Driver::Command>& Driver::Commands()
          }},
         {"log", "                    lines written since the last call", 0, 0,
          [](Driver& d, Args, Lines lines) { lines = std::exchange(d.log_, {}); }},
-        {"sounds", "                 what was played since the last call", 0, 0, [](Driver&, Args, Lines) {}},
+        {"sounds", "                 what was played since the last call", 0, 0,
+         [](Driver&, Args, Lines lines) { lines = Mixer::TakePlayed(); }},
         {"state", "                  the running game's own summary", 0, 0,
          [](Driver&, Args, Lines lines) {
              std::istringstream text(State() ? State()() : "");

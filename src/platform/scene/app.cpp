@@ -8,6 +8,7 @@
 #include "platform/input/screen.h"
 #include "platform/scene/app_body.h"
 #include "platform/scene/time.h"
+#include "platform/sound/mixer.h"
 #include "platform/widgets/layout.h"
 
 namespace lumidor {
@@ -92,7 +93,10 @@ Scheduler& App::Routines()
 void App::RunFrame(float seconds)
 {
     auto& app = *body_;
-    if (Clock::IsSetByHand()) Clock::Advance(seconds);
+    if (Clock::IsSetByHand()) {
+        Clock::Advance(seconds);
+        Mixer::Step(seconds);
+    }
     ++app.frame;
     app.unscaledDelta = seconds;
     app.unscaledNow = Clock::Real();

@@ -1,0 +1,19 @@
+// What every game's scene begins with.
+#pragma once
+#include "platform/base/palette.h"
+#include "platform/draw/camera.h"
+#include "platform/scene/object.h"
+
+namespace lumidor {
+
+struct GameStage {
+    SceneObject& canvas;  // widgets and boards, in canvas pixels from the centre
+    SceneObject& world;   // things in world units, 100 canvas pixels long at 9:16
+    Camera& camera;
+};
+
+// The game's camera with its ground, and a canvas that covers what it shows. The top 220 pixels of the canvas
+// belong to the host's bar.
+GameStage MakeStage(SceneObject& game, Tint ground = Palette::paper);
+
+}  // namespace lumidor

@@ -1,0 +1,67 @@
+// The host of a running game, as its controller sees it.
+//
+// A controller reads `GameView::instance` anew at each use and never keeps it. The app's host is
+// `LumidorGameView`; tests may set one of their own that only writes down what it is asked.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "foundation/difficulty.h"
+#include "gameframework/scores.h"
+#include "platform/scene/component.h"
+
+namespace lumidor {
+
+class GameView : public Component {
+public:
+    static Ref<GameView> instance;
+
+    Difficulty difficulty = Difficulty::Medium;
+    bool playingTeamMatch = false;
+    bool playingAgainstBot = false;
+    bool finished = false;
+    int playersCount = 1;
+    Scores scores;
+
+    void OnCreate() override;  // becomes the instance
+    void OnTeardown() override;
+
+    virtual std::string gameId() const;
+    virtual Player GetNextPlayerInTurnCycle(Player player) const;
+    // The next one in the given order who plays; the player itself comes last.
+    Player GetNextPlayerInTurnCycle(const std::vector<Player>& order, Player player) const;
+    virtual bool IsPlayerBot(Player player) const;
+    virtual bool IsPlayerPlaying(Player player) const;
+    std::vector<Player> GetPlayersPlaying() const;
+    virtual Player GetNextStartingPlayer();
+    virtual void ShowPlayerStartSelection(std::function<void(Player)> onPlayerSelect);
+
+    virtual void ShowBannerAd();
+    virtual bool IsRewardedAdReady();
+    virtual void ShowRewardedAd(std::function<void(bool rewarded, std::string error)> callback);
+    virtual void ShowHouseAd(int countdownSeconds, std::function<void()> callback);
+
+    virtual void ShowCloseButton(bool show);
+    // Calls `initialize` exactly once, when the game may begin.
+    virtual void ShowCountdown(float gameRotation, std::function<void()> initialize);
+    virtual void ShowVictoryScreen();
+    virtual void ShowVictoryScreenSinglePlayer(GameFinishedState state);
+    virtual void Exit();
+
+    virtual void UpdateScore(Player player, double score);
+    virtual void UpdateScoreSingle(double score);
+    virtual void ChangeTurn(Player player);
+    virtual void StartTurnTimer(Player player, float duration, std::function<void()> onCompleted);
+    virtual void StopTurnTimer();
+    virtual void PlaceUIExitAtTop();
+    virtual void PlaceUIExitAtBottom();
+    virtual void PlaceUIScoreAtTop();
+    virtual void PlaceUIScoreAtBottom();
+    virtual void ShowUIScore(bool show);
+
+protected:
+    void LogNotImplemented(const char* operation) const;
+};
+
+}  // namespace lumidor

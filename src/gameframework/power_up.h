@@ -1,0 +1,28 @@
+// Hints, undos and other help: a free use, else a token, else a video.
+#pragma once
+#include <functional>
+
+#include "gameframework/player.h"
+#include "platform/base/ref.h"
+
+namespace lumidor {
+
+class PowerButton;
+
+struct PowerUpUse {
+    // Called by the game once the power-up has really been applied: only then it costs anything.
+    using Consume = std::function<void()>;
+
+    Ref<PowerButton> button;
+    RewardedAdReason reason = RewardedAdReason::Hint;
+    std::function<void(Consume)> givePowerUp;
+    std::function<void(int change)> adjustNumberOfHints;  // of the game's own count of free uses
+    std::function<void()> onClose;                        // whatever stood before the game is gone again
+    float callbackDelayFollowingRV = 0.65f;               // after a video
+    std::function<bool()> canRedoHintForFree;
+    std::function<void(Consume)> givePowerUpWhenGotReward;  // instead of givePowerUp after a video
+    std::function<void()> onShowPopup;
+    bool autoHideAndShowBanners = false;
+};
+
+}  // namespace lumidor
