@@ -1,0 +1,130 @@
+// The app's button: it gives way under the finger, tells what the finger does, and can be greyed out.
+//
+//     undo.With<WButton>([this] { Undo(); });
+//     undo.Get<WButton>()->SetActive(false);
+//
+// A tap counts when the finger is lifted over the button on which it went down. Inside a list the button
+// passes drags on, so that the list scrolls, and lets go as soon as it does.
+#pragma once
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "framework/transition.h"
+#include "platform/draw/graphic.h"
+#include "platform/input/pointer.h"
+
+namespace lumidor {
+
+class ScrollView;
+
+class WButton : public Component, public PressHandler, public DragHandler {
+public:
+    enum class AnimationType { Press, Release, Cancel, Activate, Deactivate };
+
+    // How long and with which curve each of the moments is played.
+    struct Moments {
+        AnimationParameters onPress{0, 0.2f, Ease::BackOut}, onRelease{0, 0.2f, Ease::BackOut};
+        AnimationParameters onCancel{0, 0.5f, Ease::OutQuad}, onActivate{0, 0.2f, Ease::BackOut};
+        AnimationParameters onDeactivate{0, 0.2f, Ease::OutQuad};
+    };
+    // One thing that changes about an element.
+    template<class T>
+    struct Aspect {
+        T pressedValue, deactivatedValue;
+        Moments parameters = {};
+        T initialValue = {};  // at rest; noted by the button
+    };
+    struct Element {
+        Ref<SceneObject> sceneObject;
+        std::optional<Aspect<Vec3>> scale;
+        std::optional<Aspect<Vec3>> movement;  // added to the resting place
+        std::optional<Aspect<Vec3>> rotation;  // local angles
+        std::optional<Aspect<Vec2>> size;
+        std::optional<Aspect<Tint>> color;
+    };
+    struct Sound {
+        AudioClipWithVolume onPress, onTap, onLongPress, onCancel, onActivate, onDeactivate;
+    };
+    struct Callback {
+        WrappedEvent onTap, onLongPress, onPress, onRelease, onExit, onActivate, onDeactivate;
+        WrappedEvent onKeep;                          // every frame while it is held
+        WrappedEvent onBeginDrag, onDrag, onEndDrag;  // the last two not inside a list
+    };
+
+    Callback callback;
+    bool active = true;  // read only: SetActive changes it with the look
+    std::vector<Element> elements;
+    Sound sound;
+    bool interactable = true;                   // whether touches count; SetActive changes the look as well
+    float longPressThreshold = 0.5f;            // seconds; only for listeners that the scene set
+    std::optional<float> lockAfterInteraction;  // for so many real seconds after a press or tap none follows
+    bool avoidTapsWhenScrolling = false;        // a touch that only stops a fast list is no tap
+    bool beLenientInCancelingDueToScrollStart = false;  // a list may move a little under the tap
+    Ref<SceneObject> inactiveButtonState;               // shown instead while inactive
+    std::vector<Ref<Graphic>> foregroundElements;       // take this colour while inactive
+    Tint foregroundColorWhenDeactivated;
+
+    // Its own object shrinks a little while pressed.
+    explicit WButton(std::function<void()> onTap = {});
+
+    void SetActive(bool active, bool instant = false);
+    void Activate(bool instant = false) { SetActive(true, instant); }
+    void Deactivate(bool instant = false) { SetActive(false, instant); }
+    void SetInteractable(bool value) { interactable = value; }
+    bool HasDragged() const { return hasDragged_; }
+    void AddElement(Element element);
+    void SaveInitialValues();  // after code has changed how the elements are at rest
+    void DoAnimation(AnimationType type, bool instant = false);
+
+    // The player's variants of the two rules for lists above, filled at start-up: a number that sets the
+    // speed from which a list counts as fast (-1: unset), and whether lenient buttons may be so.
+    static inline std::function<int()> velocityThresholdVariant;
+    static inline std::function<bool()> lenientVariant;
+
+    bool TakesPresses() const override { return interactable; }
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent& event) override;
+    void OnPointerExit(const PointerEvent& event) override;
+    void OnPossibleDrag(const PointerEvent& event) override;
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+    void OnCreate() override;
+    void OnStart() override;
+    void OnFrame() override;
+    void OnDeactivated() override;
+    void OnAppQuit() override { isApplicationQuitting_ = true; }
+
+private:
+    void Press();
+    void Tap();
+    void Release();
+    void LongPress();
+    void Cancel();
+    void CancelIfScrolling(float fingerMoved);
+    bool IsListFast() const;
+    bool TakeLock(bool& held);
+
+    bool pressed_ = false, lifted_ = false, ignoringThisTap_ = false;
+    bool hasLongPressed_ = false, hasExit_ = false, hasDragged_ = false, hasCanceled_ = false;
+    bool pressLocked_ = false, tapLocked_ = false;
+    bool isApplicationQuitting_ = false;
+    float timerPressed_ = 0;
+    Ref<ScrollView> scrollRect_;  // the list it lies in
+    std::vector<Tint> initialForegroundColors_;
+};
+
+// The older generation, still named so in many scenes.
+class Bottone : public WButton {
+public:
+    using WButton::WButton;
+
+    void Attiva(bool istantanea = false) { SetActive(true, istantanea); }
+    void Disattiva(bool istantanea = false) { SetActive(false, istantanea); }
+    void AttivaInterazione() { interactable = true; }
+    void DisattivaInterazione() { interactable = false; }
+};
+
+}  // namespace lumidor

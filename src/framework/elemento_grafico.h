@@ -1,0 +1,31 @@
+// Colour and opacity of an object, whatever draws it.
+//
+// A group above everything else on the object, which has an opacity only; otherwise its first graphic.
+#pragma once
+#include "framework/obj_with_scene_object.h"
+#include "platform/base/color.h"
+
+namespace lumidor {
+
+class Graphic;
+class Group;
+
+class ElementoGrafico {
+public:
+    ElementoGrafico() = default;
+    explicit ElementoGrafico(ObjWithSceneObject object);
+    explicit ElementoGrafico(Graphic& graphic);
+    explicit ElementoGrafico(Group& group);
+
+    bool IsInizializzata() const { return group_ || graphic_; }
+    Tint GetColore() const;  // white without a graphic
+    void SetColore(Tint tint);
+    float GetAlpha() const;  // 1 when there is nothing to see
+    void SetAlpha(float alpha);
+
+private:
+    Ref<Group> group_;
+    Ref<Graphic> graphic_;
+};
+
+}  // namespace lumidor

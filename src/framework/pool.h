@@ -1,0 +1,145 @@
+// Keeps objects of one kind for use again, so that cards, tiles and effects are built only once.
+//
+//     Pool<Card> cards{*this, BuildCard};                     // a member of the component that owns them
+//     Card& card = cards.Instantiate({.at = pile.Position()});
+//     cards.Destroy(card);                                    // hidden, and the first to be taken next
+//
+// A reused object comes as it was left: reset it after taking it.
+#pragma once
+#include <algorithm>
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "framework/obj_with_scene_object.h"
+
+namespace lumidor {
+
+struct PoolPlace {
+    std::optional<Vec3> at;         // in the world; otherwise it stays where it was made or left
+    bool useLocalPos = false;       // `at` counts from the parent
+    SceneObject* parent = nullptr;  // the pool's own parent when none is given
+    float autoDestroyAfter = -1;    // comes back by itself after so many seconds of game time
+};
+
+template<class T>
+class Pool {
+public:
+    // The objects hang below the owner, or below `parent`. The pool must not outlive the owner.
+    Pool(Component& owner, SceneObject::Builder builder, SceneObject* parent = nullptr)
+        : owner_(owner), parent_(parent ? *parent : owner.object)
+    {
+        make_ = [builder = std::move(builder)](SceneObject& below) -> SceneObject& {
+            return below.Build("Pooled", builder, {.active = false});
+        };
+    }
+    // More of the kind of this object, which must have been made with Build.
+    Pool(Component& owner, T& original, SceneObject* parent = nullptr)
+        : owner_(owner), parent_(parent ? *parent : owner.object)
+    {
+        make_ = [original = Ref<T>(original)](SceneObject& below) -> SceneObject& {
+            return original->object.Copy(&below);
+        };
+    }
+    Pool(const Pool&) = delete;
+
+    T& Instantiate(const PoolPlace& place = PoolPlace())
+    {
+        Entry& entry = TakeFree();
+        SceneObject& object = entry.item->object;
+        if (place.parent && object.Parent() != place.parent) object.SetParent(*place.parent);
+        if (place.at) place.useLocalPos ? object.SetAt(*place.at) : object.SetPosition(*place.at);
+        object.SetActive(true);
+        T& item = *entry.item;
+        if (place.autoDestroyAfter >= 0) Destroy(item, place.autoDestroyAfter);
+        return item;
+    }
+
+    void Destroy(T& item)
+    {
+        Entry* entry = Find(item);
+        if (!entry || entry->state == State::Free) return;
+        item.object.SetActive(false);
+        entry->state = State::Free;
+        free_.push_back(Ref<T>(item));
+    }
+    // Later, unless it was returned and taken again by then.
+    void Destroy(T& item, float delay)
+    {
+        if (Entry* entry = Find(item)) owner_.StartRoutine(ReturnCo(this, item, entry->take, delay));
+    }
+    // Hidden now, but taken again only after the delay.
+    void DestroyAndReturnAfterDelay(T& item, float delay)
+    {
+        Entry* entry = Find(item);
+        if (!entry || entry->state != State::Out) return;
+        item.object.SetActive(false);
+        entry->state = State::Hidden;
+        Destroy(item, delay);
+    }
+    void DestroyAllActive()
+    {
+        for (T* item : AllActive()) Destroy(*item);
+    }
+    // Ends the hidden ones and forgets those in use.
+    void TrulyDestroyAll()
+    {
+        for (auto& item : free_)
+            if (item) item->object.Destroy();
+        free_.clear();
+        entries_.clear();
+    }
+    std::vector<T*> AllActive() const
+    {
+        std::vector<T*> active;
+        for (auto& entry : entries_)
+            if (entry.item && entry.state == State::Out) active.push_back(entry.item.get());
+        return active;
+    }
+
+private:
+    enum class State { Out, Hidden, Free };
+    struct Entry {
+        Ref<T> item;
+        State state = State::Out;
+        int take = 0;  // counts how often it was taken
+    };
+
+    Entry* Find(const T& item)
+    {
+        auto found =
+            std::find_if(entries_.begin(), entries_.end(), [&](auto& entry) { return entry.item == &item; });
+        return found == entries_.end() ? nullptr : &*found;
+    }
+    Entry& TakeFree()
+    {
+        while (!free_.empty()) {
+            Ref<T> last = free_.back();
+            free_.pop_back();
+            if (!last) continue;  // destroyed from outside
+            Entry& entry = *Find(*last);
+            entry.state = State::Out;
+            ++entry.take;
+            return entry;
+        }
+        std::erase_if(entries_, [](auto& entry) { return !entry.item; });
+        T* made = make_(parent_).template Get<T>();
+        if (!made) throw std::logic_error("the pool's builder makes objects of another kind");
+        entries_.push_back({*made});
+        return entries_.back();
+    }
+    static Routine ReturnCo(Pool* pool, Ref<T> item, int take, float delay)
+    {
+        co_await Seconds(delay);
+        Entry* entry = item ? pool->Find(*item) : nullptr;
+        if (entry && entry->take == take) pool->Destroy(*item);
+    }
+
+    Component& owner_;
+    SceneObject& parent_;
+    std::function<SceneObject&(SceneObject&)> make_;
+    std::vector<Entry> entries_;  // in the order in which they were made
+    std::vector<Ref<T>> free_;    // the last one returned is taken first
+};
+
+}  // namespace lumidor

@@ -1,0 +1,50 @@
+// Components of which one lives at a time.
+//
+// The first that is made keeps the role; the object of any later one is destroyed. One that shall outlast
+// its screen hangs directly in the app's scene.
+#pragma once
+#include "foundation/log.h"
+#include "platform/base/ref.h"
+#include "platform/scene/app.h"
+
+namespace lumidor {
+
+// `class AudioManager : public Singleton<AudioManager>`: brought by a scene.
+template<class T>
+class Singleton : public Component {
+public:
+    static bool IsCreato() { return bool(instance_); }
+    // Null, with a warning, when there is none.
+    static T* Instance()
+    {
+        if (!instance_) Log::Warning("Singleton not found! I'm continuing anyway.");
+        return instance_.get();
+    }
+    void OnCreate() override
+    {
+        if (instance_)
+            object.Destroy();
+        else
+            instance_ = static_cast<T*>(this);
+    }
+
+protected:
+    static inline Ref<T> instance_;
+};
+
+// Makes itself, on an object named `T::objectName`, when first asked for.
+template<class T>
+class SingletonIstanziabile : public Singleton<T> {
+public:
+    static T& Instance()
+    {
+        if (!Singleton<T>::instance_) {
+            auto& scene = App::Current().Scene();
+            auto* found = scene.template Find<T>();
+            Singleton<T>::instance_ = found ? found : &scene.Add(T::objectName).template With<T>();
+        }
+        return *Singleton<T>::instance_;
+    }
+};
+
+}  // namespace lumidor

@@ -1,0 +1,136 @@
+// Makes an object appear and disappear with a motion.
+//
+//     popup.With<WTransition>(Looks::Pop());
+//     popup.Get<WTransition>()->Appear([this] { Greet(); });
+//     Disappear(hint);                     // any object, with or without a transition
+//
+// On entry the object takes the entry's pose and moves back to rest; on exit it moves from where it is to
+// the exit's pose and is then switched off. Starting one ends the other, whose callback never comes. A
+// request that can't act (already appearing, or off when it shall disappear) is dropped with its callback, so
+// hang no flow of a game on these callbacks: use TotalAnimationTime.
+#pragma once
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "framework/audio_manager.h"
+#include "framework/elemento_grafico.h"
+#include "framework/tween/ease.h"
+#include "framework/wrapped_event.h"
+
+namespace lumidor {
+
+struct AnimationParameters {
+    float delay = 0, duration = 0.2f;
+    Ease curve = Ease::Smooth;
+
+    float OverallDuration() const { return duration + delay; }
+};
+
+class WTransition : public Component {
+public:
+    using Callback = std::function<void()>;
+
+    struct ScaleAnimation {
+        Vec3 scale;  // where an entry starts or an exit ends
+        AnimationParameters parameters;
+    };
+    struct RotationAnimation {
+        Vec3 rotation;  // local angles in degrees
+        AnimationParameters parameters;
+    };
+    struct MovementAnimation {
+        Vec3 movementVector;                // from its resting place, in the units of its parent
+        Ref<SceneObject> movementPosition;  // to or from where this stands instead, if set
+        AnimationParameters parameters;
+    };
+    struct OpacityAnimation {
+        float opacity = 0;
+        AnimationParameters parameters;
+    };
+    struct SoundParameters {
+        std::vector<AudioClipWithVolume> sound;  // one of them by chance
+        float pitch = 1, randomPitch = 0, volume = 1;
+        float delay = 0;  // in real seconds; does not count in the total time
+    };
+    struct FullAnimation {
+        std::optional<ScaleAnimation> scale;
+        std::optional<MovementAnimation> movement;
+        std::optional<RotationAnimation> rotation;
+        std::optional<OpacityAnimation> opacity;
+        std::optional<SoundParameters> sound;
+        WrappedEvent animationStartedEvent, animationFinishedEvent;
+
+        float TotalAnimationTime() const;  // until the last part has ended
+    };
+    struct Look {
+        FullAnimation entry, exit;
+    };
+
+    FullAnimation entryAnimation, exitAnimation;
+    bool onEnable = false;           // appears whenever it is switched on
+    bool onStart = false;            // appears once, at its start
+    bool timeIndependent = true;     // the motion goes on while the game's time stands still...
+    bool finishesInGameTime = true;  // ...but events, callback and switching off wait for it
+    // Otherwise an entry that finds the object at rest takes its present place as the resting one.
+    bool isStatic = true;
+    float disappearDelay = 0;  // of DisappearWithDelay
+
+    Vec3 initialScale{1, 1, 1}, initialPosition, initialRotation;  // at rest, as in Scale, At and Euler
+    float initialOpacity = 1;
+    bool isAppearing = false, isDisappearing = false;
+
+    WTransition() = default;
+    explicit WTransition(Look look)
+        : entryAnimation(std::move(look.entry)), exitAnimation(std::move(look.exit))
+    {}
+
+    void Appear(Callback callback = {});
+    void Disappear(bool deactivate = true, Callback callback = {});
+    void Disappear(Callback callback) { Disappear(true, std::move(callback)); }
+    void DisappearWithDelay(bool deactivate = true);
+    // For objects of a pool whose look at rest is set by code before they first appear.
+    void EnsureCorrectInit(float opacity, Vec3 scale);
+    void Initialize();       // notes how the object is at rest, once
+    bool CancelAnimation();  // ends every tween of the object; tells whether there were any
+
+    void OnActivated() override;
+    void OnStart() override;
+    void OnDeactivated() override;
+    void OnAppQuit() override { isApplicationQuitting_ = true; }
+
+private:
+    void Finish(bool& state, FullAnimation& animation, float after, Callback then);
+    void PlaySound(const FullAnimation& animation);
+
+    ElementoGrafico graphicElement_;
+    bool initialized_ = false, isApplicationQuitting_ = false;
+};
+
+// Through the object's transition; without one it is switched at once and the callback called.
+void Appear(ObjWithSceneObject object, WTransition::Callback callback = {});
+void Disappear(ObjWithSceneObject object, bool deactivate = true, WTransition::Callback callback = {});
+
+// The motions of the house.
+namespace Looks {
+
+WTransition::Look Pop(float seconds = 0.25f);  // grows into place; shrinks away
+WTransition::Look Fade(float seconds = 0.2f);  // the object needs a group or a graphic
+WTransition::Look Slide(Vec2 from,
+                        float seconds = 0.25f);  // comes from there, in canvas pixels, and goes back
+
+}  // namespace Looks
+
+// The older generation, still named so in many scenes: its end comes with that of the motion.
+class Rivezuruvov : public WTransition {
+public:
+    explicit Rivezuruvov(Look look = {}) : WTransition(std::move(look)) { finishesInGameTime = false; }
+
+    void Appari(Callback callback = {}) { Appear(std::move(callback)); }
+    void Scompari(bool disattiva = true, Callback callback = {})
+    {
+        Disappear(disattiva, std::move(callback));
+    }
+};
+
+}  // namespace lumidor
