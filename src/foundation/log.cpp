@@ -2,19 +2,30 @@
 
 #include <cstdio>
 
+#include "foundation/thread_util.h"
 #include "platform/base/report.h"
 
 namespace lumidor {
 namespace {
 
-void Deliver(Log::Type type, const std::string& message)
+// Listeners and the filter belong to the main thread. Without an app to bring the line there it is written
+// where it stands, one at a time.
+void OnMainThread(const std::function<void()>& delivery)
+{
+    if (ThreadUtil::IsInitialized()) return ThreadUtil::RunOnMainThread(delivery);
+    static auto* lock = new std::recursive_mutex;  // a listener may itself log
+    std::lock_guard guard(*lock);
+    delivery();
+}
+
+void Deliver(Log::Type type, const std::string& message, const std::string& trace)
 {
     Guarded("log", [&] {
         if (type == Log::Type::Info) Log::FilterLogging(false);
         auto level = type == Log::Type::Error     ? ReportLevel::Error
                      : type == Log::Type::Warning ? ReportLevel::Warning
                                                   : ReportLevel::Info;
-        WriteReport(level, message);
+        WriteReport(level, message, trace);
         if (type == Log::Type::Info) Log::FilterLogging(true);
         Log::MessageAppender()(type, message);
     });
@@ -39,13 +50,16 @@ void Log::Error(std::string_view message)
 
 void Log::Write(Type type, std::string_view message)
 {
-    Deliver(type, std::string(message));
+    auto trace = type == Type::Error ? StackTrace() : "";
+    OnMainThread([type, text = std::string(message), trace] { Deliver(type, text, trace); });
 }
 
 void Log::Exception(std::exception_ptr exception)
 {
-    WriteReport(ReportLevel::Exception, Describe(exception));
-    Guarded("log", [&] { ExceptionAppender()(exception); });
+    OnMainThread([exception] {
+        WriteReport(ReportLevel::Exception, Describe(exception));
+        Guarded("log", [&] { ExceptionAppender()(exception); });
+    });
 }
 
 void Log::Initialize()

@@ -1,5 +1,8 @@
 #include "platform/base/report.h"
 
+#include <dlfcn.h>
+#include <unwind.h>
+
 #include <atomic>
 #include <cstdio>
 #include <list>
@@ -65,6 +68,23 @@ std::string Describe(std::exception_ptr exception)
     } catch (...) {
         return "unknown exception";
     }
+}
+
+std::string StackTrace()
+{
+    std::string trace;
+    auto note = [](_Unwind_Context* context, void* text) {
+        Dl_info place{};
+        auto address = _Unwind_GetIP(context);
+        if (!address || !dladdr(reinterpret_cast<void*>(address), &place)) return _URC_NO_REASON;
+        char offset[32];
+        std::snprintf(offset, sizeof offset, "(+%#zx) ", address - std::size_t(place.dli_fbase));
+        *static_cast<std::string*>(text) +=
+            std::string(place.dli_fname) + offset + (place.dli_sname ? place.dli_sname : "") + "\n";
+        return _URC_NO_REASON;
+    };
+    _Unwind_Backtrace(note, &trace);
+    return trace;
 }
 
 }  // namespace lumidor

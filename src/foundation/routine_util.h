@@ -1,0 +1,49 @@
+// Help for routines: waits that tell how they ended, and guards that keep a failure from its waiter.
+#pragma once
+#include <exception>
+#include <functional>
+
+#include "platform/scene/routine.h"
+
+namespace lumidor {
+
+class Component;
+
+// A wait for a condition that tells whether it gave up:
+//
+//     WaitUntilWithTimeout loaded(5, [this] { return isLoaded; });
+//     co_await loaded;
+//     if (loaded.timedOut) ...
+//
+// The condition is asked first, so one that holds in the last frame counts as met. Where the difference does
+// not matter, `co_await Until(condition, timeout)` is shorter.
+class WaitUntilWithTimeout {
+public:
+    bool timedOut = false;
+
+    // In real seconds, counted from here.
+    WaitUntilWithTimeout(double timeout, std::function<bool()> predicate);
+    WaitUntilWithTimeout(const WaitUntilWithTimeout&) = delete;
+    bool KeepWaiting();  // asked once a frame
+    operator Until()
+    {
+        return Until([this] { return !KeepWaiting(); });
+    }
+
+private:
+    double waitUntil_;
+    std::function<bool()> predicate_;
+};
+
+class RoutineUtil {
+public:
+    // A routine that does the same, but an exception in it is logged and whoever waits for it goes on.
+    static Routine Try(Routine routine);
+    // Tells the end as well: null, or the exception. Failures of routines that it waits for are logged and do
+    // not count.
+    static Routine RunThrowingIterator(Routine routine, std::function<void(std::exception_ptr)> done);
+    static RoutineHandle StartThrowingRoutine(Component& customComponent, Routine routine,
+                                              std::function<void(std::exception_ptr)> done);
+};
+
+}  // namespace lumidor
