@@ -24,7 +24,9 @@ std::vector<std::int32_t> Draws(int count, Draw draw)
 // Stored levels exist only under exactly these numbers.
 TEST(SeededRandom, RepeatsTheStoredSequences)
 {
-    auto raw = [](std::int32_t seed) { return Draws(5, [random = SeededRandom(seed)]() mutable { return random.Next(); }); };
+    auto raw = [](std::int32_t seed) {
+        return Draws(5, [random = SeededRandom(seed)]() mutable { return random.Next(); });
+    };
     EXPECT_THAT(raw(0), ElementsAre(1559595546, 1755192844, 1649316166, 1198642031, 442452829));
     EXPECT_THAT(raw(1), ElementsAre(534011718, 237820880, 1002897798, 1657007234, 1412011072));
     EXPECT_THAT(raw(42), ElementsAre(1434747710, 302596119, 269548474, 1122627734, 361709742));
@@ -32,9 +34,11 @@ TEST(SeededRandom, RepeatsTheStoredSequences)
     EXPECT_EQ(raw(lowest)[2], 1649316172);
 
     SeededRandom bounded(42);
-    EXPECT_THAT(Draws(10, [&] { return bounded.Next(100); }), ElementsAre(66, 14, 12, 52, 16, 26, 72, 51, 17, 76));
+    EXPECT_THAT(Draws(10, [&] { return bounded.Next(100); }),
+                ElementsAre(66, 14, 12, 52, 16, 26, 72, 51, 17, 76));
     SeededRandom wide(42);
-    EXPECT_THAT(Draws(3, [&] { return wide.Next(lowest, highest); }), ElementsAre(1434747709, -269548476, -361709744));
+    EXPECT_THAT(Draws(3, [&] { return wide.Next(lowest, highest); }),
+                ElementsAre(1434747709, -269548476, -361709744));
     EXPECT_EQ(SeededRandom(42).NextDouble(), 0.6681064659115423);
 }
 
