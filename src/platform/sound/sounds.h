@@ -34,8 +34,8 @@ public:
     // The names of all loaded clips, sorted.
     static std::vector<std::string> Names();
 
-    // Puts a clip of this length in place, for tests: a tone of 440 Hz.
-    static void Provide(const std::string& name, double seconds);
+    // Puts a plain tone in place, for tests.
+    static void Provide(const std::string& name, double seconds, double hertz = 440);
     static void ForgetProvided();
 };
 

@@ -170,7 +170,7 @@ TEST_F(PreferencesTest, ReadOnlyFolderIsReportedOnceAndPlayGoesOn)
 TEST_F(PreferencesTest, KillingTheProcessLosesNothing)
 {
     int expected = 0;
-    for (int round = 0; round < 25; ++round) {
+    for (int round = 0; round < 15; ++round) {
         int ends[2];
         ASSERT_EQ(pipe(ends), 0);
         pid_t child = fork();

@@ -1,0 +1,143 @@
+#include "platform/sound/sounds.h"
+
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <cmath>
+#include <map>
+#include <set>
+#include <sstream>
+
+#include "platform/base/report.h"
+#include "platform/store/resources.h"
+
+namespace lumidor {
+namespace {
+
+using Clips = std::map<std::string, SoundClip, std::less<>>;
+
+struct Bank {
+    std::string name;
+    Clips clips;
+};
+
+std::vector<Bank> banks;
+Clips provided;
+std::set<std::string, std::less<>> missing;  // those that were reported
+
+struct MappedFile {
+    std::shared_ptr<const void> memory;
+    std::size_t size = 0;
+};
+
+// Samples are read from the file when they are first played, so a bank costs next to nothing to load.
+MappedFile Map(const std::string& path)
+{
+    int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (file < 0) return {};
+    struct stat facts {};
+    fstat(file, &facts);
+    auto size = std::size_t(facts.st_size);
+    void* memory = size ? mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0) : MAP_FAILED;
+    close(file);
+    if (memory == MAP_FAILED) return {};
+    return {{memory, [size](const void* m) { munmap(const_cast<void*>(m), size); }}, size};
+}
+
+// A bank begins with a line `NAME RATE CHANNELS FRAMES` for each clip and an empty line. Then come the
+// samples of all clips, 16 bits each, from the next even byte on.
+Clips Read(const MappedFile& file)
+{
+    std::string_view text(static_cast<const char*>(file.memory.get()), file.size);
+    auto end = text.find("\n\n");
+    if (end == text.npos) throw std::runtime_error("no list of clips");
+    std::istringstream lines{std::string(text.substr(0, end))};
+    std::size_t at = (end + 3) / 2;
+    std::span all(static_cast<const std::int16_t*>(file.memory.get()), file.size / 2);
+
+    Clips clips;
+    std::string name;
+    std::size_t frames;
+    for (SoundClip clip; lines >> name >> clip.rate >> clip.channels >> frames;) {
+        bool fits = clip.rate > 0 && (clip.channels == 1 || clip.channels == 2) && at <= all.size() &&
+                    frames <= (all.size() - at) / std::size_t(clip.channels);
+        if (!fits) throw std::runtime_error("clip " + name + " is cut off");
+        clip.samples = all.subspan(at, frames * std::size_t(clip.channels));
+        clip.owner = file.memory;
+        at += clip.samples.size();
+        clips.emplace(name, clip);
+    }
+    if (!lines.eof()) throw std::runtime_error("the list of clips can't be read");
+    return clips;
+}
+
+const SoundClip* Look(std::string_view name)
+{
+    if (auto it = provided.find(name); it != provided.end()) return &it->second;
+    for (auto bank = banks.rbegin(); bank != banks.rend(); ++bank)
+        if (auto it = bank->clips.find(name); it != bank->clips.end()) return &it->second;
+    return nullptr;
+}
+
+}  // namespace
+
+bool Sounds::LoadBank(const std::string& bank)
+{
+    for (auto& loaded : banks)
+        if (loaded.name == bank) return true;
+    std::string path = Resources::Folder() + "/" + bank + "/sounds";
+    auto file = Map(path);
+    if (!file.memory) {
+        WriteReport(ReportLevel::Warning, "No sounds in " + path);
+        return false;
+    }
+    return Guarded(path, [&] { banks.push_back({bank, Read(file)}); });
+}
+
+void Sounds::UnloadBank(const std::string& bank)
+{
+    std::erase_if(banks, [&](auto& each) { return each.name == bank; });
+}
+
+bool Sounds::Has(std::string_view name)
+{
+    return Look(name) != nullptr;
+}
+
+const SoundClip& Sounds::Find(std::string_view name)
+{
+    static const SoundClip silence;
+    if (auto* clip = Look(name)) return *clip;
+    if (missing.emplace(name).second)
+        WriteReport(ReportLevel::Warning, "No sound named " + std::string(name));
+    return silence;
+}
+
+std::vector<std::string> Sounds::Names()
+{
+    std::set<std::string> names;
+    for (auto& bank : banks)
+        for (auto& [name, clip] : bank.clips) names.insert(name);
+    for (auto& [name, clip] : provided) names.insert(name);
+    return {names.begin(), names.end()};
+}
+
+void Sounds::Provide(const std::string& name, double seconds, double hertz)
+{
+    SoundClip clip;
+    auto samples = std::make_shared<std::vector<std::int16_t>>(std::size_t(seconds * clip.rate));
+    for (std::size_t i = 0; i < samples->size(); ++i)
+        (*samples)[i] = std::int16_t(10000 * std::sin(double(i) * hertz * 2 * M_PI / clip.rate));
+    clip.samples = *samples;
+    clip.owner = samples;
+    provided.insert_or_assign(name, clip);
+}
+
+void Sounds::ForgetProvided()
+{
+    provided.clear();
+}
+
+}  // namespace lumidor
