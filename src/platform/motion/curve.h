@@ -29,7 +29,7 @@ public:
 
     float At(float time) const;  // 0 without keys
     float Length() const { return keys.empty() ? 0 : keys.back().time; }
-    float Slope(int key) const;
+    float Slope(int key) const;  // with which it would run smoothly through the key, from its neighbours
 };
 
 }  // namespace lumidor

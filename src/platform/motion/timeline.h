@@ -13,12 +13,14 @@ struct Film {
         double time;
         std::string name;
     };
-    // Called once each time the film runs over its moment; it may jump elsewhere.
+    // Called once each time the film runs over its moment; it may jump elsewhere. One that stands exactly
+    // where the film is set is called, so a jump back stands a little before the next marker.
     struct Signal {
         double time;
         std::function<void()> call;
     };
-    // Called every frame while the film stands within it, with the share that has passed.
+    // Called every frame while the film stands within it, with the share that has passed; the last time
+    // with 1.
     struct Span {
         double from, to;
         std::function<void(float share)> show;
@@ -44,8 +46,9 @@ public:
     void OnFrame() override;
 
 private:
+    void CallSignals(double from, double to, bool ends);
     double time_ = 0;
-    bool playing_ = false;
+    bool playing_ = false, jumped_ = false;
 };
 
 }  // namespace lumidor
