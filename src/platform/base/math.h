@@ -150,6 +150,11 @@ struct Rect {
     {
         return min.x < o.max.x && o.min.x < max.x && min.y < o.max.y && o.min.y < max.y;
     }
+    constexpr Rect Common(const Rect& o) const  // what lies in both; without size where they are apart
+    {
+        Vec2 low{std::max(min.x, o.min.x), std::max(min.y, o.min.y)};
+        return {low, {std::max(low.x, std::min(max.x, o.max.x)), std::max(low.y, std::min(max.y, o.max.y))}};
+    }
     constexpr Rect Grown(float by) const { return {min - Vec2{by, by}, max + Vec2{by, by}}; }
     friend constexpr bool operator==(Rect, Rect) = default;
 };

@@ -6,13 +6,21 @@
 namespace lumidor {
 namespace {
 
-constexpr float nearest = 0.05f, farthest = 1000;  // what a perspective camera shows, in world units
+constexpr float nearest = 0.05f, farthest = 200;  // between them solids hide each other, in world units
 
 // In the order in which they were made.
 std::vector<Camera*>& All()
 {
     static auto* all = new std::vector<Camera*>;
     return *all;
+}
+
+// Half the height of the view, at a distance of 1 from the eye when it is in perspective.
+float HalfHeight(const Camera& camera)
+{
+    if (camera.fieldOfView <= 0) return camera.ShownSize();
+    float half = std::tan(camera.fieldOfView * pi / 360), aspect = camera.Aspect();
+    return aspect < camera.minAspect ? half * camera.minAspect / aspect : half;
 }
 
 }  // namespace
@@ -66,14 +74,6 @@ Transform Camera::View() const
     return view;
 }
 
-// Half the height of the view, at a distance of 1 from the eye when it is in perspective.
-static float HalfHeight(const Camera& camera)
-{
-    if (camera.fieldOfView <= 0) return camera.ShownSize();
-    float half = std::tan(camera.fieldOfView * pi / 360), aspect = camera.Aspect();
-    return aspect < camera.minAspect ? half * camera.minAspect / aspect : half;
-}
-
 Vec2 Camera::WorldToScreen(Vec3 world) const
 {
     Transform view = View();
@@ -82,6 +82,18 @@ Vec2 Camera::WorldToScreen(Vec3 world) const
     if (fieldOfView > 0) half *= std::max(nearest, Dot(view.z, from));
     Vec2 share{Dot(view.x, from) / (half * Aspect()), Dot(view.y, from) / half};
     return (viewport.min + (share * 0.5f + Vec2{0.5f, 0.5f}) * viewport.Size()) * Screen::Size();
+}
+
+Rect Camera::OnScreen(std::span<const Vec3> points) const
+{
+    constexpr float far = 1e9f;
+    Rect all{{far, far}, {-far, -far}};
+    for (Vec3 point : points) {
+        Vec2 p = WorldToScreen(point);
+        all.min = {std::min(all.min.x, p.x), std::min(all.min.y, p.y)};
+        all.max = {std::max(all.max.x, p.x), std::max(all.max.y, p.y)};
+    }
+    return all;
 }
 
 Camera::Ray Camera::RayThrough(Vec2 screen) const
@@ -110,7 +122,7 @@ Rect Camera::Shown() const
     return {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
 }
 
-Camera::Projection Camera::Projected() const
+std::array<float, 16> Camera::Projection() const
 {
     Transform view = View();
     float half = HalfHeight(*this);
@@ -125,8 +137,31 @@ Camera::Projection Camera::Projected() const
     }
     z = z * scale;
     float flat = fieldOfView > 0 ? 0 : 1;
-    return {{x.x, y.x, z.x, w.x, x.y, y.y, z.y, w.y, x.z, y.z, z.z, w.z,  //
-             -Dot(x, eye), -Dot(y, eye), shift - Dot(z, eye), flat - Dot(w, eye)}};
+    return {x.x,
+            y.x,
+            z.x,
+            w.x,
+            x.y,
+            y.y,
+            z.y,
+            w.y,
+            x.z,
+            y.z,
+            z.z,
+            w.z,  //
+            -Dot(x, eye),
+            -Dot(y, eye),
+            shift - Dot(z, eye),
+            flat - Dot(w, eye)};
+}
+
+float Camera::PixelSize() const
+{
+    float height = 2 * HalfHeight(*this);
+    if (fieldOfView > 0)
+        height *=
+            std::max(nearest, Distance(object.Position(), ScreenToWorld(viewport.Centre() * Screen::Size())));
+    return height / (viewport.Height() * Screen::Size().y);
 }
 
 }  // namespace lumidor

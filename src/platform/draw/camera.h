@@ -1,5 +1,7 @@
 // A view of the world, drawn into the screen or a part of it.
 #pragma once
+#include <array>
+#include <span>
 #include <vector>
 
 #include "platform/base/color.h"
@@ -31,6 +33,7 @@ public:
     float Aspect() const;
     float ShownSize() const;  // `size`, enlarged for narrow screens
     Vec2 WorldToScreen(Vec3 world) const;
+    Rect OnScreen(std::span<const Vec3> points) const;       // the upright rectangle that holds them all
     Vec3 ScreenToWorld(Vec2 screen, float depth = 0) const;  // on the plane z = depth
     struct Ray {
         Vec3 origin, direction;
@@ -39,10 +42,8 @@ public:
     Rect Shown() const;  // of the plane z = 0
 
     // World space to -1..1 across the viewport, as the graphics system takes it.
-    struct Projection {
-        float columns[16];
-    };
-    Projection Projected() const;
+    std::array<float, 16> Projection() const;  // by columns
+    float PixelSize() const;                   // of a screen pixel in the world, at the plane z = 0
     // Every camera that is switched on, the lowest order first.
     static void CollectActive(std::vector<Camera*>& cameras);
 

@@ -1,30 +1,88 @@
 // What graphics add their shapes to. The renderer turns it into few draw calls.
 #pragma once
+#include <array>
 #include <cstdint>
 #include <vector>
 
 #include "platform/base/color.h"
 #include "platform/base/math.h"
+#include "platform/draw/stroke.h"
 
 namespace lumidor {
 
-struct Mesh;
+struct Picture;
+struct PictureBank;
 
 class DrawList {
 public:
+    // The formulas that paint a quad. What uv and a to d mean to each stands in shaders.h.
+    enum Kind : std::uint32_t { Pictured, Lettered, Rounded, Ringed, Shaded, Stroked, Lit };
+
     struct Corner {
         Vec3 at;  // world space
         Vec2 uv;
-        std::uint32_t color;  // straight RGBA, 8 bits each
-        float a, b, c, d;     // meaning depends on the kind
-        std::uint32_t kind;   // which formula paints it, and which atlas it reads
+        std::uint32_t color;     // straight RGBA, 8 bits each
+        float a, b, c, d;        // meaning depends on the kind
+        std::uint32_t under;     // a second colour, for lower edges
+        std::uint32_t kind = 0;  // which formula paints it, and which bank of pictures it reads
     };
     std::vector<Corner> corners;  // four for each quad: lower left, upper left, upper right, lower right
     float alpha = 1;              // of the groups above, set by the renderer
     bool dark = false;
-    Transform world;  // of the object that draws
+    Transform world;                  // of the object that draws
+    float pixel = 0.01f;              // the size of a screen pixel in the world
+    std::vector<StrokePoint> stroke;  // of the line that is being drawn; kept for its memory
 
     void Quad(const Corner (&quad)[4]);
+    // Part of a lit solid. Solids that follow each other and have the same order share their depth.
+    void Triangle(const Corner (&triangle)[3]);
+
+    // An upright rectangle in the object's own space; `uv` holds the values at its lower left and upper
+    // right.
+    struct Paint {
+        std::uint32_t kind, color;
+        float a = 0, b = 0, c = 0, d = 0;
+        std::uint32_t under = 0;
+    };
+    void Box(const Rect& box, const Rect& uv, const Paint& paint);
+    Corner CornerAt(Vec2 local, Vec2 uv, const Paint& paint) const;
+
+    // Paint for a picture of a bank, or for the placeholder of a missing one.
+    Paint PaintOf(const Picture& picture, Color color);
+    std::uint32_t BankBits(const PictureBank* bank);  // of Corner::kind; null paints without a picture
+    std::uint32_t Pack(Color color) const;            // with the alpha of the groups
+    float LocalPixel() const;                         // the size of a screen pixel in the object's own space
+
+    // --- for the renderer ---------------------------------------------------------------------------
+    // What a camera shows: from its first batch on.
+    struct View {
+        std::array<float, 16> projection;
+        Rect viewport;  // share of the screen
+        bool clears;
+        Color background;
+    };
+    // A run of quads that need no change of the graphics system's state.
+    static constexpr int mostBanks = 4;
+    struct Batch {
+        std::size_t first = 0;  // corner
+        int view = 0;
+        int clip = -1;
+        bool solid = false;  // with depth
+        std::array<const PictureBank*, mostBanks> banks{};
+    };
+    std::vector<View> views;
+    std::vector<Rect> clips;  // in screen pixels
+    std::vector<Batch> batches;
+    int level = 0;  // changes with the order of what is drawn
+
+    void Clear();
+    void Start(const View& view);
+    void Cut(int clip);  // what is drawn from now on; -1: nothing of it
+
+private:
+    void StartBatch(Batch batch);
+    void SetSolid(bool solid);
+    int slice_ = 0, sliceLevel_ = 0;  // solids of one slice of the depth share it
 };
 
 }  // namespace lumidor

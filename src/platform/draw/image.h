@@ -2,7 +2,9 @@
 #pragma once
 #include <string>
 
+#include "platform/draw/draw_list.h"
 #include "platform/draw/graphic.h"
+#include "platform/draw/pictures.h"
 
 namespace lumidor {
 
@@ -11,7 +13,8 @@ public:
     enum class Fit { Stretch, Keep, Slices };  // Keep: as large as fits, undistorted
     enum class Fill { Whole, FromLeft, FromBottom, Clockwise };
 
-    std::string picture;  // "shell/star", or only "star" when the name is unique in the loaded banks
+    std::string picture;        // "shell/star", or only "star" for the one in the bank loaded last
+    Rect part{{0, 0}, {1, 1}};  // of the picture, as shares from the lower left: the rest is left out
     Fit fit = Fit::Keep;
     Vec2 slice{0, 0};  // Slices: size of the corners that don't stretch, in canvas pixels
     Fill fill = Fill::Whole;
@@ -25,9 +28,10 @@ public:
     void OnCreate() override;
 
 private:
-    friend class DrawList;
-    int cached_ = -1;  // the atlas entry, found at the first drawing
-    std::string cachedName_;
+    void DrawSlices(DrawList& list, const Rect& box, const Rect& area, const DrawList::Paint& paint) const;
+    void DrawClockwise(DrawList& list, const Rect& box, const Rect& area, const DrawList::Paint& paint) const;
+
+    PictureFinder found_;
 };
 
 }  // namespace lumidor

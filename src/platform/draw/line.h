@@ -12,7 +12,7 @@ public:
     float width = 10, endWidth = 0;  // endWidth: at the last point; as `width` when 0
     Tint endTint;                    // at the last point, when `fades`
     bool fades = false;
-    bool round = true;  // joints and ends
+    bool round = true;  // its ends; joints always are
     bool closed = false;
 
     Line(Tint tint, float width) : Graphic(tint), width(width) {}
@@ -28,6 +28,7 @@ public:
 
     Trail(Tint tint, float width, float seconds) : Graphic(tint), seconds(seconds), width(width) {}
     void Clear() { points_.clear(); }
+    void OnActivated() override;
     void OnLateFrame() override;
     void Draw(DrawList& list) override;
 

@@ -26,37 +26,38 @@ bool ComesBefore(const SceneObject& a, const SceneObject& b)
     }
 }
 
+float DepthOf(const SceneObject& object)
+{
+    float depth = 0;
+    for (const auto* o = &object; o; o = o->Parent()) depth = depth * o->Scale().z + o->At().z;
+    return depth;
+}
+
 }  // namespace
 
 DrawOrder::DrawOrder(const SceneObject& object)
 {
+    auto* graphic = object.Get<Graphic>();
+    levels_.push_back(
+        {{graphic ? graphic->layer : 0, graphic ? graphic->order : 0, DepthOf(object)}, &object});
     for (const auto* o = &object; o; o = o->Parent()) {
-        float depth = -o->Position().z;
         if (auto* group = o->Get<SortingGroup>())
-            levels_.push_back({group->layer, group->order, depth, o});
+            levels_.push_back({{group->layer, group->order, DepthOf(*o)}, o});
         else if (auto* canvas = o->Get<Canvas>())
-            levels_.push_back({canvas->layer, canvas->order, depth, o});
-        else if (o != &object)
-            continue;
-        else if (auto* graphic = o->Get<Graphic>())
-            levels_.push_back({graphic->layer, graphic->order, depth, o});
-        else
-            levels_.push_back({0, 0, depth, o});
+            levels_.push_back({{canvas->layer, canvas->order, DepthOf(*o)}, o});
     }
     std::reverse(levels_.begin(), levels_.end());
 }
 
 bool operator<(const DrawOrder& a, const DrawOrder& b)
 {
-    for (std::size_t i = 0; i < std::min(a.levels_.size(), b.levels_.size()); ++i) {
+    std::size_t last = std::min(a.levels_.size(), b.levels_.size()) - 1;
+    for (std::size_t i = 0;; ++i) {
         auto &x = a.levels_[i], &y = b.levels_[i];
-        if (x.object == y.object) continue;
-        if (x.layer != y.layer) return x.layer < y.layer;
-        if (x.order != y.order) return x.order < y.order;
-        if (x.depth != y.depth) return x.depth < y.depth;
+        if (x.object == y.object && i < last) continue;
+        if (x.key != y.key) return x.key < y.key;
         return ComesBefore(*x.object, *y.object);
     }
-    return a.levels_.size() < b.levels_.size();
 }
 
 }  // namespace lumidor

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "platform/draw/graphic.h"
+#include "platform/draw/pictures.h"
 
 namespace lumidor {
 
@@ -40,11 +41,13 @@ private:
     struct Particle {
         Vec2 at, speed;
         float turn, spin, size, age, life;
-        Tint tint;
+        int tint;  // of the burst's, or -1
     };
+    void Emit();
     std::vector<Particle> particles_;
     float due_ = 0;
     bool emitting_ = false;
+    PictureFinder picture_;
 };
 
 }  // namespace lumidor

@@ -9,13 +9,19 @@ namespace lumidor {
 
 class Renderer {
 public:
+    // Opens the window, as large as the screen allows, and tells `Screen` its size. Throws when there is no
+    // display.
     explicit Renderer(bool window);
     ~Renderer();
 
     void Frame();                         // draws and shows
-    bool Shoot(const std::string& file);  // draws into a PNG file
+    bool Shoot(const std::string& file);  // draws into a PNG file; false, with a report, when it can't
+
+    // How many calls the last picture took: a normal screen needs few.
+    int DrawCalls() const;
 
 private:
+    void Draw();
     struct Impl;
     std::unique_ptr<Impl> impl_;
 };

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "platform/draw/graphic.h"
+#include "platform/draw/pictures.h"
 
 namespace lumidor {
 
@@ -32,6 +33,9 @@ public:
         : Graphic(tint), mesh(&mesh), pictures(std::move(pictures))
     {}
     void Draw(DrawList& list) override;
+
+private:
+    std::vector<PictureFinder> found_;  // by face
 };
 
 }  // namespace lumidor

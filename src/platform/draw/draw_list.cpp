@@ -1,0 +1,122 @@
+#include "platform/draw/draw_list.h"
+
+#include "platform/draw/pictures.h"
+
+namespace lumidor {
+namespace {
+
+constexpr int unitShift = 4, sliceShift = 8, slices = 64;  // bits of Corner::kind, see shaders.h
+
+}  // namespace
+
+void DrawList::Clear()
+{
+    corners.clear();
+    views.clear();
+    clips.clear();
+    batches.clear();
+    slice_ = 0;
+}
+
+void DrawList::StartBatch(Batch batch)
+{
+    batch.first = corners.size();
+    if (!batches.empty() && batches.back().first == batch.first)
+        batches.back() = batch;  // nothing was drawn with the last one
+    else
+        batches.push_back(batch);
+}
+
+void DrawList::Start(const View& view)
+{
+    views.push_back(view);
+    StartBatch({0, int(views.size()) - 1});
+}
+
+void DrawList::Cut(int clip)
+{
+    if (batches.back().clip == clip) return;
+    Batch batch = batches.back();
+    batch.clip = clip;
+    StartBatch(batch);
+}
+
+void DrawList::SetSolid(bool solid)
+{
+    Batch batch = batches.back();
+    batch.solid = solid;
+    StartBatch(batch);
+}
+
+void DrawList::Quad(const Corner (&quad)[4])
+{
+    if (batches.back().solid) SetSolid(false);
+    corners.insert(corners.end(), std::begin(quad), std::end(quad));
+}
+
+void DrawList::Triangle(const Corner (&triangle)[3])
+{
+    if (!batches.back().solid || sliceLevel_ != level) {
+        if (!batches.back().solid) SetSolid(true);
+        slice_ = std::min(slice_ + 1, slices - 1);
+        sliceLevel_ = level;
+    }
+    corners.insert(corners.end(), std::begin(triangle), std::end(triangle));
+    corners.push_back(triangle[2]);
+    for (auto corner = corners.end() - 4; corner != corners.end(); ++corner)
+        corner->kind |= std::uint32_t(slice_) << sliceShift;
+}
+
+void DrawList::Box(const Rect& box, const Rect& uv, const Paint& paint)
+{
+    if (batches.back().solid) SetSolid(false);
+    Vec3 left = world.x * box.min.x, right = world.x * box.max.x;
+    Vec3 low = world.origin + world.y * box.min.y, high = world.origin + world.y * box.max.y;
+    auto corner = [&](Vec3 at, float u, float v) {
+        return Corner{at, {u, v}, paint.color, paint.a, paint.b, paint.c, paint.d, paint.under, paint.kind};
+    };
+    const Corner quad[] = {corner(low + left, uv.min.x, uv.min.y), corner(high + left, uv.min.x, uv.max.y),
+                           corner(high + right, uv.max.x, uv.max.y), corner(low + right, uv.max.x, uv.min.y)};
+    corners.insert(corners.end(), std::begin(quad), std::end(quad));
+}
+
+DrawList::Corner DrawList::CornerAt(Vec2 local, Vec2 uv, const Paint& paint) const
+{
+    return {world.Point(local), uv, paint.color, paint.a, paint.b, paint.c, paint.d, paint.under, paint.kind};
+}
+
+std::uint32_t DrawList::Pack(Color color) const
+{
+    auto byte = [](float v) { return std::uint32_t(std::clamp(v, 0.f, 1.f) * 255 + 0.5f); };
+    return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a * alpha) << 24;
+}
+
+float DrawList::LocalPixel() const
+{
+    float scale = world.x.Length();
+    return scale > 0 ? pixel / scale : 0;
+}
+
+std::uint32_t DrawList::BankBits(const PictureBank* bank)
+{
+    if (!bank) return 15u << unitShift;
+    for (std::uint32_t unit = 0; unit < mostBanks; ++unit) {
+        auto& bound = batches.back().banks[unit];
+        if (!bound) bound = bank;
+        if (bound == bank) return unit << unitShift;
+    }
+    Batch batch = batches.back();
+    batch.banks = {bank};
+    StartBatch(batch);
+    return 0;
+}
+
+DrawList::Paint DrawList::PaintOf(const Picture& picture, Color color)
+{
+    if (picture.bank) return {Pictured | BankBits(picture.bank), Pack(color)};
+    Paint placeholder{Rounded, Pack(Color::Hex(0x80839A, 0.5f * color.a))};
+    placeholder.a = placeholder.b = 0.5f;  // half the size of a box whose uv goes from -0.5 to 0.5
+    return placeholder;
+}
+
+}  // namespace lumidor

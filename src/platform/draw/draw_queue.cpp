@@ -1,0 +1,132 @@
+#include "platform/draw/draw_queue.h"
+
+#include "platform/base/report.h"
+#include "platform/draw/canvas.h"
+#include "platform/draw/draw_list.h"
+#include "platform/draw/graphic.h"
+#include "platform/input/screen.h"
+#include "platform/scene/app.h"
+#include "platform/widgets/scroll_view.h"
+
+namespace lumidor {
+namespace {
+
+constexpr float faintest = 1 / 512.f;  // alpha below which nothing is left to see
+
+}  // namespace
+
+void DrawQueue::Collect(SceneObject& root)
+{
+    entries_.clear();
+    items_.clear();
+    clips_.clear();
+    families_.assign(1, 0);
+    Visit(root, {});
+
+    std::sort(entries_.begin(), entries_.end(), [](const Entry& a, const Entry& b) {
+        if (a.family != b.family) return a.family < b.family;
+        if (a.key != b.key) return a.key < b.key;
+        return a.place < b.place;
+    });
+    for (std::size_t i = entries_.size(); i-- > 0;) families_[std::size_t(entries_[i].family)] = i;
+    if (!entries_.empty()) Flatten(0);
+}
+
+void DrawQueue::Visit(SceneObject& object, Around around)
+{
+    if (!object.active_ || object.destroyed_) return;
+    around.depth += object.place_.at.z * around.depthScale;
+    around.depthScale *= object.scale_.z;
+    int ownClip = around.clip;  // a scroll view cuts off what lies below it, not its own ground
+    for (auto& component : object.components_)
+        if (component->hooks_ & SceneObject::Grouping && component->live_) Enter(*component, around);
+    if (around.alpha < faintest) return;
+
+    for (auto& component : object.components_) {
+        if (!(component->hooks_ & SceneObject::Drawn) || !component->live_) continue;
+        auto* graphic = static_cast<Graphic*>(component.get());
+        Add({around.family,
+             -1,
+             {graphic->layer, graphic->order, around.depth},
+             0,
+             {graphic, around.camera, around.alpha, ownClip, 0}});
+    }
+    for (auto* child : object.children_) Visit(*child, around);
+}
+
+void DrawQueue::Enter(Component& component, Around& around)
+{
+    if (auto* fading = dynamic_cast<Group*>(&component)) {
+        around.alpha *= fading->alpha;
+    } else if (auto* group = dynamic_cast<SortingGroup*>(&component)) {
+        StartFamily({group->layer, group->order, around.depth}, around);
+    } else if (auto* canvas = dynamic_cast<Canvas*>(&component)) {
+        StartFamily({canvas->layer, canvas->order, around.depth}, around);
+        around.camera = canvas->View();
+    } else if (auto* view = dynamic_cast<ScrollView*>(&component); view && view->clips) {
+        clips_.push_back({&component.object, around.clip});
+        around.clip = int(clips_.size()) - 1;
+    }
+}
+
+void DrawQueue::StartFamily(SortKey key, Around& around)
+{
+    int inner = int(families_.size());
+    families_.push_back(0);
+    Add({around.family, inner, key, 0, {}});
+    around.family = inner;
+}
+
+void DrawQueue::Add(const Entry& entry)
+{
+    entries_.push_back(entry);
+    entries_.back().place = int(entries_.size());
+}
+
+void DrawQueue::Flatten(int family)
+{
+    const SortKey* last = nullptr;
+    for (auto i = families_[std::size_t(family)]; i < entries_.size() && entries_[i].family == family; ++i) {
+        auto& entry = entries_[i];
+        bool sameOrder = last && last->layer == entry.key.layer && last->order == entry.key.order;
+        if (!sameOrder || entry.inner >= 0) ++level_;
+        last = entry.inner >= 0 ? nullptr : &entry.key;
+        if (entry.inner >= 0) {
+            Flatten(entry.inner);
+        } else {
+            items_.push_back(entry.item);
+            items_.back().level = level_;
+        }
+    }
+}
+
+void DrawQueue::Draw(DrawList& list)
+{
+    list.Clear();
+    list.dark = App::Current().IsDark();
+    Camera::CollectActive(cameras_);
+    for (auto* camera : cameras_) DrawFor(*camera, list);
+}
+
+void DrawQueue::DrawFor(const Camera& camera, DrawList& list)
+{
+    list.pixel = camera.PixelSize();
+    list.Start({camera.Projection(), camera.viewport, camera.clears, camera.background.In(list.dark)});
+    int firstClip = int(list.clips.size());
+    for (auto& clip : clips_) {
+        Rect shown = camera.OnScreen(clip.view->WorldCorners());
+        if (clip.outer >= 0) shown = shown.Common(list.clips[std::size_t(firstClip + clip.outer)]);
+        list.clips.push_back(shown);
+    }
+    for (auto& item : items_) {
+        auto& object = item.graphic->object;
+        if (item.camera ? item.camera != &camera : !(camera.layers >> object.layer & 1)) continue;
+        list.Cut(item.clip < 0 ? -1 : firstClip + item.clip);
+        list.alpha = item.alpha;
+        list.level = item.level;
+        list.world = object.World();
+        Guarded("drawing", [&] { item.graphic->Draw(list); });
+    }
+}
+
+}  // namespace lumidor

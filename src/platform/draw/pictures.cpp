@@ -1,0 +1,129 @@
+#include "platform/draw/pictures.h"
+
+#include <filesystem>
+#include <set>
+
+#include "platform/base/report.h"
+#include "platform/store/resources.h"
+
+namespace lumidor {
+namespace {
+
+struct Loaded {
+    std::vector<std::unique_ptr<PictureBank>> banks;
+    std::set<std::string> missing;  // those already reported
+    int changes = 0;
+};
+
+Loaded& All()
+{
+    static auto* all = new Loaded;
+    return *all;
+}
+
+std::string FileOf(std::string_view bank)
+{
+    return Resources::Folder() + "/" + std::string(bank) + "/atlas";
+}
+
+std::unique_ptr<PictureBank> Read(const std::string& name)
+{
+    auto bank = std::make_unique<PictureBank>();
+    bank->name = name;
+    bank->file = std::make_unique<AssetFile>(FileOf(name), "LAT1");
+    auto& file = *bank->file;
+    bank->width = int(file.Take<std::uint32_t>());
+    bank->height = int(file.Take<std::uint32_t>());
+    Vec2 pixels{float(bank->width), float(bank->height)};
+    for (auto count = file.Take<std::uint32_t>(); count > 0; --count) {
+        std::string picture(file.TakeText(file.Take<std::uint16_t>()));
+        auto x = file.Take<float>(), y = file.Take<float>(), w = file.Take<float>(), h = file.Take<float>();
+        auto width = file.Take<float>(), height = file.Take<float>();
+        Rect area{Vec2{x, y + h} / pixels, Vec2{x + w, y} / pixels};
+        bank->pictures.emplace_back(std::move(picture), Picture{bank.get(), area, {width, height}});
+    }
+    std::sort(bank->pictures.begin(), bank->pictures.end(),
+              [](auto& a, auto& b) { return a.first < b.first; });
+    file.Align(16);
+    bank->pixels = file.TakeBytes(std::size_t(bank->width) * std::size_t(bank->height) * 4);
+    return bank;
+}
+
+const Picture* Search(std::string_view name)
+{
+    auto& banks = All().banks;
+    for (auto bank = banks.rbegin(); bank != banks.rend(); ++bank)
+        if (auto* found = (*bank)->Find(name)) return found;
+    for (auto& bank : banks)
+        if (name.size() > bank->name.size() && name.starts_with(bank->name) && name[bank->name.size()] == '/')
+            return bank->Find(name.substr(bank->name.size() + 1));
+    return nullptr;
+}
+
+}  // namespace
+
+const Picture* PictureBank::Find(std::string_view wanted) const
+{
+    auto found = std::lower_bound(pictures.begin(), pictures.end(), wanted,
+                                  [](auto& each, std::string_view name) { return each.first < name; });
+    return found != pictures.end() && found->first == wanted ? &found->second : nullptr;
+}
+
+void Pictures::Load(const std::string& name)
+{
+    auto& all = All();
+    for (auto& bank : all.banks)
+        if (bank->name == name) return;
+    // One that can't be read stands there empty, so that it is reported only once.
+    auto bank = std::make_unique<PictureBank>();
+    bank->name = name;
+    Guarded("pictures of " + name, [&] { bank = Read(name); });
+    bank->number = ++all.changes;
+    all.banks.push_back(std::move(bank));
+}
+
+void Pictures::Drop(const std::string& name)
+{
+    auto& all = All();
+    if (std::erase_if(all.banks, [&](auto& bank) { return bank->name == name; })) ++all.changes;
+}
+
+const Picture& Pictures::Find(const std::string& name)
+{
+    if (All().banks.empty()) Load("shell");
+    auto* found = Search(name);
+    if (auto slash = name.find('/'); !found && slash != name.npos) {
+        std::string bank = name.substr(0, slash);
+        if (std::filesystem::exists(FileOf(bank))) {
+            Load(bank);
+            found = Search(name);
+        }
+    }
+    if (found) return *found;
+    if (All().missing.insert(name).second)
+        WriteReport(ReportLevel::Error, "There is no picture \"" + name + "\"");
+    static const Picture placeholder{nullptr, {}, {96, 96}};
+    return placeholder;
+}
+
+const std::vector<std::unique_ptr<PictureBank>>& Pictures::Banks()
+{
+    return All().banks;
+}
+
+int Pictures::Changes()
+{
+    return All().changes;
+}
+
+const Picture& PictureFinder::Find(const std::string& name) const
+{
+    if (!found_ || name_ != name || changes_ != Pictures::Changes()) {
+        found_ = &Pictures::Find(name);
+        name_ = name;
+        changes_ = Pictures::Changes();
+    }
+    return *found_;
+}
+
+}  // namespace lumidor

@@ -1,0 +1,44 @@
+#include "platform/draw/shape.h"
+
+#include "platform/base/palette.h"
+#include "platform/draw/draw_list.h"
+
+namespace lumidor {
+
+namespace {
+
+// What is white casts a thin shade on its ground instead of growing grey.
+Color DarkerTone(Color color)
+{
+    bool pale = std::min({color.r, color.g, color.b}) > 0.95f;
+    return pale ? Palette::darkInk.light.WithAlpha(0.1f * color.a) : Tint(color).Shaded(0.2f).light;
+}
+
+}  // namespace
+
+void Shape::Draw(DrawList& list)
+{
+    Rect face = Bounds();
+    Vec2 half = face.Size() * 0.5f;
+    float round = std::min({radius, half.x, half.y});
+    float margin = 2 * list.LocalPixel();  // for smooth edges
+    auto draw = [&](Rect box, float around, DrawList::Paint paint) {
+        Rect outer = box.Grown(around + margin);
+        list.Box(outer, {outer.min - box.Centre(), outer.max - box.Centre()}, paint);
+    };
+
+    if (shadow > 0) {
+        Color dark = Palette::darkInk.light.WithAlpha(shadowAlpha * Shown().a);
+        Rect below{face.min - Vec2{0, shadow / 3}, face.max - Vec2{0, shadow / 3}};
+        draw(below, shadow, {DrawList::Shaded, list.Pack(dark), half.x, half.y, round, shadow});
+    }
+    std::uint32_t color = list.Pack(Shown());
+    if (outline > 0) return draw(face, 0, {DrawList::Ringed, color, half.x, half.y, round, outline});
+
+    Color under = edgeTint ? edgeTint->In(list.dark) : DarkerTone(tint.In(list.dark));
+    under.a *= alpha;
+    Rect lifted{face.min - Vec2{0, edge}, face.max};
+    draw(lifted, 0, {DrawList::Rounded, color, half.x, half.y + edge / 2, round, edge, list.Pack(under)});
+}
+
+}  // namespace lumidor

@@ -1,0 +1,86 @@
+#include "platform/draw/stroke.h"
+
+#include "platform/draw/draw_list.h"
+
+namespace lumidor {
+namespace {
+
+constexpr Vec2 LeftOf(Vec2 way)
+{
+    return {-way.y, way.x};
+}
+
+// One end of a straight piece: the two corners of the quad that is painted there.
+struct End {
+    Vec2 left, right;
+    bool flat = false;
+};
+
+// Where two pieces meet they share an edge, the line that halves the angle between them. Each paints its own
+// side of it; the round outline follows from the distance to the piece.
+bool Meet(const StrokePoint& from, const StrokePoint& joint, const StrokePoint& to, float margin, End& end)
+{
+    Vec2 in = joint.at - from.at, out = to.at - joint.at;
+    float shorter = std::min(in.Length(), out.Length());
+    in = in.Normalized(), out = out.Normalized();
+    Vec2 through = (in + out).Normalized();
+    float cosine = Dot(through, in);
+    constexpr float sharpest = 0.3f;
+    if (cosine < sharpest) return false;
+    float reach = (joint.halfWidth + margin) / cosine;
+    float inwards = reach * std::sqrt(std::max(0.f, 1 - cosine * cosine));
+    if (inwards > shorter) return false;
+    Vec2 aside = LeftOf(through) * reach;
+    end = {joint.at + aside, joint.at - aside};
+    return true;
+}
+
+}  // namespace
+
+void DrawStroke(DrawList& list, std::vector<StrokePoint>& points, bool closed, StrokeEnds ends)
+{
+    auto same = [](auto& a, auto& b) { return Distance(a.at, b.at) < 1e-4f * (a.halfWidth + b.halfWidth); };
+    points.erase(std::unique(points.begin(), points.end(), same), points.end());
+    if (closed && points.size() > 1 && same(points.front(), points.back())) points.pop_back();
+    if (points.empty()) return;
+    if (points.size() == 1) {  // a dot
+        points.push_back(points[0]);
+        points[1].at.x += 1e-3f * points[0].halfWidth;
+    }
+    closed = closed && points.size() > 2;
+
+    float margin = 2 * list.LocalPixel();
+    std::size_t count = points.size(), pieces = closed ? count : count - 1;
+    for (std::size_t i = 0; i < pieces; ++i) {
+        auto &a = points[i], &b = points[(i + 1) % count];
+        Vec2 way = (b.at - a.at).Normalized(), left = LeftOf(way);
+        float length = Distance(a.at, b.at);
+        // Corners of an end that meets nothing.
+        auto loose = [&](const StrokePoint& point, Vec2 outwards) {
+            float reach = point.halfWidth + margin;
+            Vec2 tip = point.at + outwards * reach;
+            return End{tip + left * reach, tip - left * reach};
+        };
+        End start = loose(a, -way), end = loose(b, way);
+        bool joinsStart = closed || i > 0, joinsEnd = closed || i + 1 < pieces;
+        if (joinsStart)
+            Meet(points[(i + count - 1) % count], a, b, margin, start);
+        else
+            start.flat = ends == StrokeEnds::Flat;
+        if (joinsEnd)
+            Meet(a, b, points[(i + 2) % count], margin, end);
+        else
+            end.flat = ends == StrokeEnds::Flat;
+
+        DrawList::Paint paint{DrawList::Stroked, a.color, length, a.halfWidth, b.halfWidth};
+        paint.d = float(start.flat) + 2 * float(end.flat);
+        auto corner = [&](Vec2 at, std::uint32_t color) {
+            paint.color = color;
+            return list.CornerAt(at, {Dot(at - a.at, way), Dot(at - a.at, left)}, paint);
+        };
+        list.Quad({corner(start.right, a.color), corner(start.left, a.color), corner(end.left, b.color),
+                   corner(end.right, b.color)});
+    }
+}
+
+}  // namespace lumidor
