@@ -14,7 +14,7 @@ struct SystemFacts {
 const SystemFacts& System();
 
 int FreeMemoryMegabytes();
-bool IsNetworkReachable();
+bool IsNetworkReachable();  // scripted runs are offline
 
 // Opens a page or a mail window in the user's own program. Only http, https and mailto addresses; others
 // are refused with a report. Scripted runs only note the address.
