@@ -11,9 +11,8 @@
 
 namespace {
 
-constexpr double scale = 4.0 / 3;  // pixels of the atlas to one of the canvas
-constexpr int edge = 4;            // how often edge pixels are repeated, so that nothing bleeds in
-constexpr int largest = 4096;      // what every graphics driver takes
+constexpr int edge = 4;        // how often edge pixels are repeated, so that nothing bleeds in
+constexpr int largest = 4096;  // what every graphics driver takes
 
 using Pixels = std::vector<std::uint32_t>;  // premultiplied RGBA
 
@@ -32,6 +31,13 @@ std::string NameOf(const std::string& path)
     return path.substr(folder + 4, end - folder - 4);
 }
 
+// Pixels of the atlas to one of the canvas. Icons get more: popups show them at twice their size.
+double Scale(const Picture& picture)
+{
+    constexpr double icon = 60;
+    return std::max(picture.width, picture.height) <= icon ? 2 : 4.0 / 3;
+}
+
 // Cairo keeps blue in the lowest byte, the app red.
 std::uint32_t SwapRedAndBlue(std::uint32_t pixel)
 {
@@ -46,8 +52,8 @@ Picture Draw(const std::string& path)
     Picture picture{NameOf(path), 0, 0};
     if (!rsvg_handle_get_intrinsic_size_in_pixels(drawing, &picture.width, &picture.height))
         throw std::runtime_error("has no width and height in pixels");
-    picture.columns = std::max(1, int(std::lround(picture.width * scale)));
-    picture.rows = std::max(1, int(std::lround(picture.height * scale)));
+    picture.columns = std::max(1, int(std::lround(picture.width * Scale(picture))));
+    picture.rows = std::max(1, int(std::lround(picture.height * Scale(picture))));
 
     auto* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, picture.columns, picture.rows);
     auto* cairo = cairo_create(surface);
@@ -67,28 +73,29 @@ Picture Draw(const std::string& path)
     return picture;
 }
 
-// Fills the box around the picture with its nearest pixels.
-void Place(const Picture& picture, const Box& box, Sheet sheet, Pixels& pixels)
+// Fills the area with the picture and, around it, with its nearest pixels.
+void Copy(const Picture& picture, const Box& area, Sheet sheet, Pixels& pixels)
 {
-    for (int y = 0; y < box.height; ++y)
-        for (int x = 0; x < box.width; ++x) {
+    for (int y = 0; y < area.height; ++y)
+        for (int x = 0; x < area.width; ++x) {
             int column = std::clamp(x - edge, 0, picture.columns - 1);
             int row = std::clamp(y - edge, 0, picture.rows - 1);
-            pixels[std::size_t(box.y + y) * std::size_t(sheet.width) + std::size_t(box.x + x)] =
+            pixels[std::size_t(area.y + y) * std::size_t(sheet.width) + std::size_t(area.x + x)] =
                 picture.pixels[std::size_t(row) * std::size_t(picture.columns) + std::size_t(column)];
         }
 }
 
 void MakeAtlas(const std::string& path, const std::vector<Picture>& pictures)
 {
-    // Boxes on a grid of 4 pixels stay apart when the app halves the atlas twice for small pictures.
+    // On a grid of 4 pixels, pictures stay apart when the app halves the atlas twice to show them small.
     constexpr int grid = 4;
     std::vector<Box> boxes;
     for (auto& picture : pictures) {
-        auto whole = [](int pixels) { return (pixels + 2 * edge + grid - 1) / grid * grid; };
-        boxes.push_back({whole(picture.columns), whole(picture.rows)});
+        auto cells = [](int pixels) { return (pixels + 2 * edge + grid - 1) / grid; };
+        boxes.push_back({cells(picture.columns), cells(picture.rows)});
     }
-    auto sheet = Pack(boxes, grid);
+    auto sheet = Pack(boxes);
+    sheet = {std::max(1, sheet.width) * grid, std::max(1, sheet.height) * grid};
     if (std::max(sheet.width, sheet.height) > largest)
         throw std::runtime_error("the atlas would be larger than " + std::to_string(largest) + " pixels");
 
@@ -99,10 +106,12 @@ void MakeAtlas(const std::string& path, const std::vector<Picture>& pictures)
     Pixels pixels(std::size_t(sheet.width) * std::size_t(sheet.height));
     for (std::size_t i = 0; i < pictures.size(); ++i) {
         auto& picture = pictures[i];
-        Place(picture, boxes[i], sheet, pixels);
+        auto& box = boxes[i];
+        Box area{box.width * grid, box.height * grid, box.x * grid, box.y * grid};
+        Copy(picture, area, sheet, pixels);
         file.Put(std::uint16_t(picture.name.size()));
         file.PutText(picture.name);
-        file.PutFloats(boxes[i].x + edge, boxes[i].y + edge, picture.columns, picture.rows);
+        file.PutFloats(area.x + edge, area.y + edge, picture.columns, picture.rows);
         file.PutFloats(picture.width, picture.height);
     }
     file.Align(16);

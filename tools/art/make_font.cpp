@@ -141,7 +141,7 @@ void WriteFont(const char* path, const std::vector<Face>& faces)
     std::vector<Box> boxes;
     for (auto& face : faces)
         for (auto& glyph : face.glyphs) boxes.push_back({glyph.width + gap, glyph.height + gap});
-    auto sheet = Pack(boxes, 1);
+    auto sheet = Pack(boxes);
 
     AssetWriter file("LFN1");
     file.Put(std::uint32_t(sheet.width));

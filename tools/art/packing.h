@@ -14,36 +14,46 @@ struct Sheet {
     int width = 0, height = 0;
 };
 
-// The tallest boxes go first, each to where it ends highest up. Everything lies on a grid of `step` pixels.
-inline Sheet Pack(std::vector<Box>& boxes, int step)
+namespace packing {
+
+// Each box goes where it ends highest up and, of such places, leaves the least room unused above it.
+inline Sheet Place(std::vector<Box*>& boxes, int width)
 {
-    auto steps = [step](int pixels) { return (pixels + step - 1) / step; };
+    std::vector<int> filled(std::size_t(width), 0);  // down to where each column is taken
+    for (auto* box : boxes) {
+        std::pair<int, long> best{1 << 30, 0};
+        for (int x = 0; x + box->width <= width; ++x) {
+            auto first = filled.begin() + x, last = first + box->width;
+            int top = *std::max_element(first, last);
+            if (top > best.first) continue;
+            std::pair<int, long> here{top, -std::accumulate(first, last, 0L)};
+            if (here < best) best = here, box->x = x, box->y = top;
+        }
+        std::fill_n(filled.begin() + box->x, box->width, box->y + box->height);
+    }
+    return {width, *std::max_element(filled.begin(), filled.end())};
+}
+
+}  // namespace packing
+
+inline Sheet Pack(std::vector<Box>& boxes)
+{
     double area = 0;
     int widest = 1;
+    std::vector<Box*> order;
     for (auto& box : boxes) {
-        area += double(steps(box.width)) * steps(box.height);
-        widest = std::max(widest, steps(box.width));
+        area += double(box.width) * box.height;
+        widest = std::max(widest, box.width);
+        order.push_back(&box);
     }
-    std::vector<std::size_t> order(boxes.size());
-    std::iota(order.begin(), order.end(), 0);
-    std::stable_sort(order.begin(), order.end(), [&](auto a, auto b) {
-        return std::pair(boxes[a].height, boxes[a].width) > std::pair(boxes[b].height, boxes[b].width);
+    std::stable_sort(order.begin(), order.end(), [](auto* a, auto* b) {
+        return std::pair(a->height, a->width) > std::pair(b->height, b->width);
     });
-
-    std::vector<int> filled(std::size_t(std::max(widest, int(std::ceil(std::sqrt(area * 1.03))))));
-    for (auto index : order) {
-        auto& box = boxes[index];
-        auto width = steps(box.width);
-        auto best = filled.begin();
-        int top = *std::max_element(best, best + width);
-        for (auto at = filled.begin() + 1; at + width <= filled.end(); ++at) {
-            int here = *std::max_element(at, at + width);
-            if (here < top) best = at, top = here;
-        }
-        box.x = int(best - filled.begin()) * step;
-        box.y = top * step;
-        std::fill(best, best + width, top + steps(box.height));
+    // How well boxes fit depends much on the width, so a few nearly square sheets compete.
+    Sheet best;
+    for (double stretch : {1.0, 1.01, 1.02, 1.03, 1.05, 1.07, 1.1, 1.15, 1.2, 1.25}) {
+        auto sheet = packing::Place(order, std::max(widest, int(std::sqrt(area) * stretch)));
+        if (best.width == 0 || sheet.width * sheet.height < best.width * best.height) best = sheet;
     }
-    int height = std::max(1, *std::max_element(filled.begin(), filled.end()));
-    return {int(filled.size()) * step, height * step};
+    return packing::Place(order, best.width);
 }
