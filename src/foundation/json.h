@@ -171,8 +171,7 @@ T FromJson(std::string_view text, T start = T())
     return start;
 }
 
-// --- how the types are told apart
-// ---------------------------------------------------------------------------
+// --- how the types are told apart ---
 
 template<class T>
 concept JsonConvertible = requires
