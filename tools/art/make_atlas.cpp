@@ -25,10 +25,11 @@ struct Picture {
 
 std::string NameOf(const std::string& path)
 {
-    auto folder = path.rfind("art/");
-    auto end = path.rfind(".svg");
-    if (folder == path.npos || end == path.npos) throw std::runtime_error("not an .svg file below art/");
-    return path.substr(folder + 4, end - folder - 4);
+    constexpr std::string_view folder = "/art/";
+    auto start = path.find(folder);
+    if (start == path.npos || !path.ends_with(".svg")) throw std::runtime_error("not an .svg file below art/");
+    start += folder.size();
+    return path.substr(start, path.size() - start - 4);
 }
 
 // Pixels of the atlas to one of the canvas. Icons get more: popups show them at twice their size.
