@@ -27,7 +27,8 @@ std::string NameOf(const std::string& path)
 {
     constexpr std::string_view folder = "/art/";
     auto start = path.find(folder);
-    if (start == path.npos || !path.ends_with(".svg")) throw std::runtime_error("not an .svg file below art/");
+    if (start == path.npos || !path.ends_with(".svg"))
+        throw std::runtime_error("not an .svg file below art/");
     start += folder.size();
     return path.substr(start, path.size() - start - 4);
 }
