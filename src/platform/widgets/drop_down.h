@@ -1,4 +1,7 @@
-// A choice that unfolds into a list. The look is built by `option`, called for each entry and for the face.
+// A choice that unfolds into a list. The look is built by `build`, called for each entry and for the face.
+//
+// The list hangs in the canvas, over everything there, and a tap beside it closes it. It opens upwards where
+// there is no room below.
 #pragma once
 #include <string>
 #include <vector>
@@ -26,8 +29,11 @@ public:
     void Close();
     void OnStart() override;
     void OnPointerClick(const PointerEvent&) override;
+    void OnDeactivated() override { Close(); }
 
 private:
+    void Open();
+    void Choose(int value);
     int value_ = 0;
     Ref<SceneObject> list_, face_;
 };

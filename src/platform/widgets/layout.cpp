@@ -6,6 +6,12 @@
 namespace lumidor {
 namespace {
 
+std::vector<LayoutGroup*>& AllGroups()
+{
+    static auto* groups = new std::vector<LayoutGroup*>;
+    return *groups;
+}
+
 std::vector<SceneObject*> Shown(const SceneObject& object)
 {
     std::vector<SceneObject*> shown;
@@ -14,33 +20,64 @@ std::vector<SceneObject*> Shown(const SceneObject& object)
     return shown;
 }
 
-// The child's rectangle as it is scaled, upright.
-Vec2 ShownSize(const SceneObject& child)
-{
-    return child.Size() * Vec2{std::abs(child.Scale().x), std::abs(child.Scale().y)};
-}
-
-// Puts the middle of the child's rectangle at a point, counted from the parent's pivot.
+// Puts the middle of the child's rectangle at a point, counted from the parent's pivot. Scales don't count:
+// a button that shrinks under a finger moves none of its neighbours.
 void PutCentre(SceneObject& child, Vec2 centre)
 {
-    Vec2 scale{child.Scale().x, child.Scale().y};
-    Vec2 fromCentre = (child.Pivot() - Vec2{0.5f, 0.5f}) * child.Size() * scale;
-    child.SetLocalPosition(Vec3(centre + fromCentre, child.LocalPosition().z));
+    Vec2 pivot = centre + (child.Pivot() - Vec2{0.5f, 0.5f}) * child.Size();
+    child.SetLocalPosition(Vec3(pivot, child.LocalPosition().z));
 }
 
-void ArrangeBelow(SceneObject& object)
+int DepthOf(const SceneObject& object)
 {
-    for (auto* child : object.Children())
-        if (child->IsActiveSelf()) ArrangeBelow(*child);
-    for (auto* group : object.GetEach<LayoutGroup>())
-        if (group->IsEnabled()) group->Arrange();
+    int depth = 0;
+    for (const auto* o = &object; o; o = o->Parent()) ++depth;
+    return depth;
 }
 
 }  // namespace
 
+LayoutGroup::LayoutGroup()
+{
+    AllGroups().push_back(this);
+}
+
+LayoutGroup::~LayoutGroup()
+{
+    std::erase(AllGroups(), this);
+}
+
 void LayoutGroup::ArrangeAll(SceneObject& root)
 {
-    ArrangeBelow(root);
+    auto& groups = AllGroups();
+    for (auto* group : groups) group->depth_ = DepthOf(group->object);
+    std::sort(groups.begin(), groups.end(), [](auto* a, auto* b) { return a->depth_ > b->depth_; });
+    for (auto* group : groups) {
+        if (!group->IsActive() || !group->object.IsBelow(root)) continue;
+        auto seen = group->Look();
+        if (seen == group->seen_) continue;
+        group->Arrange();
+        group->seen_ = group->Look();
+    }
+}
+
+// A number that changes with everything that an arrangement depends on.
+std::size_t LayoutGroup::Look() const
+{
+    std::size_t sum = 1;
+    auto add = [&](std::size_t value) { sum = (sum ^ value) * 0x9E3779B97F4A7C15u + (sum >> 29); };
+    auto addSize = [&](Vec2 size) {
+        add(std::hash<float>()(size.x));
+        add(std::hash<float>()(size.y));
+    };
+    addSize(object.Size());
+    for (auto* child : object.Children()) {
+        if (!child->IsActiveSelf() || child->IsDestroyed()) continue;
+        add(child->life().slot);
+        add(child->life().generation);
+        addSize(child->Size());
+    }
+    return sum;
 }
 
 void Row::Arrange()
@@ -48,13 +85,13 @@ void Row::Arrange()
     auto children = Shown(object);
     if (children.empty()) return;
     float width = gap * float(children.size() - 1);
-    for (auto* child : children) width += ShownSize(*child).x;
+    for (auto* child : children) width += child->Size().x;
     if (fits) object.SetSize({width, object.Size().y});
 
     Rect own = object.LocalRect();
     float x = centred ? own.Centre().x - width / 2 : own.min.x;
     for (auto* child : children) {
-        float each = ShownSize(*child).x;
+        float each = child->Size().x;
         PutCentre(*child, {x + each / 2, own.Centre().y});
         x += each + gap;
     }
@@ -65,13 +102,13 @@ void Column::Arrange()
     auto children = Shown(object);
     if (fits) {
         float height = children.empty() ? 0 : gap * float(children.size() - 1);
-        for (auto* child : children) height += ShownSize(*child).y;
+        for (auto* child : children) height += child->Size().y;
         object.SetSize({object.Size().x, height});
     }
     Rect own = object.LocalRect();
     float y = own.max.y;
     for (auto* child : children) {
-        float each = ShownSize(*child).y;
+        float each = child->Size().y;
         PutCentre(*child, {own.Centre().x, y - each / 2});
         y -= each + gap;
     }
@@ -80,7 +117,6 @@ void Column::Arrange()
 void Grid::Arrange()
 {
     auto children = Shown(object);
-    if (children.empty()) return;
     int rows = (int(children.size()) + columns - 1) / columns;
     Vec2 pitch = cell + gap;
     Vec2 first = object.LocalRect().Centre() + Vec2{-float(columns - 1), float(rows - 1)} * pitch / 2;
@@ -90,20 +126,18 @@ void Grid::Arrange()
     }
 }
 
-// The full-screen object shrinks by what is hidden at each edge, told in canvas pixels.
 void SafeArea::OnStart()
 {
-    Rect safe = Screen::SafeArea();
-    Vec2 lower = safe.min / Screen::CanvasScale(),
-         upper = (Screen::Size() - safe.max) / Screen::CanvasScale();
-    object.SetAnchor(Anchors::Fill);
-    object.SetSize(object.Parent()->Size() - lower - upper);
-    object.SetAt(Vec3(lower * (Vec2{1, 1} - object.Pivot()) - upper * object.Pivot(), object.At().z));
+    OnFrame();
 }
 
 void SafeArea::OnFrame()
 {
-    OnStart();
+    Rect safe = Screen::SafeArea();
+    Vec2 lower = safe.min / Screen::CanvasScale();
+    Vec2 upper = (Screen::Size() - safe.max) / Screen::CanvasScale();
+    object.SetSize(object.Parent()->Size() - lower - upper);
+    object.SetAt(Vec3(lower * (Vec2{1, 1} - object.Pivot()) - upper * object.Pivot(), object.At().z));
 }
 
 }  // namespace lumidor

@@ -1,6 +1,7 @@
 // Rows, columns and grids: place their active children one after the other.
 //
-// Laid out before start hooks, before drawing, and at once by `Arrange`.
+// Laid out before start hooks and before drawing whenever a child came, went or changed its size, and at
+// once by `Arrange`. In between the children may be moved at will.
 #pragma once
 #include "platform/base/math.h"
 #include "platform/scene/component.h"
@@ -9,9 +10,16 @@ namespace lumidor {
 
 class LayoutGroup : public Component {
 public:
+    LayoutGroup();
+    ~LayoutGroup() override;
     virtual void Arrange() = 0;
-    // Arranges every group in the subtree, innermost first.
+    // Arranges every group in the subtree that needs it, innermost first.
     static void ArrangeAll(SceneObject& root);
+
+private:
+    std::size_t Look() const;
+    std::size_t seen_ = 0;
+    int depth_ = 0;
 };
 
 class Row : public LayoutGroup {
@@ -31,6 +39,7 @@ public:
     void Arrange() override;
 };
 
+// Centred, from the upper left; the children take the size of a cell.
 class Grid : public LayoutGroup {
 public:
     int columns;
@@ -39,7 +48,8 @@ public:
     void Arrange() override;
 };
 
-// Keeps a full-screen object inside the part of the screen that no notch or rounded corner hides.
+// Keeps an object that fills the screen (Anchors::Fill) inside the part of the screen that no notch or
+// rounded corner hides.
 class SafeArea : public Component {
 public:
     void OnStart() override;

@@ -1,20 +1,141 @@
 #include "platform/widgets/scroll_view.h"
 
 #include "platform/scene/object.h"
+#include "platform/scene/time.h"
+#include "platform/widgets/local_point.h"
 
 namespace lumidor {
+namespace {
 
-void ScrollView::OnPossibleDrag(const PointerEvent&)
+constexpr float glide = 0.45f;  // seconds in which a list on its own loses two thirds of its speed
+constexpr float spring = 14;    // how fast it returns from beyond its end
+constexpr float rest = 5;       // canvas pixels a second that nobody sees
+
+}  // namespace
+
+float ScrollView::Along(Vec2 v) const
 {
+    return horizontal ? -v.x : v.y;
+}
+
+float ScrollView::Length() const
+{
+    return std::abs(Along(object.Size()));
+}
+
+float ScrollView::Overhang() const
+{
+    return content ? std::max(0.f, std::abs(Along(content->Size())) - Length()) : 0;
+}
+
+float ScrollView::Beyond() const
+{
+    return offset_ - std::clamp(offset_, 0.f, Overhang());
+}
+
+float ScrollView::Position() const
+{
+    float overhang = Overhang();
+    return overhang > 0 ? 1 - offset_ / overhang : 1;
+}
+
+void ScrollView::SetPosition(float position)
+{
+    StopMoving();
+    Place((1 - position) * Overhang());
+}
+
+void ScrollView::Place(float offset)
+{
+    bool moved = offset != offset_;
+    offset_ = offset;
+    if (!content) return;
+    Hang();
+    Vec3 at = content->At();
+    (horizontal ? at.x : at.y) = horizontal ? -offset : offset;
+    content->SetAt(at);
+    if (moved) onScrolled();
+}
+
+// Ties the content to the edge at which it begins, so that it may change its length at any time.
+void ScrollView::Hang()
+{
+    Vec2 pivot = content->Pivot(), size = content->Size();
+    Anchors anchor = content->Anchor();
+    if (horizontal)
+        pivot.x = anchor.min.x = anchor.max.x = 0;
+    else
+        pivot.y = anchor.min.y = anchor.max.y = 1;
+    if (content->Pivot() == pivot && content->Anchor() == anchor) return;
+    content->SetPivot(pivot);
+    content->SetAnchor(anchor);
+    content->SetSize(size);
+}
+
+void ScrollView::OnStart()
+{
+    Place(offset_);
+}
+
+void ScrollView::OnPossibleDrag(const PointerEvent& event)
+{
+    StopMoving();
+    finger_ = LocalPoint(object, event);
+}
+
+void ScrollView::OnBeginDrag(const PointerEvent& event)
+{
+    dragging_ = true;
+    dragStart_ = offset_;
+    finger_ = LocalPoint(object, event);
+}
+
+void ScrollView::OnDrag(const PointerEvent& event)
+{
+    if (!dragging_) return;
+    Vec2 finger = LocalPoint(object, event);
+    float way = Along(finger - finger_);
+    finger_ = finger;
+    // Beyond an end the list follows ever less.
+    float beyond = std::abs(Beyond());
+    if (beyond > 0) way *= 0.5f / (1 + 4 * beyond / Length());
+    Place(offset_ + way);
+}
+
+void ScrollView::OnEndDrag(const PointerEvent&)
+{
+    dragging_ = false;
+}
+
+void ScrollView::OnDeactivated()
+{
+    dragging_ = false;
     StopMoving();
 }
 
-void ScrollView::OnBeginDrag(const PointerEvent&) {}
-
-void ScrollView::OnDrag(const PointerEvent&) {}
-
-void ScrollView::OnEndDrag(const PointerEvent&) {}
-
-void ScrollView::OnFrame() {}
+void ScrollView::OnFrame()
+{
+    float seconds = Time::UnscaledDelta();
+    if (seconds <= 0) return;
+    float speed = Along(velocity_);
+    if (dragging_) {
+        float now = (offset_ - dragStart_) / seconds;
+        dragStart_ = offset_;
+        speed = Lerp(speed, now, std::min(1.f, seconds * 25));
+    } else if (float beyond = Beyond(); beyond != 0) {
+        // A spring that comes to rest without swinging, solved exactly, so that slow frames are no matter.
+        float pull = speed + spring * beyond, fade = std::exp(-spring * seconds);
+        float next = (beyond + pull * seconds) * fade;
+        speed = (speed - spring * pull * seconds) * fade;
+        bool home = next * beyond <= 0 || (std::abs(next) < 0.5f && std::abs(speed) < rest);
+        if (home) speed = next = 0;
+        Place(offset_ - beyond + next);
+    } else if (speed != 0) {
+        Place(offset_ + speed * seconds);
+        speed *= std::exp(-seconds / glide);
+        if (std::abs(speed) < rest) speed = 0;
+    }
+    velocity_ = horizontal ? Vec2{-speed, 0} : Vec2{0, speed};
+}
 
 }  // namespace lumidor

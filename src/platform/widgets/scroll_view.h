@@ -8,7 +8,7 @@ namespace lumidor {
 
 class ScrollView : public Component, public DragHandler, public PressHandler {
 public:
-    Ref<SceneObject> content;  // hung at the upper edge; its size says how far to scroll
+    Ref<SceneObject> content;  // a child, hung at the upper edge; its size says how far to scroll
     bool horizontal = false;
     bool clips = true;  // nothing of the content shows outside the view
     Event<> onScrolled;
@@ -18,17 +18,23 @@ public:
     Vec2 Velocity() const { return velocity_; }  // canvas pixels a second
     void StopMoving() { velocity_ = {}; }
 
+    void OnStart() override;
     void OnPossibleDrag(const PointerEvent&) override;
     void OnBeginDrag(const PointerEvent&) override;
     void OnDrag(const PointerEvent&) override;
     void OnEndDrag(const PointerEvent&) override;
     void OnFrame() override;
+    void OnDeactivated() override;
 
 private:
-    float Overhang() const;  // how much longer the content is than the view
+    float Along(Vec2 v) const;  // the part of a movement that scrolls; positive towards the end
+    float Length() const;       // of the view
+    float Overhang() const;     // how much longer the content is than the view
+    float Beyond() const;       // how far it stands outside its ends
     void Place(float offset);
-    Vec2 velocity_, lastDrag_;
-    float offset_ = 0;
+    void Hang();
+    Vec2 velocity_, finger_;
+    float offset_ = 0, dragStart_ = 0;
     bool dragging_ = false;
 };
 

@@ -10,7 +10,7 @@ class Slider : public Component, public PressHandler, public DragHandler {
 public:
     bool interactable = true;
     int steps = 0;               // above 1: only so many places
-    Ref<SceneObject> knob, bar;  // moved and stretched to show the value, within this object's width
+    Ref<SceneObject> knob, bar;  // children, moved and stretched within this object's width
     Event<float> onChanged;
     Event<> onPressed, onReleased;
 
@@ -24,6 +24,7 @@ public:
 
 private:
     void Follow(const PointerEvent&);
+    void Show();
     float value_ = 0;
 };
 

@@ -14,6 +14,7 @@ public:
     bool IsOn() const { return on_; }
     void Set(bool on, bool tells = true);
     bool TakesPresses() const override { return interactable; }
+    void OnStart() override;
     void OnPointerClick(const PointerEvent&) override;
 
 private:

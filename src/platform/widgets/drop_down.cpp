@@ -1,0 +1,85 @@
+#include "platform/widgets/drop_down.h"
+
+#include "platform/draw/canvas.h"
+#include "platform/widgets/button.h"
+
+namespace lumidor {
+
+void DropDown::Set(int value, bool tells)
+{
+    if (value < 0 || value >= int(options.size()) || value == value_) return;
+    value_ = value;
+    Refresh();
+    if (tells) onChosen(value);
+}
+
+void DropDown::Refresh()
+{
+    if (face_) {
+        face_->SetActive(false);
+        face_->Destroy();
+    }
+    face_ = {};
+    if (value_ >= int(options.size()) || !build) return;
+    auto& face = object.Add("Face", {.anchor = Anchors::Fill, .active = false});
+    build(face, options[value_], false);
+    face.SetActive(true);
+    face_ = face;
+}
+
+bool DropDown::IsOpen() const
+{
+    return bool(list_);
+}
+
+void DropDown::Close()
+{
+    if (!list_) return;
+    list_->SetActive(false);
+    list_->Destroy();
+    list_ = {};
+}
+
+void DropDown::OnStart()
+{
+    Refresh();
+}
+
+void DropDown::OnPointerClick(const PointerEvent&)
+{
+    if (IsOpen())
+        Close();
+    else if (!options.empty() && build)
+        Open();
+}
+
+void DropDown::Open()
+{
+    auto* canvas = object.FindAbove<Canvas>();
+    SceneObject& ground = canvas ? canvas->object : object.Root();
+    Rect whole = ground.LocalRect(), own = object.LocalRect();
+    Vec2 lower = ground.ToLocal(object.ToWorld(own.min)).xy();
+    Vec2 upper = ground.ToLocal(object.ToWorld(own.max)).xy();
+    Vec2 size{upper.x - lower.x, rowHeight * float(options.size())};
+    float top = lower.y - size.y >= whole.min.y ? lower.y : upper.y + size.y;
+    if (canvas) top = std::min(top, whole.max.y);
+
+    auto& list = ground.Add("Options", {.anchor = Anchors::Fill, .active = false});
+    list.With<Button>([this] { Close(); });
+    for (int i = 0; i < int(options.size()); ++i) {
+        Vec2 at{(lower.x + upper.x) / 2, top - rowHeight * (float(i) + 0.5f)};
+        auto& row = list.Add("Option", {.at = at - whole.Centre(), .size = {size.x, rowHeight}});
+        row.With<Button>([this, i] { Choose(i); });
+        build(row, options[i], i == value_);
+    }
+    list.SetActive(true);
+    list_ = list;
+}
+
+void DropDown::Choose(int value)
+{
+    Close();
+    Set(value);
+}
+
+}  // namespace lumidor
