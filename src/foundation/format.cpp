@@ -56,7 +56,7 @@ std::string Decimal::Written(int before, int decimals, std::string_view group) c
 template<class T>
 Decimal DigitsOfWhole(T value)
 {
-    char buffer[24];
+    char buffer[24] = {};
     auto end = std::to_chars(buffer, buffer + sizeof buffer, value).ptr;
     Decimal result;
     result.negative = buffer[0] == '-';
