@@ -6,4 +6,7 @@ namespace lumidor {
 
 LUMIDOR_ENUM(Difficulty, Easy = 0, Medium = 1, Hard = 2, Online = 3, ExtraHard = 4);
 
+std::string ToCamelCaseString(Difficulty difficulty);  // "Extra Hard"
+std::string ToUpperCaseString(Difficulty difficulty);  // "EXTRA HARD"
+
 }  // namespace lumidor

@@ -1,0 +1,30 @@
+// What std::string lacks. Texts are UTF-8.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace lumidor {
+
+// The same in every culture; all letters of the app's languages.
+std::string ToUpperSafe(std::string_view text);
+std::string ToLowerSafe(std::string_view text);
+char ToUpperSafe(char letter);
+char ToLowerSafe(char letter);
+
+// At most so many letters of the text, and the suffix in place of what was cut off.
+std::string Truncate(std::string_view value, int maxLength, std::string_view suffix = "...");
+
+std::string ReplaceFirst(std::string_view text, std::string_view search, std::string_view replace);
+
+// What stands before the `count`-th separator (with it, if wanted); the whole text when there are fewer.
+std::string_view TruncateAfterN(std::string_view source, std::string_view separator, int count,
+                                bool includeFinalSeparator = false);
+
+// "level-12x" holds -12, a text without digits 0.
+int GetFirstInteger(std::string_view text);
+
+// Where a text occurs, without overlaps; large and small letters count as the same.
+std::vector<int> AllIndexesOf(std::string_view haystack, std::string_view needle);
+
+}  // namespace lumidor
