@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "framework/transition.h"
+#include "platform/base/palette.h"
 #include "platform/draw/graphic.h"
 #include "platform/input/pointer.h"
 
@@ -32,16 +33,15 @@ public:
     template<class T>
     struct Aspect {
         T pressedValue, deactivatedValue;
-        Moments parameters = {};
         T initialValue = {};  // at rest; noted by the button
     };
     struct Element {
         Ref<SceneObject> sceneObject;
         std::optional<Aspect<Vec3>> scale;
-        std::optional<Aspect<Vec3>> movement;  // added to the resting place
+        std::optional<Aspect<Vec3>> movement;  // away from the resting place
         std::optional<Aspect<Vec3>> rotation;  // local angles
-        std::optional<Aspect<Vec2>> size;
         std::optional<Aspect<Tint>> color;
+        Moments parameters;
     };
     struct Sound {
         AudioClipWithVolume onPress, onTap, onLongPress, onCancel, onActivate, onDeactivate;
@@ -55,7 +55,7 @@ public:
     Callback callback;
     bool active = true;  // read only: SetActive changes it with the look
     std::vector<Element> elements;
-    Sound sound;
+    Sound sound = houseSound;
     bool interactable = true;                   // whether touches count; SetActive changes the look as well
     float longPressThreshold = 0.5f;            // seconds; only for listeners that the scene set
     std::optional<float> lockAfterInteraction;  // for so many real seconds after a press or tap none follows
@@ -63,7 +63,7 @@ public:
     bool beLenientInCancelingDueToScrollStart = false;  // a list may move a little under the tap
     Ref<SceneObject> inactiveButtonState;               // shown instead while inactive
     std::vector<Ref<Graphic>> foregroundElements;       // take this colour while inactive
-    Tint foregroundColorWhenDeactivated;
+    Tint foregroundColorWhenDeactivated = Palette::softInk;
 
     // Its own object shrinks a little while pressed.
     explicit WButton(std::function<void()> onTap = {});
@@ -77,6 +77,8 @@ public:
     void SaveInitialValues();  // after code has changed how the elements are at rest
     void DoAnimation(AnimationType type, bool instant = false);
 
+    // What a button sounds like when its builder says nothing else.
+    static inline Sound houseSound;
     // The player's variants of the two rules for lists above, filled at start-up: a number that sets the
     // speed from which a list counts as fast (-1: unset), and whether lenient buttons may be so.
     static inline std::function<int()> velocityThresholdVariant;
@@ -98,20 +100,20 @@ public:
     void OnAppQuit() override { isApplicationQuitting_ = true; }
 
 private:
-    void Press();
-    void Tap();
+    void SaveInitialValues(Element& element);
+    void PlaySound(const AudioClipWithVolume& clip) const;
+    bool TakeLock(double& lockedUntil) const;
     void Release();
-    void LongPress();
     void Cancel();
-    void CancelIfScrolling(float fingerMoved);
     bool IsListFast() const;
-    bool TakeLock(bool& held);
+    bool IsLenient() const;
+    void CancelIfScrolling(float fingerMoved);
 
     bool pressed_ = false, lifted_ = false, ignoringThisTap_ = false;
-    bool hasLongPressed_ = false, hasExit_ = false, hasDragged_ = false, hasCanceled_ = false;
-    bool pressLocked_ = false, tapLocked_ = false;
+    bool hasLongPressed_ = false, hasDragged_ = false, hasCanceled_ = false;
     bool isApplicationQuitting_ = false;
     float timerPressed_ = 0;
+    double pressLockedUntil_ = 0, tapLockedUntil_ = 0;
     Ref<ScrollView> scrollRect_;  // the list it lies in
     std::vector<Tint> initialForegroundColors_;
 };

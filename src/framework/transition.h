@@ -15,7 +15,7 @@
 
 #include "framework/audio_manager.h"
 #include "framework/elemento_grafico.h"
-#include "framework/tween/ease.h"
+#include "framework/tween/tween.h"
 #include "framework/wrapped_event.h"
 
 namespace lumidor {
@@ -100,7 +100,8 @@ public:
     void OnAppQuit() override { isApplicationQuitting_ = true; }
 
 private:
-    void Finish(bool& state, FullAnimation& animation, float after, Callback then);
+    void CallAtEnd(const FullAnimation& animation, Callback finish);
+    void Play(Tween part, const AnimationParameters& parameters) const;
     void PlaySound(const FullAnimation& animation);
 
     ElementoGrafico graphicElement_;
@@ -115,9 +116,9 @@ void Disappear(ObjWithSceneObject object, bool deactivate = true, WTransition::C
 namespace Looks {
 
 WTransition::Look Pop(float seconds = 0.25f);  // grows into place; shrinks away
-WTransition::Look Fade(float seconds = 0.2f);  // the object needs a group or a graphic
-WTransition::Look Slide(Vec2 from,
-                        float seconds = 0.25f);  // comes from there, in canvas pixels, and goes back
+WTransition::Look Fade(float seconds = 0.2f);
+// Comes from there, in canvas pixels from its place, and goes back.
+WTransition::Look Slide(Vec2 from, float seconds = 0.25f);
 
 }  // namespace Looks
 

@@ -21,9 +21,10 @@ public:
     static const Ease Pulse;                     // there and back: 0, 1 in the middle, 0
     static const Ease FadingLinear, FadingQuad;  // from 1 down to 0, for what dies away
 
-    // As BackIn and BackOut, with a swing that can be chosen: 1.7 goes 10 % too far, 3 goes 20 %.
+    // As BackIn and BackOut, with a swing that can be chosen: 1.7 goes 10 % too far, 3 goes 25 %.
     static Ease InBack(float overshoot = 1.70158f);
     static Ease OutBack(float overshoot = 1.70158f);
+    static Ease Swings(int count);  // to both sides, fading out at 0
 
 private:
     using Shape = float (*)(float time, float strength);

@@ -31,6 +31,9 @@ public:
     operator Tween() const { return whole_; }
 
 private:
+    Sequence& Place(double at, Tween tween);
+    Sequence& Lengthen(double end);
+
     Tween whole_;
     double end_ = 0, last_ = 0;  // where the next part starts, and where the last one did
 };

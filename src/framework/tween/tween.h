@@ -58,6 +58,7 @@ public:
 
     Tween SetCurve(Ease ease) const;
     Tween SetDelay(float seconds) const;
+    Tween SetDuration(float seconds) const;
     Tween SetFrom(TweenValue start) const;  // otherwise it starts from what it finds after the delay
     Tween SetOnStart(Action action) const;  // after the delay
     Tween SetOnUpdate(std::function<void(const TweenValue&)> action) const;  // e.g. [](float v) {...}
@@ -77,6 +78,7 @@ public:
     void Pause() const;
     void Resume() const;
     void Cancel() const;
+    void Complete() const;    // at once at its end, without callbacks
     bool IsTweening() const;  // still there: running, waiting or paused
     bool IsPlaying() const;   // neither paused nor at its end
     float Progress() const;   // 0 to 1
@@ -153,7 +155,7 @@ public:
     // Those with this SetId.
     static bool IsTweening(int id);
     static void Cancel(int id);
-    static void Complete(int id);  // at once at their ends, without callbacks
+    static void Complete(int id);  // as Tween::Complete
 };
 
 extern template class TweensOf<TweenFamily::Framework>;

@@ -1,0 +1,265 @@
+#include "framework/button.h"
+
+#include "foundation/enforce.h"
+#include "platform/base/clock.h"
+#include "platform/scene/time.h"
+#include "platform/widgets/scroll_view.h"
+
+namespace lumidor {
+namespace {
+
+using Type = WButton::AnimationType;
+
+const AnimationParameters& ParametersOf(const WButton::Moments& moments, Type type)
+{
+    switch (type) {
+        case Type::Press: return moments.onPress;
+        case Type::Release: return moments.onRelease;
+        case Type::Cancel: return moments.onCancel;
+        case Type::Activate: return moments.onActivate;
+        case Type::Deactivate: return moments.onDeactivate;
+    }
+    return moments.onPress;
+}
+
+template<class T>
+T TargetOf(const WButton::Aspect<T>& aspect, Type type, const T& atRest)
+{
+    if (type == Type::Press) return aspect.pressedValue;
+    return type == Type::Deactivate ? aspect.deactivatedValue : atRest;
+}
+
+}  // namespace
+
+// --- how it looks -----------------------------------------------------------------------------------
+
+WButton::WButton(std::function<void()> onTap)
+{
+    if (onTap) callback.onTap.AddPersistentListener(std::move(onTap));
+}
+
+void WButton::OnCreate()
+{
+    Vec3 rest = object.Scale();
+    if (elements.empty()) elements.push_back({.sceneObject = object, .scale = {{rest * 0.94f, rest}}});
+    SaveInitialValues();
+}
+
+void WButton::OnStart()
+{
+    scrollRect_ = object.FindAbove<ScrollView>();
+}
+
+void WButton::AddElement(Element element)
+{
+    elements.push_back(std::move(element));
+    SaveInitialValues(elements.back());
+}
+
+void WButton::SaveInitialValues()
+{
+    for (auto& element : elements) SaveInitialValues(element);
+}
+
+void WButton::SaveInitialValues(Element& element)
+{
+    if (!element.sceneObject) return;
+    auto& object = *element.sceneObject;
+    if (element.scale) element.scale->initialValue = object.Scale();
+    if (element.movement) element.movement->initialValue = object.At();
+    if (element.rotation) element.rotation->initialValue = object.Euler();
+    if (element.color) element.color->initialValue = ElementoGrafico(object).GetColore();
+}
+
+void WButton::DoAnimation(AnimationType type, bool instant)
+{
+    for (auto& element : elements) {
+        if (!element.sceneObject) continue;
+        auto& object = *element.sceneObject;
+        auto& [delay, duration, curve] = ParametersOf(element.parameters, type);
+        auto play = [&, delay = delay, duration = duration](Tween tween) {
+            tween.SetDuration(duration).SetDelay(delay).SetCurve(curve).SetIgnoreTimeScale();
+            tween.SetReplacesSimilar();  // be it a transition's
+            if (instant) tween.Complete();
+        };
+        if (auto& scale = element.scale)
+            play(VespinTween::Scale(object, TargetOf(*scale, type, scale->initialValue), 0));
+        if (auto& movement = element.movement) {
+            Vec3 to = movement->initialValue + TargetOf(*movement, type, {});
+            play(VespinTween::Move(object, to, 0).SetLocalCoordinate());
+        }
+        if (auto& rotation = element.rotation)
+            play(VespinTween::Rotate(object, TargetOf(*rotation, type, rotation->initialValue), 0));
+        if (auto& color = element.color)
+            play(VespinTween::Color(object, TargetOf(*color, type, color->initialValue), 0));
+    }
+}
+
+void WButton::PlaySound(const AudioClipWithVolume& clip) const
+{
+    if (clip) AudioManager::Play(clip);
+}
+
+void WButton::SetActive(bool value, bool instant)
+{
+    active = interactable = value;
+    if (inactiveButtonState) inactiveButtonState->SetActive(!value);
+    for (std::size_t i = 0; i < foregroundElements.size(); ++i) {
+        auto& graphic = foregroundElements[i];
+        if (!graphic) continue;
+        if (!value && i == initialForegroundColors_.size()) initialForegroundColors_.push_back(graphic->tint);
+        if (!value)
+            graphic->tint = foregroundColorWhenDeactivated;
+        else if (i < initialForegroundColors_.size())
+            graphic->tint = initialForegroundColors_[i];
+    }
+    DoAnimation(value ? AnimationType::Activate : AnimationType::Deactivate, instant);
+    PlaySound(value ? sound.onActivate : sound.onDeactivate);
+    (value ? callback.onActivate : callback.onDeactivate).Invoke();
+}
+
+// --- what the finger does ---------------------------------------------------------------------------
+
+// For a while after a press (or a tap) no other one counts.
+bool WButton::TakeLock(double& lockedUntil) const
+{
+    if (!lockAfterInteraction) return true;
+    if (Clock::Real() < lockedUntil) return false;
+    lockedUntil = Clock::Real() + *lockAfterInteraction;
+    return true;
+}
+
+void WButton::OnPointerDown(const PointerEvent&)
+{
+    if (!interactable) return;
+    pressed_ = true;
+    lifted_ = hasLongPressed_ = hasDragged_ = hasCanceled_ = false;
+    timerPressed_ = 0;
+    ignoringThisTap_ = avoidTapsWhenScrolling && scrollRect_ && IsListFast();
+    if (!TakeLock(pressLockedUntil_)) return;
+    DoAnimation(AnimationType::Press);
+    PlaySound(sound.onPress);
+    callback.onPress.Invoke();
+}
+
+void WButton::OnPointerUp(const PointerEvent&)
+{
+    if (!pressed_) return;
+    if (ignoringThisTap_) {
+        if (!hasCanceled_) Cancel();
+        pressed_ = false;
+        return;
+    }
+    if (hasDragged_ && IsLenient()) CancelIfScrolling(0);
+    // Otherwise a click follows, if this was a tap, and an exit in any case.
+    lifted_ = true;
+    if (hasCanceled_ || hasLongPressed_) Release();
+}
+
+void WButton::OnPointerClick(const PointerEvent&)
+{
+    if (!pressed_ || !lifted_) return;
+    DoAnimation(AnimationType::Release);
+    if (TakeLock(tapLockedUntil_)) {
+        PlaySound(sound.onTap);
+        callback.onTap.Invoke();
+    }
+    Release();
+}
+
+void WButton::OnPointerExit(const PointerEvent&)
+{
+    if (!pressed_) return;
+    if (!hasCanceled_) Cancel();
+    if (lifted_) Release();
+}
+
+void WButton::OnFrame()
+{
+    if (!pressed_ || lifted_) return;
+    callback.onKeep.Invoke();
+    timerPressed_ += Time::UnscaledDelta();
+    if (timerPressed_ <= longPressThreshold || hasCanceled_ || hasLongPressed_) return;
+    if (callback.onLongPress.GetPersistentEventCount() == 0) return;
+    hasLongPressed_ = true;
+    DoAnimation(AnimationType::Release);
+    PlaySound(sound.onLongPress);
+    callback.onLongPress.Invoke();
+}
+
+void WButton::Release()
+{
+    pressed_ = false;
+    callback.onRelease.Invoke();
+}
+
+void WButton::Cancel()
+{
+    hasCanceled_ = true;
+    DoAnimation(AnimationType::Cancel);
+    PlaySound(sound.onCancel);
+    callback.onExit.Invoke();
+}
+
+void WButton::OnDeactivated()
+{
+    if (isApplicationQuitting_) return;
+    pressed_ = false;
+    Cancel();
+}
+
+// --- inside a list ----------------------------------------------------------------------------------
+
+bool WButton::IsListFast() const
+{
+    int variant = velocityThresholdVariant ? velocityThresholdVariant() : -1;
+    if (variant == -1) variant = 2;
+    bool known = variant >= 0 && Enforce::InRange(variant, 0, 11);
+    float limit = (float(known ? 3 * variant : 0) + 60) * 0.675f;  // canvas pixels a second
+    return scrollRect_->Velocity().Length() > limit;
+}
+
+bool WButton::IsLenient() const
+{
+    return beLenientInCancelingDueToScrollStart && lenientVariant && lenientVariant();
+}
+
+void WButton::CancelIfScrolling(float fingerMoved)
+{
+    if (!scrollRect_ || !pressed_ || hasCanceled_) return;
+    float strength = scrollRect_->Velocity().Length() / 100 + timerPressed_;
+    if (!IsLenient() || strength > 0.55f || fingerMoved > 50) Cancel();
+}
+
+void WButton::OnPossibleDrag(const PointerEvent& event)
+{
+    if (scrollRect_) scrollRect_->OnPossibleDrag(event);
+}
+
+void WButton::OnBeginDrag(const PointerEvent& event)
+{
+    hasDragged_ = true;
+    callback.onBeginDrag.Invoke();
+    if (scrollRect_) scrollRect_->OnBeginDrag(event);
+    CancelIfScrolling(event.delta.Length());
+}
+
+void WButton::OnDrag(const PointerEvent& event)
+{
+    CancelIfScrolling(event.delta.Length());
+    if (scrollRect_)
+        scrollRect_->OnDrag(event);
+    else
+        callback.onDrag.Invoke();
+}
+
+void WButton::OnEndDrag(const PointerEvent& event)
+{
+    CancelIfScrolling(event.delta.Length());
+    if (scrollRect_)
+        scrollRect_->OnEndDrag(event);
+    else
+        callback.onEndDrag.Invoke();
+}
+
+}  // namespace lumidor

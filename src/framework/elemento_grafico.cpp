@@ -1,0 +1,40 @@
+#include "framework/elemento_grafico.h"
+
+#include "platform/draw/canvas.h"
+#include "platform/draw/graphic.h"
+
+namespace lumidor {
+
+ElementoGrafico::ElementoGrafico(ObjWithSceneObject object)
+{
+    if (!object) return;
+    group_ = object->Get<Group>();
+    if (!group_) graphic_ = object->Get<Graphic>();
+}
+
+ElementoGrafico::ElementoGrafico(Graphic& graphic) : graphic_(graphic) {}
+
+ElementoGrafico::ElementoGrafico(Group& group) : group_(group) {}
+
+Tint ElementoGrafico::GetColore() const
+{
+    return graphic_ ? graphic_->tint : Color().WithAlpha(GetAlpha());
+}
+
+void ElementoGrafico::SetColore(Tint tint)
+{
+    if (graphic_) graphic_->tint = tint;
+}
+
+float ElementoGrafico::GetAlpha() const
+{
+    return group_ ? group_->alpha : graphic_ ? graphic_->alpha : 1;
+}
+
+void ElementoGrafico::SetAlpha(float alpha)
+{
+    if (group_) group_->alpha = alpha;
+    if (graphic_) graphic_->alpha = alpha;
+}
+
+}  // namespace lumidor

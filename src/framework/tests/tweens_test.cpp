@@ -1,0 +1,244 @@
+#include <gtest/gtest.h>
+
+#include "framework/tween/curva_bezier.h"
+#include "framework/tween/sequence.h"
+#include "platform/base/clock.h"
+#include "platform/draw/shape.h"
+#include "platform/scene/app.h"
+#include "platform/scene/time.h"
+
+namespace lumidor {
+namespace {
+
+constexpr float frame = 1 / 64.f;  // exact in binary, so that steps can be counted
+
+struct Tweens : testing::Test {
+    Tweens() { Clock::SetByHand(); }
+    ~Tweens() override { Clock::FollowMachine(); }
+    void Step(int frames)
+    {
+        for (; frames > 0; --frames) app.RunFrame(frame);
+    }
+    // Runs until it holds; the number of frames that took.
+    int FramesUntil(std::function<bool()> holds)
+    {
+        for (int frames = 0; frames < 1000; ++frames, app.RunFrame(frame))
+            if (holds()) return frames;
+        return -1;
+    }
+    App app;
+    SceneObject& tile = app.Scene().Add("Tile");
+};
+
+TEST_F(Tweens, MoveAfterItsDelayAndCompleteOneFrameAfterTheEnd)
+{
+    bool complete = false;
+    VespinTween::Move(tile, Vec3{64, 0}, 1).SetDelay(0.5f).SetOnComplete([&] { complete = true; });
+    Step(32);
+    EXPECT_EQ(tile.Position().x, 0);
+    Step(1);
+    EXPECT_EQ(tile.Position().x, 1);
+    Step(62);
+    EXPECT_LT(tile.Position().x, 64);
+    Step(1);
+    EXPECT_EQ(tile.Position().x, 64);
+    EXPECT_FALSE(complete);
+    Step(1);
+    EXPECT_TRUE(complete);
+    EXPECT_FALSE(VespinTween::IsTweening(tile));
+}
+
+TEST_F(Tweens, EndSilentlyWithTheirObject)
+{
+    bool complete = false, cancelled = false;
+    auto move = VespinTween::Move(tile, Vec3{1, 0}, 0.5f);
+    move.SetOnComplete([&] { complete = true; }).SetOnCancel([&] { cancelled = true; });
+    VespinTween::DelayedCall(
+        tile, [&] { complete = true; }, 0.1f);
+    Step(2);
+    tile.Destroy();
+    Step(60);
+    EXPECT_TRUE(cancelled);
+    EXPECT_FALSE(complete);
+    EXPECT_FALSE(move.IsTweening());
+    EXPECT_FALSE(VespinTween::Move(Ref<SceneObject>(), Vec3{1, 0}, 1).SetDelay(1).IsTweening());
+}
+
+TEST_F(Tweens, CancellingAnObjectDropsItsDelayedCallsButNotTheOtherFamily)
+{
+    std::string seen;
+    auto& game = app.Scene().Add("Game");
+    auto& piece = game.Add("Piece");
+    VespinTween::DelayedCall(
+        piece, [&] { seen += 'v'; }, 0.1f);
+    GameTween::DelayedCall(
+        piece, [&] { seen += 'g'; }, 0.1f);
+    GameTween::DelayedCall(
+        tile, [&] { seen += 't'; }, 0.1f);
+    GameTween::CancelBelow(game);
+    Step(20);
+    EXPECT_EQ(seen, "vt");
+    VespinTween::DelayedCall(
+        piece, [&] { seen += 'v'; }, 0.1f);
+    VespinTween::Cancel(piece);
+    Step(20);
+    EXPECT_EQ(seen, "vt");
+}
+
+TEST_F(Tweens, CallbacksMayFailCancelAndAddWithoutDisturbingOthers)
+{
+    int steps = 0;
+    VespinTween::Value(tile, 0, 1, 1).SetOnUpdate([](float) { throw std::runtime_error("on purpose"); });
+    VespinTween::Value(tile, 0, 1, 1).SetOnStart([] { throw std::runtime_error("on purpose"); });
+    VespinTween::DelayedCall(
+        tile,
+        [&] {
+            VespinTween::Cancel(tile);
+            VespinTween::Value(tile, 0, 1, 1).SetOnUpdate([&](float) { ++steps; });
+        },
+        0);
+    auto& other = app.Scene().Add("Other");
+    VespinTween::Value(other, 0, 1, 1).SetOnUpdate([&](float) { ++steps; });
+    Step(1);
+    EXPECT_EQ(steps, 2);  // the new one too, in the same frame
+}
+
+TEST_F(Tweens, HoldStillAtTimeScaleZeroUnlessTheyIgnoreIt)
+{
+    VespinTween::MoveX(tile, 1, 0.25f);
+    VespinTween::MoveY(tile, 1, 0.25f).SetIgnoreTimeScale();
+    Time::SetScale(0);
+    Step(20);
+    EXPECT_EQ(tile.At(), (Vec3{0, 1, 0}));
+    VespinTween::Pause(tile);
+    Time::SetScale(1);
+    Step(20);
+    EXPECT_EQ(tile.At(), (Vec3{0, 1, 0}));
+    VespinTween::Resume(tile);
+    Step(16);
+    EXPECT_EQ(tile.At(), (Vec3{1, 1, 0}));
+}
+
+TEST_F(Tweens, ChangeEveryKindOfThing)
+{
+    auto& shape = tile.With<Shape>(Color(1, 0, 0), 0.f);
+    auto& turned = app.Scene().Add("Turned", {.at = {10, 0}, .turn = 90});
+    auto& child = turned.Add("Child");
+    VespinTween::Color(tile, Color(0, 0, 1), 0.25f).SetCurve(Ease::BackOut);
+    VespinTween::Alpha(tile, 0, 0.25f);
+    VespinTween::Rotate(tile, {0, 0, 270}, 0.25f);
+    VespinTween::Rotate(turned, {0, 180, 0}, 0.25f);
+    VespinTween::Move(child, Vec3{3, 4, 0}, 0.25f);
+    Step(12);
+    EXPECT_EQ(shape.tint.light, Color(0, 0, 1));  // colours never leave their ends
+    EXPECT_NEAR(tile.Turn(), -67.5f, 1e-3f);      // the shorter way
+    Step(4);
+    EXPECT_EQ(shape.tint.dark, Color(0, 0, 1));
+    EXPECT_EQ(shape.alpha, 0);
+    EXPECT_EQ(tile.Turn(), 270);
+    EXPECT_EQ(turned.Euler(), (Vec3{0, 180, 0}));
+    EXPECT_LT(Distance(child.Position(), {3, 4, 0}), 1e-4f);
+}
+
+TEST_F(Tweens, PunchJumpAndShakeReturnExactly)
+{
+    tile.SetAt({3, 0, 0});
+    tile.SetScale(0.5f);
+    VespinTween::Punch(tile, Vec3{2, 2, 2}, 0.5f);
+    VespinTween::Jump(tile, {0, 1, 0}, 0.5f);
+    Step(16);
+    EXPECT_NEAR(tile.Scale().x, 1, 1e-4f);
+    EXPECT_NEAR(tile.At().y, 1, 1e-4f);
+    Step(16);
+    EXPECT_EQ(tile.Scale().x, 0.5f);
+    EXPECT_EQ(tile.At(), (Vec3{3, 0, 0}));
+
+    VespinTween::Shake(tile);
+    Step(10);
+    EXPECT_NE(tile.At(), (Vec3{3, 0, 0}));
+    VespinTween::Shake(tile, 0.5f, 0.5f, {.rest = Vec3{3, 0, 0}});
+    EXPECT_EQ(FramesUntil([&] { return !VespinTween::IsTweening(tile); }), 41);
+    EXPECT_EQ(tile.At(), (Vec3{3, 0, 0}));
+}
+
+TEST_F(Tweens, SequencesKeepTheirLengthAndOrder)
+{
+    std::string seen;
+    auto& gone = app.Scene().Add("Gone");
+    Sequence(tile)
+        .Wait(0.1f)
+        .Append(GameTween::MoveX(tile, 1, 0.1f).SetOnStart([&] { seen += 'a'; }))
+        .Join(GameTween::MoveY(gone, 1, 0.5f).SetOnComplete([&] { seen += '?'; }))
+        .Call([&] { seen += tile.At().x == 1 ? 'b' : '!'; })
+        .Append(GameTween::MoveX(tile, 0, 0.4f))
+        .SetOnComplete([&] { seen += tile.At().x == 0 ? 'c' : '!'; });
+    gone.Destroy();
+    // 0.1 + 0.5 + 0.4 s, and one frame for the completion
+    EXPECT_EQ(FramesUntil([&] { return seen.ends_with('c'); }), 65);
+    EXPECT_EQ(seen, "abc");
+
+    Sequence(tile).SetOnComplete([&] { seen += 'd'; });
+    Sequence(tile).Wait(0.1f).Call([&] { seen += '!'; }).SetId(7);
+    Step(2);
+    EXPECT_TRUE(GameTween::IsTweening(7));
+    GameTween::Cancel(7);
+    Step(20);
+    EXPECT_EQ(seen, "abcd");
+}
+
+TEST_F(Tweens, LoopAndCompleteByNumber)
+{
+    auto pulse = GameTween::Scale(tile, 2, 0.25f).SetLoops(-1, true).SetId(3);
+    Step(16);
+    EXPECT_EQ(tile.Scale().x, 2);
+    Step(16);
+    EXPECT_EQ(tile.Scale().x, 1);
+    pulse.Cancel();
+    GameTween::Move(tile, Vec3{5, 5, 0}, 9).SetDelay(9).SetId(3).SetOnComplete([] { FAIL(); });
+    GameTween::Complete(3);
+    EXPECT_EQ(tile.At(), (Vec3{5, 5, 0}));
+    Step(2);
+}
+
+TEST_F(Tweens, FollowAPathWhosePointsMove)
+{
+    auto& end = app.Scene().Add("End", {.at = {8, 0}});
+    CurvaBezier path(CurvaBezier::Objects{tile, tile, end, end});
+    auto& ball = app.Scene().Add("Ball");
+    VespinTween::MoveAlong(ball, path, 0.25f);
+    Step(8);
+    EXPECT_EQ(ball.At().x, 4);
+    end.SetAt({10, 2, 0});
+    Step(8);
+    EXPECT_EQ(ball.At(), (Vec3{10, 2, 0}));
+}
+
+TEST(Ease, ShapesGoThroughTheirPoints)
+{
+    struct Case {
+        const char* name;
+        Ease ease;
+        float time, value;
+    };
+    for (auto& [name, ease, time, value] : {
+             Case{"smooth", Ease::Smooth, 0.25f, 0.15625f},
+             {"quad", Ease::OutQuad, 0.5f, 0.75f},
+             {"fading", Ease::FadingQuad, 0.5f, 0.75f},
+             {"back out", Ease::BackOut, 0.773f, 1.1994f},
+             {"back in", Ease::BackIn, 0.227f, -0.1994f},
+             {"out back", Ease::OutBack(3), 0.5f, 1.25f},
+             {"pulse", Ease::Pulse, 0.1f, 0.3125f},
+             {"pulse", Ease::Pulse, 0.25f, 0.6745f},
+             {"pulse", Ease::Pulse, 0.5f, 1},
+         })
+        EXPECT_NEAR(ease.At(time), value, 1e-3f) << name << " at " << time;
+    for (auto& ease : {Ease::Linear, Ease::Smooth, Ease::InQuad, Ease::OutQuad, Ease::InOutQuad,
+                       Ease::InCubic, Ease::OutCubic, Ease::InOutCubic, Ease::InSine, Ease::OutSine,
+                       Ease::InOutSine, Ease::BackIn, Ease::BackOut, Ease::InBack(3), Ease::OutBack(3)}) {
+        EXPECT_EQ(ease.At(0), 0);
+        EXPECT_EQ(ease.At(1), 1);
+    }
+}
+
+}  // namespace
+}  // namespace lumidor

@@ -1,0 +1,215 @@
+#include "framework/transition.h"
+
+#include "foundation/thread_util.h"
+#include "framework/tween/tween.h"
+#include "platform/draw/canvas.h"
+#include "platform/draw/graphic.h"
+
+namespace lumidor {
+
+float WTransition::FullAnimation::TotalAnimationTime() const
+{
+    float longest = 0;
+    auto count = [&](auto& part) {
+        if (part) longest = std::max(longest, part->parameters.OverallDuration());
+    };
+    count(scale);
+    count(movement);
+    count(rotation);
+    count(opacity);
+    return longest;
+}
+
+void WTransition::Initialize()
+{
+    if (std::exchange(initialized_, true)) return;
+    initialScale = object.Scale();
+    initialPosition = object.At();
+    initialRotation = object.Euler();
+    if (!entryAnimation.opacity && !exitAnimation.opacity) return;
+    // What hangs below fades too.
+    if (!object.Get<Group>() && (!object.Get<Graphic>() || !object.Children().empty())) object.With<Group>();
+    graphicElement_ = ElementoGrafico(object);
+    initialOpacity = graphicElement_.GetAlpha();
+}
+
+void WTransition::EnsureCorrectInit(float opacity, Vec3 scale)
+{
+    Initialize();
+    initialOpacity = opacity;
+    initialScale = scale;
+}
+
+bool WTransition::CancelAnimation()
+{
+    bool any = VespinTween::IsTweening(object);
+    VespinTween::Cancel(object);
+    return any;
+}
+
+void WTransition::Appear(Callback callback)
+{
+    Initialize();
+    isDisappearing = false;
+    if (std::exchange(isAppearing, true)) return;
+    object.SetActive(true);
+    bool wasMoving = CancelAnimation();
+    if (!wasMoving && !isStatic) initialPosition = object.At();
+
+    auto& entry = entryAnimation;
+    auto& exit = exitAnimation;
+    entry.animationStartedEvent.Invoke();
+    CallAtEnd(entry, [this, callback = std::move(callback)] {
+        isAppearing = false;
+        entryAnimation.animationFinishedEvent.Invoke();
+        if (callback) callback();
+    });
+
+    if (entry.scale) {
+        object.SetScale(entry.scale->scale);
+        Play(VespinTween::Scale(object, initialScale, 0), entry.scale->parameters);
+    } else if (exit.scale) {
+        object.SetScale(initialScale);
+    }
+    if (entry.rotation) {
+        object.SetEuler(entry.rotation->rotation);
+        Play(VespinTween::Rotate(object, initialRotation, 0), entry.rotation->parameters);
+    } else if (exit.rotation) {
+        object.SetEuler(initialRotation);
+    }
+    if (entry.movement) {
+        if (entry.movement->movementPosition)
+            object.SetPosition(entry.movement->movementPosition->Position());
+        else
+            object.SetAt(initialPosition + entry.movement->movementVector);
+        Play(VespinTween::Move(object, initialPosition, 0).SetLocalCoordinate(), entry.movement->parameters);
+    }
+    if (entry.opacity) {
+        graphicElement_.SetAlpha(entry.opacity->opacity);
+        Play(VespinTween::Alpha(object, initialOpacity, 0), entry.opacity->parameters);
+    } else if (exit.opacity) {
+        graphicElement_.SetAlpha(initialOpacity);
+    }
+    PlaySound(entry);
+}
+
+void WTransition::Disappear(bool deactivate, Callback callback)
+{
+    Initialize();
+    if (!object.IsActiveSelf()) return;
+    isAppearing = false;
+    if (std::exchange(isDisappearing, true)) return;
+    CancelAnimation();
+
+    auto& exit = exitAnimation;
+    exit.animationStartedEvent.Invoke();
+    CallAtEnd(exit, [this, deactivate, callback = std::move(callback)] {
+        isDisappearing = false;
+        exitAnimation.animationFinishedEvent.Invoke();
+        if (callback) callback();
+        if (deactivate && !isAppearing) object.SetActive(false);  // unless the callback wants it back
+    });
+
+    if (exit.scale) Play(VespinTween::Scale(object, exit.scale->scale, 0), exit.scale->parameters);
+    if (exit.rotation)
+        Play(VespinTween::Rotate(object, exit.rotation->rotation, 0), exit.rotation->parameters);
+    if (exit.opacity) Play(VespinTween::Alpha(object, exit.opacity->opacity, 0), exit.opacity->parameters);
+    if (exit.movement) {
+        auto& movement = *exit.movement;
+        Vec3 rest = isStatic ? initialPosition : object.At();
+        Play(movement.movementPosition
+                 ? VespinTween::Move(object, movement.movementPosition->Position(), 0)
+                 : VespinTween::Move(object, rest + movement.movementVector, 0).SetLocalCoordinate(),
+             movement.parameters);
+    }
+    PlaySound(exit);
+}
+
+void WTransition::DisappearWithDelay(bool deactivate)
+{
+    VespinTween::DelayedCall(
+        object, [this, deactivate] { Disappear(deactivate); }, disappearDelay);
+}
+
+void WTransition::CallAtEnd(const FullAnimation& animation, Callback finish)
+{
+    VespinTween::DelayedCall(object, std::move(finish), animation.TotalAnimationTime())
+        .SetIgnoreTimeScale(timeIndependent && !finishesInGameTime);
+}
+
+void WTransition::Play(Tween part, const AnimationParameters& parameters) const
+{
+    part.SetDuration(parameters.duration)
+        .SetDelay(parameters.delay)
+        .SetCurve(parameters.curve)
+        .SetIgnoreTimeScale(timeIndependent);
+}
+
+void WTransition::PlaySound(const FullAnimation& animation)
+{
+    if (!animation.sound) return;
+    auto play = [sound = *animation.sound] {
+        AudioManager::PlayAny(
+            sound.sound, {.pitch = sound.pitch, .randomPitch = sound.randomPitch, .volume = sound.volume});
+    };
+    ThreadUtil::CallLater(*this, animation.sound->delay, play);
+}
+
+void WTransition::OnActivated()
+{
+    if (onEnable) Appear();
+}
+
+void WTransition::OnStart()
+{
+    if (onEnable) return;
+    Initialize();
+    if (onStart) Appear();
+}
+
+void WTransition::OnDeactivated()
+{
+    if (isApplicationQuitting_) return;
+    isAppearing = isDisappearing = false;
+    CancelAnimation();
+}
+
+void Appear(ObjWithSceneObject object, WTransition::Callback callback)
+{
+    if (!object) return;
+    if (auto* transition = object->Get<WTransition>()) return transition->Appear(std::move(callback));
+    object->SetActive(true);
+    if (callback) callback();
+}
+
+void Disappear(ObjWithSceneObject object, bool deactivate, WTransition::Callback callback)
+{
+    if (!object) return;
+    if (auto* transition = object->Get<WTransition>())
+        return transition->Disappear(deactivate, std::move(callback));
+    object->SetActive(false);
+    if (callback) callback();
+}
+
+WTransition::Look Looks::Pop(float seconds)
+{
+    float quick = seconds * 0.6f;
+    return {.entry = {.scale = {{{0.7f, 0.7f, 1}, {0, seconds, Ease::OutBack()}}},
+                      .opacity = {{0, {0, quick, Ease::Linear}}}},
+            .exit = {.scale = {{{0.8f, 0.8f, 1}, {0, quick, Ease::InCubic}}},
+                     .opacity = {{0, {0, quick, Ease::InCubic}}}}};
+}
+
+WTransition::Look Looks::Fade(float seconds)
+{
+    return {.entry = {.opacity = {{0, {0, seconds, Ease::Linear}}}},
+            .exit = {.opacity = {{0, {0, seconds, Ease::Linear}}}}};
+}
+
+WTransition::Look Looks::Slide(Vec2 from, float seconds)
+{
+    return {.entry = {.movement = {{from, {}, {0, seconds, Ease::OutCubic}}}},
+            .exit = {.movement = {{from, {}, {0, seconds * 0.8f, Ease::InCubic}}}}};
+}
+
+}  // namespace lumidor

@@ -1,0 +1,479 @@
+#include "framework/tween/tween.h"
+
+#include "framework/tween/tween_engine.h"
+#include "platform/base/random.h"
+#include "platform/draw/canvas.h"
+#include "platform/draw/graphic.h"
+#include "platform/sound/audio_source.h"
+
+namespace lumidor {
+namespace {
+
+template<class Change>
+Tween With(Tween tween, Change change)
+{
+    if (auto* record = TweenEngine::Find(tween)) change(*record);
+    return tween;
+}
+
+// A sequence and all its parts.
+template<class Change>
+void WithParts(TweenRecord& tween, Change change)
+{
+    change(tween);
+    if (tween.kind == TweenKind::Sequence)
+        TweenEngine::Each([&](auto& part) { return part.sequence == tween.number; }, change);
+}
+
+// The world's or the object's own side of the same thing.
+const TweenProperty* InSpace(const TweenProperty* property, bool local)
+{
+    using P = TweenProperty;
+    if (property == &P::position || property == &P::localPosition)
+        return local ? &P::localPosition : &P::position;
+    if (property == &P::angles || property == &P::localAngles) return local ? &P::localAngles : &P::angles;
+    return property;
+}
+
+}  // namespace
+
+// --- a running tween --------------------------------------------------------------------------------
+
+Tween Tween::SetCurve(Ease ease) const
+{
+    return With(*this, [&](auto& t) { t.curve = std::move(ease); });
+}
+
+Tween Tween::SetDelay(float seconds) const
+{
+    return With(*this, [&](auto& t) { t.delay = seconds; });
+}
+
+Tween Tween::SetDuration(float seconds) const
+{
+    return With(*this, [&](auto& t) { t.seconds = seconds; });
+}
+
+Tween Tween::SetFrom(TweenValue start) const
+{
+    return With(*this, [&](auto& t) { t.from = start, t.hasFrom = true; });
+}
+
+Tween Tween::SetOnStart(Action action) const
+{
+    return With(*this, [&](auto& t) { t.onStart = std::move(action); });
+}
+
+Tween Tween::SetOnUpdate(std::function<void(const TweenValue&)> action) const
+{
+    return With(*this, [&](auto& t) { t.onUpdate = std::move(action); });
+}
+
+Tween Tween::SetOnUpdate(Action action) const
+{
+    return SetOnUpdate([action = std::move(action)](const TweenValue&) { action(); });
+}
+
+Tween Tween::SetOnComplete(Action action) const
+{
+    return With(*this, [&](auto& t) { t.onComplete = std::move(action); });
+}
+
+Tween Tween::SetOnCancel(Action action) const
+{
+    return With(*this, [&](auto& t) { t.onCancel = std::move(action); });
+}
+
+Tween Tween::SetIgnoreTimeScale(bool ignores) const
+{
+    return With(*this, [&](auto& t) { WithParts(t, [&](auto& part) { part.ignoresTimeScale = ignores; }); });
+}
+
+Tween Tween::SetRunOnPhysicsStep(bool runs) const
+{
+    return With(*this, [&](auto& t) { WithParts(t, [&](auto& part) { part.onPhysicsStep = runs; }); });
+}
+
+Tween Tween::SetLocalCoordinate(bool local) const
+{
+    return With(*this, [&](auto& t) { t.property = InSpace(t.property, local); });
+}
+
+Tween Tween::SetAdditive(bool additive) const
+{
+    using Goal = TweenRecord::Goal;
+    return With(*this, [&](auto& t) { t.goal = additive ? Goal::Added : Goal::Absolute; });
+}
+
+Tween Tween::SetReplacesSimilar(bool replaces) const
+{
+    return With(*this, [&](auto& t) { t.replacesSimilar = replaces; });
+}
+
+Tween Tween::SetSkipIfTweening(bool skips) const
+{
+    return With(*this, [&](auto& t) { t.skipsIfTweening = skips; });
+}
+
+Tween Tween::SetNotCancellable(bool stays) const
+{
+    return With(*this, [&](auto& t) { t.notCancellable = stays; });
+}
+
+Tween Tween::SetLoops(int times, bool backAndForth) const
+{
+    return With(*this, [&](auto& t) { t.loops = times, t.backAndForth = backAndForth; });
+}
+
+Tween Tween::SetId(int id) const
+{
+    return With(*this, [&](auto& t) { t.id = id; });
+}
+
+void Tween::Pause() const
+{
+    With(*this, [](auto& t) { WithParts(t, [](auto& part) { part.paused = true; }); });
+}
+
+void Tween::Resume() const
+{
+    With(*this, [](auto& t) { WithParts(t, [](auto& part) { part.paused = false; }); });
+}
+
+void Tween::Cancel() const
+{
+    auto* tween = TweenEngine::Find(*this);
+    if (!tween || tween->notCancellable) return;
+    TweenEngine::End(*tween);
+    if (tween->onCancel) Guarded("tween", tween->onCancel);
+}
+
+void Tween::Complete() const
+{
+    With(*this, TweenEngine::Complete);
+}
+
+bool Tween::IsTweening() const
+{
+    return TweenEngine::Find(*this) != nullptr;
+}
+
+bool Tween::IsPlaying() const
+{
+    auto* tween = TweenEngine::Find(*this);
+    return tween && !tween->paused && tween->phase != TweenRecord::Phase::AtEnd;
+}
+
+float Tween::Progress() const
+{
+    auto* tween = TweenEngine::Find(*this);
+    if (!tween || tween->elapsed <= tween->delay) return 0;
+    return tween->seconds > 0 ? float(std::min(1.0, (tween->elapsed - tween->delay) / tween->seconds)) : 1;
+}
+
+// --- making -----------------------------------------------------------------------------------------
+
+namespace {
+
+Tween Make(ObjWithSceneObject object, TweenFamily family, TweenKind kind, const TweenProperty* property,
+           TweenValue to, float seconds, TweenRecord::Axes axes = TweenRecord::XYZ)
+{
+    auto* tween = TweenEngine::Add(object, family, kind, seconds);
+    if (!tween) return {};
+    tween->property = property;
+    tween->to = to;
+    tween->axes = axes;
+    return TweenEngine::HandleOf(tween);
+}
+
+Tween MakeOf(Component& part, TweenFamily family, TweenKind kind, const TweenProperty* property,
+             TweenValue to, float seconds)
+{
+    return With(Make(part, family, kind, property, to, seconds), [&](auto& t) { t.part = part; });
+}
+
+using Kind = TweenKind;
+using Property = TweenProperty;
+using Record = TweenRecord;
+
+}  // namespace
+
+template<TweenFamily family>
+Tween TweensOf<family>::Move(Object object, Vec3 to, float seconds)
+{
+    return Make(object, family, Kind::Move, &Property::position, to, seconds);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::Move(Object object, Vec2 to, float seconds)
+{
+    return Make(object, family, Kind::Move, &Property::position, to, seconds, Record::XY);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::MoveX(Object object, float to, float seconds)
+{
+    return Make(object, family, Kind::Move, &Property::position, to, seconds, Record::X);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::MoveY(Object object, float to, float seconds)
+{
+    return Make(object, family, Kind::Move, &Property::position, to, seconds, Record::Y);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::MoveZ(Object object, float to, float seconds)
+{
+    return Make(object, family, Kind::Move, &Property::position, to, seconds, Record::Z);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::MoveAlong(Object object, std::function<Vec3(float)> path, float seconds)
+{
+    return With(Move(object, Vec3{}, seconds), [&](auto& t) { t.path = std::move(path); });
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::Scale(Object object, float to, float seconds)
+{
+    return Scale(object, Vec3{to, to, to}, seconds);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::Scale(Object object, Vec3 to, float seconds)
+{
+    return Make(object, family, Kind::Scale, &Property::scale, to, seconds);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::ScaleX(Object object, float to, float seconds)
+{
+    return Make(object, family, Kind::Scale, &Property::scale, to, seconds, Record::X);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::ScaleY(Object object, float to, float seconds)
+{
+    return Make(object, family, Kind::Scale, &Property::scale, to, seconds, Record::Y);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::Rotate(Object object, Vec3 to, float seconds)
+{
+    return Make(object, family, Kind::Rotate, &Property::localAngles, to, seconds);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::RotateX(Object object, float to, float seconds)
+{
+    return Rotate(object, {to, 0, 0}, seconds);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::RotateY(Object object, float to, float seconds)
+{
+    return Rotate(object, {0, to, 0}, seconds);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::RotateZ(Object object, float to, float seconds)
+{
+    return Rotate(object, {0, 0, to}, seconds);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::Color(Object object, Tint to, float seconds)
+{
+    auto* graphic = object ? object->template Get<Graphic>() : nullptr;
+    return graphic ? Color(*graphic, to, seconds) : Tween();
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::Color(Graphic& graphic, Tint to, float seconds)
+{
+    return MakeOf(graphic, family, Kind::Color, &Property::tint, to, seconds);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::Alpha(Object object, float to, float seconds)
+{
+    if (!object) return {};
+    auto* group = object->template Get<Group>();
+    auto* graphic = object->template Get<Graphic>();
+    if (!group && graphic) return Alpha(*graphic, to, seconds);
+    return Alpha(group ? *group : object->template With<Group>(), to, seconds);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::Alpha(Group& group, float to, float seconds)
+{
+    return MakeOf(group, family, Kind::Alpha, &Property::groupAlpha, to, seconds);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::Alpha(Graphic& graphic, float to, float seconds)
+{
+    return MakeOf(graphic, family, Kind::Alpha, &Property::graphicAlpha, to, seconds);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::Volume(AudioSource& source, float to, float seconds)
+{
+    return MakeOf(source, family, Kind::Volume, &Property::volume, to, seconds);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::Value(Object owner, TweenValue from, TweenValue to, float seconds)
+{
+    return Make(owner, family, Kind::Value, nullptr, to, seconds).SetFrom(from);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::DelayedCall(Object owner, Tween::Action action, float seconds)
+{
+    return Make(owner, family, Kind::DelayedCall, nullptr, 0, 0)
+        .SetDelay(seconds)
+        .SetOnStart(std::move(action));
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::Punch(Object object, float to, float from, float seconds, Ease ease)
+{
+    return Make(object, family, Kind::Punch, &Property::scale, to, seconds)
+        .SetFrom(from)
+        .SetCurve(std::move(ease))
+        .SetReplacesSimilar();
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::Punch(Object object, Vec3 times, float seconds, Ease ease)
+{
+    auto punch = Make(object, family, Kind::Punch, &Property::scale, times, seconds);
+    With(punch, [](auto& t) { t.goal = TweenRecord::Goal::Multiplied; });
+    return punch.SetCurve(std::move(ease)).SetReplacesSimilar();
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::Jump(Object object, Vec3 by, float seconds, Ease ease)
+{
+    return Make(object, family, Kind::Jump, &Property::position, by, seconds)
+        .SetAdditive()
+        .SetCurve(std::move(ease));
+}
+
+template<TweenFamily family>
+void TweensOf<family>::Shake(Object object, float seconds, float magnitude, const ShakeOptions& options)
+{
+    if (!object) return;
+    Cancel(object, Kind::Move);
+    Vec3 rest = options.rest.value_or(object->At());
+    int swings = int(seconds / options.swing);
+    for (int i = 0; i < swings; ++i) {
+        Vec3 way = Random::Current().OnSphere() * options.axes * magnitude;
+        Move(object, rest + way * options.strength.At(float(i) / float(swings)), options.swing)
+            .SetLocalCoordinate()
+            .SetFrom(rest)
+            .SetCurve(Ease::Pulse)
+            .SetDelay(float(i) * options.swing);
+    }
+    Move(object, rest, options.swing).SetLocalCoordinate().SetDelay(float(swings + 1) * options.swing);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::Jiggle(Object object, Vec3 strength, float seconds, int swings)
+{
+    return Jump(object, strength, seconds, Ease::Swings(swings));
+}
+
+// --- all of an object, of a tree or with a number ---------------------------------------------------
+
+namespace {
+
+auto On(const ObjWithSceneObject& object, TweenFamily family)
+{
+    return [=](const TweenRecord& tween) {
+        return tween.family == family && tween.object == object.sceneObject;
+    };
+}
+
+auto On(const ObjWithSceneObject& object, TweenFamily family, TweenKind kind)
+{
+    return [=](const TweenRecord& tween) { return tween.kind == kind && On(object, family)(tween); };
+}
+
+auto Numbered(int id, TweenFamily family)
+{
+    return [=](const TweenRecord& tween) { return tween.family == family && tween.id == id; };
+}
+
+}  // namespace
+
+template<TweenFamily family>
+void TweensOf<family>::Pause(Object object)
+{
+    if (object) TweenEngine::Each(On(object, family), [](auto& t) { TweenEngine::HandleOf(&t).Pause(); });
+}
+
+template<TweenFamily family>
+void TweensOf<family>::Resume(Object object)
+{
+    if (object) TweenEngine::Each(On(object, family), [](auto& t) { TweenEngine::HandleOf(&t).Resume(); });
+}
+
+template<TweenFamily family>
+bool TweensOf<family>::IsTweening(Object object)
+{
+    return object && TweenEngine::Any(On(object, family));
+}
+
+template<TweenFamily family>
+bool TweensOf<family>::IsTweening(Object object, TweenKind kind)
+{
+    return object && TweenEngine::Any(On(object, family, kind));
+}
+
+template<TweenFamily family>
+void TweensOf<family>::Cancel(Object object)
+{
+    if (object) TweenEngine::Each(On(object, family), TweenEngine::End);
+}
+
+template<TweenFamily family>
+void TweensOf<family>::Cancel(Object object, TweenKind kind)
+{
+    if (object) TweenEngine::Each(On(object, family, kind), TweenEngine::End);
+}
+
+template<TweenFamily family>
+void TweensOf<family>::CancelBelow(Object root)
+{
+    if (!root) return;
+    auto isBelow = [&](const TweenRecord& tween) {
+        return tween.family == family && tween.object && tween.object->IsBelow(*root);
+    };
+    TweenEngine::Each(isBelow, TweenEngine::End);
+}
+
+template<TweenFamily family>
+bool TweensOf<family>::IsTweening(int id)
+{
+    return TweenEngine::Any(Numbered(id, family));
+}
+
+template<TweenFamily family>
+void TweensOf<family>::Cancel(int id)
+{
+    TweenEngine::Each(Numbered(id, family), TweenEngine::End);
+}
+
+template<TweenFamily family>
+void TweensOf<family>::Complete(int id)
+{
+    TweenEngine::Each(Numbered(id, family), TweenEngine::Complete);
+}
+
+template class TweensOf<TweenFamily::Framework>;
+template class TweensOf<TweenFamily::Game>;
+
+}  // namespace lumidor

@@ -1,0 +1,100 @@
+// Keeps and steps all tweens. Only the faces in tween.h and sequence.h use it.
+#pragma once
+#include <deque>
+#include <vector>
+
+#include "framework/singleton.h"
+#include "framework/tween/tween.h"
+
+namespace lumidor {
+
+// Something about an object that a tween can lead from one value to another.
+struct TweenProperty {
+    TweenValue (*read)(const SceneObject& object, const Component* part);
+    void (*write)(SceneObject& object, Component* part, const TweenValue& value);
+    // Bounded: never beyond its ends, whatever the curve does. Angles: the shorter way round.
+    enum Way { Free, Bounded, Angles } way = Free;
+
+    static const TweenProperty position, localPosition, scale, angles, localAngles;
+    static const TweenProperty tint, graphicAlpha, groupAlpha, volume;
+};
+
+struct TweenRecord {
+    enum class Phase : char { Waiting, Running, AtEnd, Gone };
+    enum class Goal : char { Absolute, Added, Multiplied };  // how `to` counts, until the tween starts
+    enum Axes : char { X = 1, Y = 2, Z = 4, XY = X | Y, XYZ = X | Y | Z };
+
+    // What every step reads stands first and together.
+    Ref<SceneObject> object;
+    Phase phase = Phase::Waiting;
+    TweenKind kind{};
+    TweenFamily family{};
+    Goal goal = Goal::Absolute;
+    bool paused = false, ignoresTimeScale = false, onPhysicsStep = false, backwards = false;
+    Axes axes = XYZ;  // the others stay as they are
+    double elapsed = 0, delay = 0, seconds = 0;
+    const TweenProperty* property = nullptr;
+    Ref<Component> part;  // the graphic, group or source that the property is of
+    TweenValue from, to;
+    Ease curve;
+    std::function<void(const TweenValue&)> onUpdate;
+
+    std::function<Vec3(float)> path;
+    Tween::Action onStart, onComplete, onCancel;  // the action of a delayed call is its start
+    std::uint32_t slot = 0, number = 0;
+    std::uint32_t sequence = 0;  // the number of the sequence that it is a part of
+    std::optional<int> id;
+    int loops = 1;
+    bool hasFrom = false, backAndForth = false;
+    bool replacesSimilar = false, skipsIfTweening = false, notCancellable = false;
+};
+
+class TweenEngine : public SingletonIstanziabile<TweenEngine> {
+public:
+    static constexpr char objectName[] = "VespinTween";
+
+    // Null when the object is absent: then there is nothing to animate.
+    static TweenRecord* Add(ObjWithSceneObject object, TweenFamily family, TweenKind kind, double seconds);
+    static Tween HandleOf(const TweenRecord* tween)
+    {
+        return tween ? Tween(tween->slot, tween->number) : Tween();
+    }
+    static TweenRecord* Find(Tween tween);
+
+    // Calls `action` for each living tween that `which` picks; either may add and end tweens.
+    template<class Which, class Action>
+    static void Each(Which which, Action action)
+    {
+        if (!IsCreato()) return;
+        auto& order = Instance().order_;
+        for (std::size_t i = 0; i < order.size(); ++i)
+            if (order[i]->phase != TweenRecord::Phase::Gone && which(*order[i])) action(*order[i]);
+    }
+    template<class Which>
+    static bool Any(Which which)
+    {
+        bool any = false;
+        Each(which, [&](TweenRecord&) { any = true; });
+        return any;
+    }
+
+    static void End(TweenRecord& tween);       // with its parts, if it is a sequence; calls nothing
+    static void Complete(TweenRecord& tween);  // at once at its end, without callbacks
+
+    void OnCreate() override;
+
+private:
+    void StepAll(bool physics);
+    static void Step(TweenRecord& tween, double seconds);
+    static bool IsWaiting(TweenRecord& tween, double seconds);
+    static bool Begin(TweenRecord& tween);
+    static void Apply(TweenRecord& tween, float share);
+    void Sweep();
+
+    std::deque<TweenRecord> records_;  // never move, so that callbacks may add tweens
+    std::vector<TweenRecord*> order_;  // in the order in which they were made
+    std::vector<TweenRecord*> free_, ended_;
+    std::uint32_t lastNumber_ = 0;
+};
+
+}  // namespace lumidor
