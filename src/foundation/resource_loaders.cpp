@@ -1,0 +1,82 @@
+#include "foundation/resource_loaders.h"
+
+#include <stdexcept>
+
+#include "foundation/brotli.h"
+
+namespace lumidor {
+namespace {
+
+constexpr std::string_view blanks = " \t\r\n\v\f";
+
+std::string TextOfBytes(const Bytes& bytes)
+{
+    return std::string(bytes.begin(), bytes.end());
+}
+
+std::vector<std::string> Split(std::string_view text, char separator)
+{
+    std::vector<std::string> parts;
+    for (std::size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1))
+        parts.emplace_back(text.substr(0, end));
+    parts.emplace_back(text);
+    return parts;
+}
+
+std::string Trimmed(const std::string& text)
+{
+    auto first = text.find_first_not_of(blanks);
+    if (first == text.npos) return "";
+    return text.substr(first, text.find_last_not_of(blanks) + 1 - first);
+}
+
+}  // namespace
+
+Bytes LoadBytes(std::string_view filename)
+{
+    auto bytes = Resources::Load(filename);
+    if (!bytes) throw std::runtime_error("There is no resource " + std::string(filename));
+    return *std::move(bytes);
+}
+
+std::string LoadFromBrotliFile(std::string_view filename)
+{
+    return TextOfBytes(BrotliUnpack(LoadBytes(filename)));
+}
+
+BitReader LoadFromBrotliFileToBitReader(std::string_view filename)
+{
+    return BitReader(BrotliUnpack(LoadBytes(filename)));
+}
+
+BinaryReader LoadFromBrotliFileToBinaryReader(std::string_view filename)
+{
+    return LoadFromBrotliFileToBitReader(filename);
+}
+
+BinaryReader LoadFromBrotliCompressedBytesToBinaryReader(std::span<const std::uint8_t> buffer)
+{
+    return BinaryReader(BrotliUnpack(buffer));
+}
+
+std::string LoadResource(std::string_view filename, bool isCompressed)
+{
+    return isCompressed ? LoadFromBrotliFile(filename) : TextOfBytes(LoadBytes(filename));
+}
+
+std::vector<std::string> LoadFile(std::string_view filename, bool isCompressed)
+{
+    return Split(LoadResource(filename, isCompressed), '\n');
+}
+
+std::vector<std::vector<std::string>> LoadCsv(std::string_view filename)
+{
+    std::vector<std::vector<std::string>> rows;
+    for (auto& line : LoadFile(filename, false)) {
+        auto& cells = rows.emplace_back(Split(line, ','));
+        for (auto& cell : cells) cell = Trimmed(cell);
+    }
+    return rows;
+}
+
+}  // namespace lumidor

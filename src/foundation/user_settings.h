@@ -1,0 +1,21 @@
+// The player's dark mode and language. Changes are saved at once.
+#pragma once
+#include "foundation/model.h"
+
+namespace lumidor {
+
+class ThandrelSharedUserSettings {
+public:
+    static ThandrelSharedUserSettings& Instance();
+
+    bool DarkModeEnabled() const { return model_.GetBool("darkMode", false); }
+    void SetDarkModeEnabled(bool enabled);
+    // An entry of the app's list of languages; -1 follows the system.
+    int LocalizationIndex() const { return model_.GetInt("locIndex", -1); }
+    void SetLocalizationIndex(int index);
+
+private:
+    Model model_{"QK_UserSettings"};
+};
+
+}  // namespace lumidor
