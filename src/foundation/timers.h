@@ -1,0 +1,109 @@
+// Stopwatches for turns, levels, cool-downs and animation phases.
+//
+// All but `Timer` count only while the app is on screen: a game left in the background loses no time. They
+// are plain values, so a copy keeps its own start.
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace lumidor {
+
+// Milliseconds beyond which a measured time is worth a line in the log; -1 means the usual ones.
+struct TimeLimits {
+    int error = -1, warning = -1;     // 600 and 200
+    bool logTimeTakenAsInfo = false;  // a line also for times within the limits
+};
+void ReportTimeTaken(std::string_view name, std::int64_t ms, const TimeLimits& limits = {});
+
+// What all timers can do.
+class TimerI {
+public:
+    // The app's time on screen, in seconds: the clock of all timers but `Timer`.
+    static double GetTime();
+
+    virtual ~TimerI() = default;
+
+    // Since the start. Setting a reading moves the start.
+    double Seconds() const { return Now() - startTime_; }
+    std::int64_t Ms() const;
+    void SetSeconds(double seconds) { StartAt(Now() - seconds); }
+    void SetMs(std::int64_t ms) { SetSeconds(double(ms) / 1000); }
+    virtual std::string ToString() const;  // "1500ms"
+
+    virtual void Reset() { StartAt(Now()); }  // starts again from 0
+    std::int64_t GetMsAndReset();
+    // Lowers the reading, by default to 0 at the least.
+    void Subtract(double seconds, bool dontGoBelowZero = true);
+
+    // Writes a line when the time is over a limit.
+    void CheckElapsedTime(std::string_view name, const TimeLimits& limits = {}) const;
+
+protected:
+    explicit TimerI(double startTime) : startTime_(startTime) {}
+    TimerI(const TimerI&) = default;
+    TimerI& operator=(const TimerI&) = default;
+    virtual double Now() const { return GetTime(); }
+    virtual void StartAt(double time) { startTime_ = time; }
+
+private:
+    double startTime_;
+};
+
+// Runs from its making on.
+class TimerExcludingAppPauses : public TimerI {
+public:
+    TimerExcludingAppPauses() : TimerI(GetTime()) {}
+};
+using TimerExcludingAppPausesS = TimerExcludingAppPauses;
+
+// Not started until the first `Reset` or set reading. Until then the readings are those of a timer that was
+// started with the app.
+class TimerExAppPauses : public TimerI {
+public:
+    TimerExAppPauses() : TimerI(0) {}
+
+    bool IsNull() const { return !isStarted_; }
+    bool IsStarted() const { return isStarted_; }
+    void SetNull() { *this = {}; }
+
+    bool IsNotStartedOrTimeSince(double seconds) const { return !isStarted_ || Seconds() > seconds; }
+    bool IsStartedAndTimeSinceLessThan(double seconds) const { return isStarted_ && Seconds() < seconds; }
+    std::int64_t GetMs(std::int64_t defaultIfNull = 0) const { return isStarted_ ? Ms() : defaultIfNull; }
+    double GetSeconds(double defaultIfNull = 0) const { return isStarted_ ? Seconds() : defaultIfNull; }
+    double GetSecondsAndReset(double defaultIfNull = 99999);
+    std::string ToString() const override;  // "null" when not started
+
+private:
+    void StartAt(double time) override;
+    bool isStarted_ = false;
+};
+using NullableTimerExAppPauses = TimerExAppPauses;
+
+// The game may pause it as well.
+class PausableTimerExcludingAppPauses : public TimerI {
+public:
+    PausableTimerExcludingAppPauses() : TimerI(GetTime()) {}
+    void Pause();
+    void Unpause();
+    void Reset() override;  // runs afterwards
+    bool isPausedNow() const { return isPausedNow_; }
+
+private:
+    double Now() const override { return isPausedNow_ ? pauseStartTime_ : GetTime(); }
+    bool isPausedNow_ = false;
+    double pauseStartTime_ = 0;
+};
+
+// Real time: it runs on while the app is in the background.
+class Timer : public TimerI {
+public:
+    Timer();
+    // True once in each such span, and starts the next.
+    bool BeTrueEvery(std::int64_t ms);
+
+private:
+    double Now() const override;
+};
+
+}  // namespace lumidor
