@@ -1,0 +1,20 @@
+// Waits for named animation clips:  co_await AnimatorUtil::PlayUntilFinishedCo(animator, "Tile_Solve");
+#pragma once
+#include <string>
+
+#include "platform/motion/animator.h"
+
+namespace lumidor {
+
+class AnimatorUtil {
+public:
+    // Switches the animator on and starts the clip, at a share of its length. An unknown clip is logged.
+    static void Play(Animator& animator, const std::string& clip, float startAt = 0);
+    static Routine PlayUntilFinishedCo(Ref<Animator> animator, std::string clip, float startAt = 0);
+
+    // These end as well when the animator is gone, the second also when another clip plays.
+    static Routine WaitUntilStartedCo(Ref<Animator> animator, std::string clip);
+    static Routine WaitUntilFinishedCo(Ref<Animator> animator, std::string clip);
+};
+
+}  // namespace lumidor

@@ -1,0 +1,61 @@
+// Small helps with scene objects: delayed calls, as many children as there are things to show, fades,
+// effects.
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "foundation/enforce.h"
+#include "platform/scene/object.h"
+
+namespace lumidor {
+
+// Calls back after so many seconds of game time, unless the component's object is switched off or destroyed
+// before. Even a delay of 0 ends in a later frame, except with `doInstantlyIfNoDelay`.
+void DoAfterDelay(Component& owner, double delayInSeconds, std::function<void()> callback,
+                  bool doInstantlyIfNoDelay = false);
+
+// Switches the first `amount` of the objects on and the others off. What is missing is copied from the first
+// one, to the end of `parent`; the copies are not added to the list.
+void MatchAmount(int amount, const std::vector<SceneObject*>& objects, SceneObject& parent);
+
+template<class T>
+std::vector<SceneObject*> ObjectsOf(const std::vector<T*>& components)
+{
+    std::vector<SceneObject*> objects;
+    for (auto* component : components) objects.push_back(&component->object);
+    return objects;
+}
+
+// Those whose own object is switched on, whatever its parents are.
+template<class T>
+std::vector<T*> GetActiveChildren(const SceneObject& parent)
+{
+    auto all = parent.FindAll<T>();
+    std::erase_if(all, [](T* component) { return !component->object.IsActiveSelf(); });
+    return all;
+}
+
+// Makes `parent` show exactly so many children with a T, and returns these.
+template<class T>
+std::vector<T*> SetNumChildren(SceneObject& parent, int amount)
+{
+    MatchAmount(amount, ObjectsOf(parent.FindAll<T>()), parent);
+    auto active = GetActiveChildren<T>(parent);
+    Enforce::Equal(active.size(), amount);
+    return active;
+}
+
+// Draws everything on and below the object so many steps higher than before.
+void AdjustSortingOrder(SceneObject& root, int adjustment);
+
+// The opacity of everything on and below the object. Below 0.8 its particles are gone.
+void SetAlpha(SceneObject& root, float alpha);
+// Over so many real seconds.
+Routine CrossFadeAlphaCo(Ref<SceneObject> root, float from, float to, float duration);
+
+// Plays a copy of an effect, which goes when its particles have ended. Null, with a log line, without an
+// effect.
+SceneObject* PlayTemplate(SceneObject* effect, SceneObject& parent);
+float GetTemplateDuration(const SceneObject& effect);  // in seconds
+
+}  // namespace lumidor
