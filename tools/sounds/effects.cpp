@@ -29,39 +29,39 @@ class Room {
 public:
     explicit Room(double seconds)
     {
-        for (std::size_t i = 0; i < lines_.size(); ++i) {
-            lines_[i].memory.resize(std::size_t(milliseconds[i] * rate / 1000));
-            lines_[i].keeps = std::pow(10, -3 * milliseconds[i] / 1000 / seconds);
+        double size = std::clamp(std::sqrt(seconds / 0.3), 1.0, 2.5);  // what rings long is large
+        double length = 0.0071 * size;
+        for (auto& line : lines_) {
+            line.memory.resize(std::size_t(length * rate) | 1);
+            line.keeps = std::pow(10, -3 * length / seconds);
+            length *= 1.104;
         }
     }
     // Even lines hear and answer on the left, odd ones on the right.
     std::array<double, 2> operator()(double left, double right)
     {
         std::array<double, 2> heard{};
-        double sum = 0;
         for (std::size_t i = 0; i < lines_.size(); ++i) {
             auto& line = lines_[i];
             line.dull += 0.55 * (line.memory[line.at] - line.dull);
             heard[i % 2] += line.dull;
-            sum += line.dull;
         }
+        double mixed = (heard[0] + heard[1]) * 2 / double(lines_.size());
         for (std::size_t i = 0; i < lines_.size(); ++i) {
             auto& line = lines_[i];
-            line.memory[line.at] =
-                (i % 2 ? right : left) + line.keeps * (line.dull - sum * 2 / double(lines_.size()));
+            line.memory[line.at] = (i % 2 ? right : left) + line.keeps * (line.dull - mixed);
             line.at = (line.at + 1) % line.memory.size();
         }
         return heard;
     }
 
 private:
-    static constexpr std::array milliseconds = {7.3, 8.9, 11.3, 13.1, 16.9, 19.7, 23.3, 27.1};
     struct Line {
         std::vector<double> memory;
         std::size_t at = 0;
         double keeps = 0, dull = 0;
     };
-    std::array<Line, milliseconds.size()> lines_;
+    std::array<Line, 16> lines_;
 };
 
 }  // namespace
@@ -77,7 +77,7 @@ void AddEcho(Channels& sound, double seconds, double gain)
 void AddRoom(Channels& sound, double seconds, double gain)
 {
     Room room(seconds);
-    double share = FromDecibels(gain) / 2;
+    double share = FromDecibels(gain) / std::sqrt(8);
     Track &left = sound.front(), &right = sound.back();
     for (std::size_t i = 0; i < left.size(); ++i) {
         auto [a, b] = room(double(left[i]), double(right[i]));

@@ -51,6 +51,19 @@ std::optional<Glide> ToGlide(const std::string& word)
     return Glide{*from, *to};
 }
 
+// Notes that begin together: "C4+E4+G4", or a single one. Empty when it is none.
+std::vector<Glide> ToChord(const std::string& word)
+{
+    std::vector<Glide> chord;
+    std::istringstream names(word);
+    for (std::string name; std::getline(names, name, '+');) {
+        auto pitch = ToGlide(name);
+        if (!pitch) return {};
+        chord.push_back(*pitch);
+    }
+    return chord;
+}
+
 class Reader {
 public:
     explicit Reader(const std::string& name) { recipe_.name = name; }
@@ -130,11 +143,11 @@ private:
     {
         Layer layer;
         layer.voice = voice;
-        std::vector<Glide> pitches;
+        std::vector<std::vector<Glide>> chords;
         for (; next_ < words_.size(); ++next_) {
-            auto pitch = ToGlide(words_[next_]);
-            if (!pitch) break;
-            pitches.push_back(*pitch);
+            auto chord = ToChord(words_[next_]);
+            if (chord.empty()) break;
+            chords.push_back(chord);
         }
         double at = 0, step = 0;
         std::map<std::string, double*> numbers = {{"at", &at},
@@ -157,9 +170,9 @@ private:
                 Fail("\"" + key +
                      "\" is no note; keys are: at step gain pan hold attack decay bright low high band");
         }
-        if (pitches.empty() && voice == "noise") pitches.push_back({});
-        for (auto& pitch : pitches) {
-            layer.notes.push_back({at, std::max(layer.hold, 0.0), pitch});
+        if (chords.empty() && voice == "noise") chords.push_back({Glide{}});
+        for (auto& chord : chords) {
+            for (auto& pitch : chord) layer.notes.push_back({at, std::max(layer.hold, 0.0), pitch});
             at += step;
         }
         recipe_.layers.push_back(std::move(layer));
@@ -196,13 +209,14 @@ private:
                 for (std::size_t i = notes.size() - std::min(chord_, notes.size()); i < notes.size(); ++i)
                     notes[i].length += length;
             } else {
-                chord_ = 0;
-                std::istringstream chord(word == "." ? "" : word);
-                for (std::string name; std::getline(chord, name, '+'); ++chord_) {
-                    auto pitch = ToGlide(name);
-                    if (!pitch) Fail("\"" + name + "\" is no note");
-                    notes.push_back({at + Hand() * 0.012 + double(chord_) * 0.014, length, *pitch, gain});
+                auto chord = ToChord(word);
+                if (chord.empty() && word != ".") Fail("\"" + word + "\" is no note");
+                double start = at + Hand() * 0.012;
+                for (auto& pitch : chord) {
+                    notes.push_back({start, length, pitch, gain});
+                    start += 0.014;  // fingers don't fall at once
                 }
+                chord_ = chord.size();
             }
             gain = -1 - 2 * Hand();
             at += length;

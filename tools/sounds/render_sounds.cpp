@@ -10,7 +10,8 @@
 //     noise band 3000>800 decay 0.02       `>` glides from one value to the other
 //     room 0.3 -18                         dies away in 0.3 s, 18 dB below the sound
 //
-// Voices: sine marimba kalimba glass bell wood harp piano pad noise. Notes: C4 F#5 Bb3 or a number of Hz.
+// Voices: sine marimba kalimba glass bell wood harp piano pad noise. Notes: C4 F#5 Bb3 or a number of Hz;
+// C4+E4 is a chord.
 // Behind the notes, all in seconds, Hz and dB:
 //     at S  step S     when the first note comes, and how long until the next
 //     attack S  hold S  decay S   rise, stay, and fall by 60 dB; each voice has its own unless told
@@ -48,7 +49,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr double usualLoudness = -22, highestPeak = -4;
+constexpr double usualLoudness = -18, highestPeak = -4;
 
 Channels Mix(const Recipe& recipe)
 {

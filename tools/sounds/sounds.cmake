@@ -1,6 +1,6 @@
-# Sounds: the recipes below the sounds/ folders of a bank become assets/BANK/sounds.
+#Sounds : the recipes below the sounds / folders of a bank become assets / BANK / sounds.
 
-# Runs while the app is built, so it is made for speed in every kind of build.
+#Runs while the app is built, so it is made for speed in every kind of build.
 file(GLOB render_sources CONFIGURE_DEPENDS tools/sounds/*.cpp)
 add_executable(render_sounds ${render_sources})
 target_compile_options(render_sounds PRIVATE -O2 -fno-sanitize=all)

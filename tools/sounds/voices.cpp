@@ -41,9 +41,20 @@ std::vector<Partial> Doubled(const std::vector<Partial>& partials, double apart)
     return both;
 }
 
+// All voices are equally strong before their gain.
+std::map<std::string, Voice> Even(std::map<std::string, Voice> voices)
+{
+    for (auto& [name, voice] : voices) {
+        double power = 0;
+        for (auto& partial : voice.partials) power += partial.level * partial.level;
+        for (auto& partial : voice.partials) partial.level /= std::sqrt(power);
+    }
+    return voices;
+}
+
 const std::map<std::string, Voice>& Voices()
 {
-    static const std::map<std::string, Voice> voices = {
+    static const std::map<std::string, Voice> voices = Even({
         {"sine", {0.004, 0.3, 0, {{1, 1, 1}}}},
         {"marimba", {0.0015, 0.55, 0.7, {{1, 1, 1}, {3.92, 0.22, 0.25}, {9.6, 0.07, 0.08}}}},
         {"kalimba", {0.001, 0.9, 0.5, {{1, 1, 1}, {2.01, 0.1, 0.6}, {5.6, 0.1, 0.15}, {10.4, 0.04, 0.06}}}},
@@ -67,7 +78,7 @@ const std::map<std::string, Voice>& Voices()
         {"piano", {0.004, 2.6, 0.7, Doubled(String(14, 0.13, 1.9, 0.0003, 0.35), 0.0006)}},
         {"pad", {0.5, 1.2, 0, Doubled({{1, 1, 1}, {2, 0.22, 1}, {3, 0.1, 1}, {4, 0.03, 1}}, 0.004)}},
         {"noise", {0.001, 0.05, 0, {}}},
-    };
+    });
     return voices;
 }
 
@@ -174,6 +185,13 @@ void Apply(const Filter& filter, Track& track)
     }
 }
 
+double Highest(const Track& track)
+{
+    float highest = 1e-9f;
+    for (float sample : track) highest = std::max(highest, std::abs(sample));
+    return double(highest);
+}
+
 }  // namespace
 
 double FromDecibels(double gain)
@@ -197,8 +215,14 @@ Track Play(const Layer& layer, unsigned seed)
 {
     Track track;
     Noise noise(seed);
-    for (auto& note : layer.notes) AddNote(track, layer, note, FromDecibels(layer.gain + note.gain), noise);
-    for (auto& filter : layer.filters) Apply(filter, track);
+    for (auto& note : layer.notes) AddNote(track, layer, note, FromDecibels(note.gain), noise);
+    for (auto& filter : layer.filters) {
+        Apply(filter, track);
+        if (filter.kind == Filter::Band) Apply(filter, track);  // once leaves a hiss
+    }
+    double gain = FromDecibels(layer.gain);
+    if (layer.voice == "noise") gain /= Highest(track);  // a filter takes most of it away
+    for (float& sample : track) sample *= float(gain);
     return track;
 }
 

@@ -235,7 +235,7 @@ struct Preferences::Body {
         opened->Run("PRAGMA busy_timeout = 200");
         opened->Ask("PRAGMA quick_check(1)", [](auto* row) {
             auto answer = std::get<std::string>(ValueOf(row, 0));
-            if (answer != "ok") throw StoreError(SQLITE_CORRUPT, answer.c_str());
+            if (answer != "ok") throw StoreError(SQLITE_CORRUPT, answer.c_str() + answer.rfind('\n') + 1);
         });
         opened->Run(
             "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;"
