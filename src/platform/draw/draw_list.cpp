@@ -80,6 +80,18 @@ void DrawList::Box(const Rect& box, const Rect& uv, const Paint& paint)
     corners.insert(corners.end(), std::begin(quad), std::end(quad));
 }
 
+void DrawList::PictureBox(const Rect& box, const Rect& uv, Paint paint)
+{
+    if (box.Width() <= 0 || box.Height() <= 0) return;
+    if ((paint.kind & 15) == Pictured) {
+        paint.a = std::min(uv.min.x, uv.max.x), paint.b = std::min(uv.min.y, uv.max.y);
+        paint.c = std::max(uv.min.x, uv.max.x), paint.d = std::max(uv.min.y, uv.max.y);
+    }
+    float pixel = LocalPixel();  // the outermost pixels are covered in part
+    Vec2 more = Vec2{pixel, pixel} / box.Size() * (uv.max - uv.min);
+    Box(box.Grown(pixel), {uv.min - more, uv.max + more}, paint);
+}
+
 DrawList::Corner DrawList::CornerAt(Vec2 local, Vec2 uv, const Paint& paint) const
 {
     return {world.Point(local), uv, paint.color, paint.a, paint.b, paint.c, paint.d, paint.under, paint.kind};
@@ -97,26 +109,30 @@ float DrawList::LocalPixel() const
     return scale > 0 ? pixel / scale : 0;
 }
 
-std::uint32_t DrawList::BankBits(const PictureBank* bank)
+std::uint32_t DrawList::UnitOf(int sheet)
 {
-    if (!bank) return 15u << unitShift;
-    for (std::uint32_t unit = 0; unit < mostBanks; ++unit) {
-        auto& bound = batches.back().banks[unit];
-        if (!bound) bound = bank;
-        if (bound == bank) return unit << unitShift;
+    for (std::uint32_t unit = 0; unit < mostSheets; ++unit) {
+        int& bound = batches.back().sheets[unit];
+        if (bound < 0) bound = sheet;
+        if (bound == sheet) return unit;
     }
     Batch batch = batches.back();
-    batch.banks = {bank};
+    batch.sheets = {sheet, -1, -1, -1};
     StartBatch(batch);
     return 0;
 }
 
-DrawList::Paint DrawList::PaintOf(const Picture& picture, Color color)
+DrawList::PicturePaint DrawList::PaintOf(const Picture& picture, Color color)
 {
-    if (picture.bank) return {Pictured | BankBits(picture.bank), Pack(color)};
-    Paint placeholder{Rounded, Pack(Color::Hex(0x80839A, 0.5f * color.a))};
-    placeholder.a = placeholder.b = 0.5f;  // half the size of a box whose uv goes from -0.5 to 0.5
-    return placeholder;
+    if (!picture.bank) {
+        Paint placeholder{Rounded | noPicture, Pack(Color::Hex(0x80839A, 0.5f * color.a)), 0.5f, 0.5f, 0.2f};
+        placeholder.under = placeholder.color;
+        return {placeholder, {{-0.5f, -0.5f}, {0.5f, 0.5f}}};
+    }
+    auto& [sheet, area] = sheets.SeatOf(picture);
+    Paint paint{Pictured | UnitOf(sheet) << unitShift, Pack(color)};
+    paint.a = area.min.x, paint.b = area.max.y, paint.c = area.max.x, paint.d = area.min.y;
+    return {paint, area};
 }
 
 }  // namespace lumidor

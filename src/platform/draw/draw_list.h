@@ -6,12 +6,12 @@
 
 #include "platform/base/color.h"
 #include "platform/base/math.h"
+#include "platform/draw/picture_sheets.h"
 #include "platform/draw/stroke.h"
 
 namespace lumidor {
 
 struct Picture;
-struct PictureBank;
 
 class DrawList {
 public:
@@ -47,11 +47,17 @@ public:
     void Box(const Rect& box, const Rect& uv, const Paint& paint);
     Corner CornerAt(Vec2 local, Vec2 uv, const Paint& paint) const;
 
-    // Paint for a picture of a bank, or for the placeholder of a missing one.
-    Paint PaintOf(const Picture& picture, Color color);
-    std::uint32_t BankBits(const PictureBank* bank);  // of Corner::kind; null paints without a picture
-    std::uint32_t Pack(Color color) const;            // with the alpha of the groups
-    float LocalPixel() const;                         // the size of a screen pixel in the object's own space
+    // Paint for a picture, or for the placeholder of a missing one, and the uv of its lower left and upper
+    // right.
+    struct PicturePaint : Paint {
+        Rect area;
+    };
+    PicturePaint PaintOf(const Picture& picture, Color color);
+    // The part of a picture that lies between the given uv, with smooth edges.
+    void PictureBox(const Rect& box, const Rect& uv, Paint paint);
+    static constexpr std::uint32_t noPicture = 15u << 4;  // the part of `kind` that says where a picture lies
+    std::uint32_t Pack(Color color) const;                // with the alpha of the groups
+    float LocalPixel() const;  // the size of a screen pixel in the object's own space
 
     // --- for the renderer ---------------------------------------------------------------------------
     // What a camera shows: from its first batch on.
@@ -62,17 +68,18 @@ public:
         Color background;
     };
     // A run of quads that need no change of the graphics system's state.
-    static constexpr int mostBanks = 4;
+    static constexpr int mostSheets = 4;
     struct Batch {
         std::size_t first = 0;  // corner
         int view = 0;
         int clip = -1;
-        bool solid = false;  // with depth
-        std::array<const PictureBank*, mostBanks> banks{};
+        bool solid = false;                                  // with depth
+        std::array<int, mostSheets> sheets{-1, -1, -1, -1};  // of pictures
     };
     std::vector<View> views;
     std::vector<Rect> clips;  // in screen pixels
     std::vector<Batch> batches;
+    PictureSheets sheets;
     int level = 0;  // changes with the order of what is drawn
 
     void Clear();
@@ -82,6 +89,7 @@ public:
 private:
     void StartBatch(Batch batch);
     void SetSolid(bool solid);
+    std::uint32_t UnitOf(int sheet);
     int slice_ = 0, sliceLevel_ = 0;  // solids of one slice of the depth share it
 };
 

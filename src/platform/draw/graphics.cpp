@@ -1,10 +1,10 @@
 #include "platform/draw/graphics.h"
 
 #include <GLES3/gl3.h>
-#include <SDL.h>
 
 #include "platform/draw/draw_list.h"
 #include "platform/draw/font.h"
+#include "platform/draw/gl_window.h"
 #include "platform/draw/pictures.h"
 #include "platform/draw/shaders.h"
 #include "platform/input/screen.h"
@@ -12,14 +12,9 @@
 namespace lumidor {
 namespace {
 
-constexpr int samples = 4;
-constexpr int pictureLevels = 2;  // pictures shrink to a quarter cleanly; below that they blur
-constexpr const char* title = "Lumidor";
-
-[[noreturn]] void Fail(const std::string& what)
-{
-    throw std::runtime_error(what + ": " + SDL_GetError());
-}
+constexpr int pictureLevels = 3;  // pictures are halved twice and then shrink cleanly; more would blur
+constexpr int smoothSamples = 4;
+constexpr GLenum fontUnit = DrawList::mostSheets;  // behind the sheets of pictures
 
 GLuint Compile(GLenum kind, const char* source)
 {
@@ -37,9 +32,8 @@ GLuint Compile(GLenum kind, const char* source)
 GLuint Link()
 {
     GLuint program = glCreateProgram();
-    for (auto [kind, source] :
-         {std::pair{GL_VERTEX_SHADER, vertexShader}, {GL_FRAGMENT_SHADER, fragmentShader}}) {
-        GLuint shader = Compile(GLenum(kind), source);
+    for (GLuint shader :
+         {Compile(GL_VERTEX_SHADER, vertexShader), Compile(GL_FRAGMENT_SHADER, fragmentShader)}) {
         glAttachShader(program, shader);
         glDeleteShader(shader);
     }
@@ -50,51 +44,60 @@ GLuint Link()
     return program;
 }
 
-GLuint MakeTexture(GLint format, int width, int height, GLenum layout, const void* pixels, int levels)
+GLuint MakeTexture(GLenum format, int width, int height, int levels)
 {
     GLuint texture;
     glGenTextures(1, &texture);
     glBindTexture(GL_TEXTURE_2D, texture);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexImage2D(GL_TEXTURE_2D, 0, format, width, height, 0, layout, GL_UNSIGNED_BYTE, pixels);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, levels);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 0 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    glTexStorage2D(GL_TEXTURE_2D, levels, format, width, height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    if (levels > 0) glGenerateMipmap(GL_TEXTURE_2D);
     return texture;
 }
 
-// Something to draw into.
+// Half as wide and high: each pixel is the mean of four.
+void Halve(std::vector<std::uint8_t>& pixels, int width, int height)
+{
+    std::size_t row = std::size_t(width) * 4;
+    auto* to = pixels.data();
+    for (std::size_t y = 0; y < std::size_t(height); y += 2)
+        for (std::size_t x = 0; x < row; x += 8)
+            for (std::size_t part = 0; part < 4; ++part) {
+                const auto* from = &pixels[y * row + x + part];
+                *to++ = std::uint8_t((from[0] + from[4] + from[row] + from[row + 4] + 2) / 4);
+            }
+}
+
+// A picture in memory.
 struct Target {
     GLuint frame = 0, color = 0, depth = 0;
+    int width = 0, height = 0;
 
-    void Make(int width, int height, int samples)
+    void Fit(int newWidth, int newHeight, int samples)
     {
-        Free();
+        if (width == newWidth && height == newHeight) return;
+        width = newWidth;
+        height = newHeight;
+        glDeleteFramebuffers(1, &frame);
+        glDeleteRenderbuffers(1, &color);
+        glDeleteRenderbuffers(1, &depth);
         glGenFramebuffers(1, &frame);
         glBindFramebuffer(GL_FRAMEBUFFER, frame);
-        color = Attach(GL_RGBA8, GL_COLOR_ATTACHMENT0, width, height, samples);
-        if (samples > 1) depth = Attach(GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT, width, height, samples);
+        color = Attach(GL_RGBA8, GL_COLOR_ATTACHMENT0, samples);
+        if (samples > 0) depth = Attach(GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT, samples);
         if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
             throw std::runtime_error("no picture of " + std::to_string(width) + " x " +
                                      std::to_string(height));
     }
-    void Free()
-    {
-        glDeleteFramebuffers(1, &frame);
-        glDeleteRenderbuffers(1, &color);
-        glDeleteRenderbuffers(1, &depth);
-        frame = color = depth = 0;
-    }
 
 private:
-    static GLuint Attach(GLenum format, GLenum place, int width, int height, int samples)
+    GLuint Attach(GLenum format, GLenum place, int samples) const
     {
         GLuint buffer;
         glGenRenderbuffers(1, &buffer);
         glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? samples : 0, format, width, height);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
         return buffer;
     }
@@ -103,83 +106,70 @@ private:
 }  // namespace
 
 struct Graphics::Body {
-    SDL_Window* window = nullptr;
-    SDL_GLContext context = nullptr;
-    GLuint program = 0, corners = 0, indices = 0, font = 0;
-    GLint viewPlace = 0;
+    GlWindow window;
+    GLint projection = 0;  // the shader's
+    GLuint indices = 0;
     std::size_t indexedQuads = 0;
-    Target smooth, picture;  // drawn with several samples for each pixel, and mixed into one
-    int width = 0, height = 0;
-    std::unordered_map<int, GLuint> banks;  // by the bank's number
-    int banksChange = 0;
+    std::vector<GLuint> sheets;  // of pictures
+    std::vector<std::uint8_t> cell, read;
+    // Flat shapes have smooth edges by themselves. Only solids need several samples for each pixel, which are
+    // then mixed into the picture.
+    Target picture, smooth;
+    int width = 0, height = 0;  // of the screen
+    int left = 0, bottom = 0;   // where it lies in what is drawn into
     int calls = 0;
 
-    ~Body()
+    explicit Body(bool visible) : window(visible)
     {
-        if (context) SDL_GL_DeleteContext(context);
-        if (window) SDL_DestroyWindow(window);
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        PrepareShader();
+        PrepareCorners();
+        glEnable(GL_BLEND);
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        glDepthFunc(GL_LEQUAL);
     }
 
-    void Open(bool visible);
-    void Prepare();
-    void Resize(int newWidth, int newHeight);
-    GLuint TextureOf(const PictureBank& bank);
-    void ForgetDropped();
+    void PrepareShader();
+    void PrepareCorners();
+    void TakePictures(PictureSheets& from);
     void IndexQuads(std::size_t count);
+
+    void Draw(DrawList& list, Vec2 size, bool inWindow);
+    void DrawInto(GLuint frame, Vec2 offset, const DrawList& list);
     void EnterView(const DrawList::View& view);
     void DrawBatch(const DrawList& list, const DrawList::Batch& batch, std::size_t end);
+    std::array<int, 4> PixelsOf(const Rect& onScreen) const;  // left, bottom, width, height
+    void Copy(GLuint from, GLuint to, Vec2 offset) const;
 };
 
-void Graphics::Body::Open(bool visible)
+void Graphics::Body::PrepareShader()
 {
-    if (!visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    bool begun = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-    if (!visible) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
-    if (!begun) Fail("no graphics");
-
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
-    Vec2 size = visible ? Screen::Size() : Vec2{16, 16};
-    SDL_Rect desk;
-    if (visible && SDL_GetDisplayUsableBounds(0, &desk) == 0)
-        size = size * std::min({1.f, 0.92f * float(desk.w) / size.x, 0.92f * float(desk.h) / size.y});
-    window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y),
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
-    if (!window) Fail("no window");
-    context = SDL_GL_CreateContext(window);
-    if (!context) Fail("no OpenGL ES 3");
-    SDL_GL_SetSwapInterval(1);
-    if (!visible) return;
-    int width, height;
-    SDL_GetWindowSize(window, &width, &height);
-    Screen::Resize({float(width), float(height)});
-}
-
-void Graphics::Body::Prepare()
-{
-    program = Link();
+    GLuint program = Link();
     glUseProgram(program);
-    viewPlace = glGetUniformLocation(program, "view");
+    projection = glGetUniformLocation(program, "projection");
     int unit = 0;
-    for (const char* name : {"bank0", "bank1", "bank2", "bank3", "font"})
+    for (const char* name : {"sheet0", "sheet1", "sheet2", "sheet3", "font"})
         glUniform1i(glGetUniformLocation(program, name), unit++);
 
     auto& letters = Font::House();
-    glActiveTexture(GL_TEXTURE0 + DrawList::mostBanks);
-    if (letters.width > 0)
-        font = MakeTexture(GL_R8, letters.width, letters.height, GL_RED, letters.pixels.data(), 0);
     glUniform3f(glGetUniformLocation(program, "fontScale"), float(letters.width), float(letters.height),
                 2 * letters.spread);
+    if (letters.width == 0) return;
+    glActiveTexture(GL_TEXTURE0 + fontUnit);
+    MakeTexture(GL_R8, letters.width, letters.height, 1);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, letters.width, letters.height, GL_RED, GL_UNSIGNED_BYTE,
+                    letters.pixels.data());
+}
 
-    GLuint array;
+void Graphics::Body::PrepareCorners()
+{
+    GLuint array, corners;
     glGenVertexArrays(1, &array);
     glBindVertexArray(array);
-    glGenBuffers(1, &corners);
     glGenBuffers(1, &indices);
+    glGenBuffers(1, &corners);
     glBindBuffer(GL_ARRAY_BUFFER, corners);
+
     using Corner = DrawList::Corner;
     struct Part {
         int count;
@@ -187,162 +177,171 @@ void Graphics::Body::Prepare()
         std::size_t offset;
     };
     GLuint place = 0;
-    for (auto [count, type, offset] : {Part{3, GL_FLOAT, offsetof(Corner, at)},
-                                       {2, GL_FLOAT, offsetof(Corner, uv)},
-                                       {4, GL_UNSIGNED_BYTE, offsetof(Corner, color)},
-                                       {4, GL_FLOAT, offsetof(Corner, a)},
-                                       {4, GL_UNSIGNED_BYTE, offsetof(Corner, under)}}) {
-        glVertexAttribPointer(place, count, type, type == GL_UNSIGNED_BYTE, sizeof(Corner),
-                              reinterpret_cast<const void*>(offset));
+    for (auto [count, type, offset] :
+         {Part{3, GL_FLOAT, offsetof(Corner, at)}, Part{2, GL_FLOAT, offsetof(Corner, uv)},
+          Part{4, GL_UNSIGNED_BYTE, offsetof(Corner, color)}, Part{4, GL_FLOAT, offsetof(Corner, a)},
+          Part{4, GL_UNSIGNED_BYTE, offsetof(Corner, under)},
+          Part{1, GL_UNSIGNED_INT, offsetof(Corner, kind)}}) {
+        auto* start = reinterpret_cast<const void*>(offset);
+        if (type == GL_UNSIGNED_INT)
+            glVertexAttribIPointer(place, count, type, sizeof(Corner), start);
+        else
+            glVertexAttribPointer(place, count, type, type == GL_UNSIGNED_BYTE, sizeof(Corner), start);
         glEnableVertexAttribArray(place++);
     }
-    glVertexAttribIPointer(place, 1, GL_UNSIGNED_INT, sizeof(Corner),
-                           reinterpret_cast<const void*>(offsetof(Corner, kind)));
-    glEnableVertexAttribArray(place);
-
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glDepthFunc(GL_LEQUAL);
 }
 
-void Graphics::Body::Resize(int newWidth, int newHeight)
+void Graphics::Body::TakePictures(PictureSheets& from)
 {
-    if (width == newWidth && height == newHeight) return;
-    smooth.Make(newWidth, newHeight, samples);
-    picture.Make(newWidth, newHeight, 1);
-    width = newWidth;
-    height = newHeight;
-}
-
-GLuint Graphics::Body::TextureOf(const PictureBank& bank)
-{
-    auto& texture = banks[bank.number];
-    if (!texture && bank.width > 0)
-        texture = MakeTexture(GL_RGBA8, bank.width, bank.height, GL_RGBA, bank.pixels.data(), pictureLevels);
-    return texture;
-}
-
-void Graphics::Body::ForgetDropped()
-{
-    if (banksChange == Pictures::Changes()) return;
-    banksChange = Pictures::Changes();
-    std::erase_if(banks, [](auto& each) {
-        for (auto& bank : Pictures::Banks())
-            if (bank->number == each.first) return false;
-        glDeleteTextures(1, &each.second);
-        return true;
-    });
+    glActiveTexture(GL_TEXTURE0);
+    while (sheets.size() < from.sheets.size()) {
+        auto& sheet = from.sheets[sheets.size()];
+        sheets.push_back(MakeTexture(GL_RGBA8, sheet.width, sheet.height, pictureLevels));
+    }
+    for (auto& [picture, sheet, x, y] : from.arrivals) {
+        int wide = picture->CellWidth(), high = picture->CellHeight();
+        cell.resize(std::size_t(wide) * std::size_t(high) * 4);
+        picture->CopyCell(cell);
+        glBindTexture(GL_TEXTURE_2D, sheets[std::size_t(sheet)]);
+        for (int level = 0; level < pictureLevels; ++level) {
+            if (level > 0) Halve(cell, wide >> (level - 1), high >> (level - 1));
+            glTexSubImage2D(GL_TEXTURE_2D, level, x >> level, y >> level, wide >> level, high >> level,
+                            GL_RGBA, GL_UNSIGNED_BYTE, cell.data());
+        }
+    }
+    from.arrivals.clear();
 }
 
 void Graphics::Body::IndexQuads(std::size_t count)
 {
     if (count <= indexedQuads) return;
     indexedQuads = count * 2;
-    std::vector<std::uint32_t> corners;
-    corners.reserve(indexedQuads * 6);
+    std::vector<std::uint32_t> order;
+    order.reserve(indexedQuads * 6);
     for (std::uint32_t first = 0; first < indexedQuads * 4; first += 4)
-        for (std::uint32_t corner : {0, 1, 2, 0, 2, 3}) corners.push_back(first + corner);
+        for (std::uint32_t corner : {0, 1, 2, 0, 2, 3}) order.push_back(first + corner);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(corners.size() * 4), corners.data(), GL_STATIC_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(order.size() * 4), order.data(), GL_STATIC_DRAW);
+}
+
+void Graphics::Body::Draw(DrawList& list, Vec2 size, bool inWindow)
+{
+    width = int(size.x);
+    height = int(size.y);
+    calls = 0;
+    TakePictures(list.sheets);
+    IndexQuads(list.corners.size() / 4);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.corners.size() * sizeof(DrawList::Corner)),
+                 list.corners.data(), GL_STREAM_DRAW);
+
+    auto isSolid = [](auto& batch) { return batch.solid; };
+    bool solids = std::any_of(list.batches.begin(), list.batches.end(), isSolid);
+    if (inWindow && !solids) return DrawInto(0, Screen::Offset(), list);
+    picture.Fit(width, height, 0);
+    if (solids) {
+        smooth.Fit(width, height, smoothSamples);
+        DrawInto(smooth.frame, {}, list);
+        Copy(smooth.frame, picture.frame, {});
+    } else {
+        DrawInto(picture.frame, {}, list);
+    }
+    if (inWindow) Copy(picture.frame, 0, Screen::Offset());
+}
+
+void Graphics::Body::Copy(GLuint from, GLuint to, Vec2 offset) const
+{
+    int x = int(offset.x), y = int(offset.y);
+    glDisable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+    glBlitFramebuffer(0, 0, width, height, x, y, x + width, y + height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+void Graphics::Body::DrawInto(GLuint frame, Vec2 offset, const DrawList& list)
+{
+    left = int(offset.x);
+    bottom = int(offset.y);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, 1);  // also beside the screen, in a wide window
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+
+    std::size_t views = 0;
+    for (std::size_t i = 0; i < list.batches.size(); ++i) {
+        auto& batch = list.batches[i];
+        while (views <= std::size_t(batch.view)) EnterView(list.views[views++]);
+        std::size_t end = i + 1 < list.batches.size() ? list.batches[i + 1].first : list.corners.size();
+        if (end > batch.first) DrawBatch(list, batch, end);
+    }
+}
+
+std::array<int, 4> Graphics::Body::PixelsOf(const Rect& onScreen) const
+{
+    int x = int(std::lround(onScreen.min.x)), y = int(std::lround(onScreen.min.y));
+    return {left + x, bottom + y, int(std::lround(onScreen.max.x)) - x, int(std::lround(onScreen.max.y)) - y};
 }
 
 void Graphics::Body::EnterView(const DrawList::View& view)
 {
-    Vec2 size{float(width), float(height)}, low = view.viewport.min * size, high = view.viewport.max * size;
-    int x = int(std::lround(low.x)), y = int(std::lround(low.y));
-    int right = int(std::lround(high.x)), top = int(std::lround(high.y));
-    glViewport(x, y, right - x, top - y);
-    glUniformMatrix4fv(viewPlace, 1, GL_FALSE, view.projection.data());
+    Vec2 size{float(width), float(height)};
+    auto [x, y, wide, high] = PixelsOf({view.viewport.min * size, view.viewport.max * size});
+    glViewport(x, y, wide, high);
+    glUniformMatrix4fv(projection, 1, GL_FALSE, view.projection.data());
     if (!view.clears) return;
     glEnable(GL_SCISSOR_TEST);
-    glScissor(x, y, right - x, top - y);
-    Color color = view.background;
-    glClearColor(color.r, color.g, color.b, 1);
+    glScissor(x, y, wide, high);
+    glClearColor(view.background.r, view.background.g, view.background.b, 1);
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
 void Graphics::Body::DrawBatch(const DrawList& list, const DrawList::Batch& batch, std::size_t end)
 {
     if (batch.clip >= 0) {
-        Rect clip = list.clips[std::size_t(batch.clip)];
-        int x = int(std::lround(clip.min.x)), y = int(std::lround(clip.min.y));
-        int right = int(std::lround(clip.max.x)), top = int(std::lround(clip.max.y));
-        if (right <= x || top <= y) return;
+        auto [x, y, wide, high] = PixelsOf(list.clips[std::size_t(batch.clip)]);
+        if (wide <= 0 || high <= 0) return;
         glEnable(GL_SCISSOR_TEST);
-        glScissor(x, y, right - x, top - y);
+        glScissor(x, y, wide, high);
     } else {
         glDisable(GL_SCISSOR_TEST);
     }
-    batch.solid ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
-    for (std::size_t unit = 0; unit < batch.banks.size() && batch.banks[unit]; ++unit) {
+    for (GLenum ability : {GL_DEPTH_TEST, GL_CULL_FACE}) batch.solid ? glEnable(ability) : glDisable(ability);
+    for (std::size_t unit = 0; unit < batch.sheets.size() && batch.sheets[unit] >= 0; ++unit) {
         glActiveTexture(GLenum(GL_TEXTURE0 + unit));
-        glBindTexture(GL_TEXTURE_2D, TextureOf(*batch.banks[unit]));
+        glBindTexture(GL_TEXTURE_2D, sheets[std::size_t(batch.sheets[unit])]);
     }
+    std::size_t firstIndex = batch.first / 4 * 6;
     glDrawElements(GL_TRIANGLES, GLsizei((end - batch.first) / 4 * 6), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(batch.first / 4 * 6 * 4));
+                   reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
     ++calls;
 }
 
-Graphics::Graphics(bool window) : body_(std::make_unique<Body>())
-{
-    body_->Open(window);
-    body_->Prepare();
-}
+Graphics::Graphics(bool window) : body_(std::make_unique<Body>(window)) {}
 
 Graphics::~Graphics() = default;
 
-void Graphics::Draw(const DrawList& list, Vec2 size)
+void Graphics::Show(DrawList& list, Vec2 size)
 {
-    auto& body = *body_;
-    body.Resize(int(size.x), int(size.y));
-    body.ForgetDropped();
-    body.IndexQuads(list.corners.size() / 4);
-    body.calls = 0;
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.corners.size() * sizeof(DrawList::Corner)),
-                 list.corners.data(), GL_STREAM_DRAW);
-
-    glBindFramebuffer(GL_FRAMEBUFFER, body.smooth.frame);
-    glDisable(GL_SCISSOR_TEST);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    std::size_t views = 0;
-    for (std::size_t i = 0; i < list.batches.size(); ++i) {
-        auto& batch = list.batches[i];
-        while (views <= std::size_t(batch.view)) body.EnterView(list.views[views++]);
-        std::size_t end = i + 1 < list.batches.size() ? list.batches[i + 1].first : list.corners.size();
-        if (end > batch.first) body.DrawBatch(list, batch, end);
-    }
-
-    glDisable(GL_SCISSOR_TEST);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, body.smooth.frame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, body.picture.frame);
-    glBlitFramebuffer(0, 0, body.width, body.height, 0, 0, body.width, body.height, GL_COLOR_BUFFER_BIT,
-                      GL_NEAREST);
+    body_->Draw(list, size, true);
+    body_->window.Show();
 }
 
-void Graphics::Show()
+void Graphics::Keep(DrawList& list, Vec2 size)
 {
-    auto& body = *body_;
-    int x = int(Screen::Offset().x), y = int(Screen::Offset().y);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, body.picture.frame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glClearColor(0.08f, 0.09f, 0.13f, 1);  // beside the screen in a wide window
-    glClear(GL_COLOR_BUFFER_BIT);
-    glBlitFramebuffer(0, 0, body.width, body.height, x, y, x + body.width, y + body.height,
-                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
-    SDL_GL_SwapWindow(body.window);
+    body_->Draw(list, size, false);
 }
 
-std::vector<std::uint8_t> Graphics::Read()
+void Graphics::Read(int firstRow, int rows, std::vector<std::uint8_t>& pixels)
 {
-    auto width = std::size_t(body_->width), height = std::size_t(body_->height);
-    std::vector<std::uint8_t> read(width * height * 4), rows(width * height * 3);
+    auto width = std::size_t(body_->width);
+    auto& read = body_->read;
+    read.resize(width * std::size_t(rows) * 4);
+    pixels.resize(width * std::size_t(rows) * 3);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, body_->picture.frame);
-    glReadPixels(0, 0, body_->width, body_->height, GL_RGBA, GL_UNSIGNED_BYTE, read.data());
-    auto* to = rows.data();
-    for (std::size_t y = height; y-- > 0;)
-        for (std::size_t x = 0; x < width; ++x, to += 3) std::copy_n(&read[(y * width + x) * 4], 3, to);
-    return rows;
+    glReadPixels(0, body_->height - firstRow - rows, body_->width, rows, GL_RGBA, GL_UNSIGNED_BYTE,
+                 read.data());
+    auto* to = pixels.data();
+    for (auto row = std::size_t(rows); row-- > 0;)
+        for (std::size_t x = 0; x < width; ++x, to += 3) std::copy_n(&read[(row * width + x) * 4], 3, to);
 }
 
 int Graphics::DrawCalls() const

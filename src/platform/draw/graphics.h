@@ -1,4 +1,4 @@
-// The graphics system: a window or none, and a picture in memory that everything is drawn into.
+// Paints what a draw list holds, into the window or into a picture in memory.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -12,14 +12,14 @@ class DrawList;
 
 class Graphics {
 public:
-    // Throws when the machine can't do it.
-    explicit Graphics(bool window);
+    explicit Graphics(bool window);  // throws when the machine can't do it
     ~Graphics();
 
-    void Draw(const DrawList& list, Vec2 size);  // a picture of that size
-    void Show();                                 // it in the window
-    std::vector<std::uint8_t> Read();            // its rows from the top, three bytes a pixel
-    int DrawCalls() const;                       // that it took
+    void Show(DrawList& list, Vec2 size);  // in the window
+    void Keep(DrawList& list, Vec2 size);  // in memory, for Read
+    // Rows of what was kept, counted from the top: three bytes a pixel.
+    void Read(int firstRow, int rows, std::vector<std::uint8_t>& pixels);
+    int DrawCalls() const;  // of the last picture
 
 private:
     struct Body;

@@ -28,7 +28,7 @@ void Image::Draw(DrawList& list)
 {
     auto& found = found_.Find(picture);
     auto paint = list.PaintOf(found, Shown());
-    Rect box = Bounds(), area = found.bank ? PartOf(found.area, part) : Rect{{-0.5f, -0.5f}, {0.5f, 0.5f}};
+    Rect box = Bounds(), area = PartOf(paint.area, part);
     if (fit == Fit::Keep) {
         Vec2 own = PictureSize();
         float scale = std::min(box.Width() / own.x, box.Height() / own.y);
@@ -41,7 +41,7 @@ void Image::Draw(DrawList& list)
     Rect shown{{0, 0}, {1, 1}};
     if (fill == Fill::FromLeft) shown.max.x = std::clamp(amount, 0.f, 1.f);
     if (fill == Fill::FromBottom) shown.max.y = std::clamp(amount, 0.f, 1.f);
-    list.Box(PartOf(box, shown), PartOf(area, shown), paint);
+    list.PictureBox(PartOf(box, shown), PartOf(area, shown), paint);
 }
 
 void Image::DrawSlices(DrawList& list, const Rect& box, const Rect& area, const DrawList::Paint& paint) const

@@ -92,9 +92,10 @@ void Particles::Draw(DrawList& list)
         Rect uv{{-1, -1}, {1, 1}};
         DrawList::Paint paint{DrawList::Shaded, list.Pack(color), 0.5f, 0.5f, 0.5f, 0.5f};  // a soft disc
         if (picture) {
-            paint = list.PaintOf(*picture, color);
+            auto pictured = list.PaintOf(*picture, color);
+            paint = pictured;
+            uv = pictured.area;
             up = up * (picture->size.y / picture->size.x);
-            uv = picture->area;
         }
         list.Quad({list.CornerAt(p.at - right - up, uv.min, paint),
                    list.CornerAt(p.at - right + up, {uv.min.x, uv.max.y}, paint),

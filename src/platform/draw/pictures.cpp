@@ -26,26 +26,32 @@ std::string FileOf(std::string_view bank)
     return Resources::Folder() + "/" + std::string(bank) + "/atlas";
 }
 
-std::unique_ptr<PictureBank> Read(const std::string& name)
+std::unique_ptr<PictureBank> Read(const std::string& bankName)
 {
     auto bank = std::make_unique<PictureBank>();
-    bank->name = name;
-    bank->file = std::make_unique<AssetFile>(FileOf(name), "LAT1");
+    bank->name = bankName;
+    bank->file = std::make_unique<AssetFile>(FileOf(bankName), "LAT1");
     auto& file = *bank->file;
     bank->width = int(file.Take<std::uint32_t>());
     bank->height = int(file.Take<std::uint32_t>());
-    Vec2 pixels{float(bank->width), float(bank->height)};
     for (auto count = file.Take<std::uint32_t>(); count > 0; --count) {
-        std::string picture(file.TakeText(file.Take<std::uint16_t>()));
-        auto x = file.Take<float>(), y = file.Take<float>(), w = file.Take<float>(), h = file.Take<float>();
-        auto width = file.Take<float>(), height = file.Take<float>();
-        Rect area{Vec2{x, y + h} / pixels, Vec2{x + w, y} / pixels};
-        bank->pictures.emplace_back(std::move(picture), Picture{bank.get(), area, {width, height}});
+        std::string name(file.TakeText(file.Take<std::uint16_t>()));
+        Picture entry{bank.get()};
+        for (int* number : {&entry.x, &entry.y, &entry.columns, &entry.rows})
+            *number = int(file.Take<float>());
+        for (float* side : {&entry.size.x, &entry.size.y}) *side = file.Take<float>();
+        bank->pictures.emplace_back(std::move(name), entry);
     }
     std::sort(bank->pictures.begin(), bank->pictures.end(),
               [](auto& a, auto& b) { return a.first < b.first; });
     file.Align(16);
     bank->pixels = file.TakeBytes(std::size_t(bank->width) * std::size_t(bank->height) * 4);
+    for (auto& [name, picture] : bank->pictures) {
+        int left = picture.x - Picture::edge, top = picture.y - Picture::edge;
+        if (std::min({left, top, picture.columns, picture.rows}) < 0 ||
+            left + picture.CellWidth() > bank->width || top + picture.CellHeight() > bank->height)
+            throw std::runtime_error("picture outside its atlas: " + name);
+    }
     return bank;
 }
 
@@ -61,6 +67,14 @@ const Picture* Search(std::string_view name)
 }
 
 }  // namespace
+
+void Picture::CopyCell(std::span<std::uint8_t> pixels) const
+{
+    std::size_t row = std::size_t(CellWidth()) * 4, bankRow = std::size_t(bank->width) * 4;
+    const auto* from = &bank->pixels[std::size_t(y - edge) * bankRow + std::size_t(x - edge) * 4];
+    for (std::size_t at = 0; at < pixels.size(); at += row, from += bankRow)
+        std::copy_n(from, row, &pixels[at]);
+}
 
 const Picture* PictureBank::Find(std::string_view wanted) const
 {
@@ -78,8 +92,8 @@ void Pictures::Load(const std::string& name)
     auto bank = std::make_unique<PictureBank>();
     bank->name = name;
     Guarded("pictures of " + name, [&] { bank = Read(name); });
-    bank->number = ++all.changes;
     all.banks.push_back(std::move(bank));
+    ++all.changes;
 }
 
 void Pictures::Drop(const std::string& name)
@@ -102,7 +116,7 @@ const Picture& Pictures::Find(const std::string& name)
     if (found) return *found;
     if (All().missing.insert(name).second)
         WriteReport(ReportLevel::Error, "There is no picture \"" + name + "\"");
-    static const Picture placeholder{nullptr, {}, {96, 96}};
+    static const Picture placeholder;
     return placeholder;
 }
 

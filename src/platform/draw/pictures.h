@@ -1,8 +1,9 @@
 // The pictures that the build made of all art: one bank for the shell and one for each game.
 //
-// Sizes are known without any drawing; the renderer takes the pixels over when it first needs them.
+// Sizes are known without any drawing; pixels are read when a picture is first drawn.
 #pragma once
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -15,14 +16,20 @@ namespace lumidor {
 struct PictureBank;
 
 struct Picture {
-    const PictureBank* bank;  // null for the placeholder of a missing picture
-    Rect area;                // its lower left and upper right, as shares of the bank from the top left
-    Vec2 size;                // canvas pixels
+    const PictureBank* bank = nullptr;        // null for the placeholder of a missing picture
+    Vec2 size{96, 96};                        // canvas pixels
+    int x = 0, y = 0, columns = 0, rows = 0;  // pixels within the bank, from its top left
+
+    // Around a picture its outermost pixels are repeated. With them it fills a cell whose sides are multiples
+    // of 4, so that it can be halved twice.
+    static constexpr int edge = 4;
+    int CellWidth() const { return (columns + 2 * edge + 3) / 4 * 4; }
+    int CellHeight() const { return (rows + 2 * edge + 3) / 4 * 4; }
+    void CopyCell(std::span<std::uint8_t> pixels) const;  // premultiplied RGBA, top row first
 };
 
 struct PictureBank {
     std::string name;
-    int number = 0;  // never used again for another one
     int width = 0, height = 0;
     AssetFile::Bytes pixels;                                // premultiplied RGBA, top row first
     std::vector<std::pair<std::string, Picture>> pictures;  // by name

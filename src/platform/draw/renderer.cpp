@@ -16,6 +16,7 @@ struct Renderer::Impl {
     DrawQueue queue;
     DrawList list;
     std::optional<Graphics> graphics;  // made when something is to be drawn
+    std::vector<std::uint8_t> rows;
 };
 
 Renderer::Renderer(bool window) : impl_(std::make_unique<Impl>())
@@ -25,30 +26,33 @@ Renderer::Renderer(bool window) : impl_(std::make_unique<Impl>())
 
 Renderer::~Renderer() = default;
 
-void Renderer::Draw()
+void Renderer::Collect()
 {
     impl_->queue.Collect(App::Current().Scene());
     impl_->queue.Draw(impl_->list);
-    impl_->graphics->Draw(impl_->list, Screen::Size());
 }
 
 void Renderer::Frame()
 {
-    Draw();
-    impl_->graphics->Show();
+    Collect();
+    impl_->graphics->Show(impl_->list, Screen::Size());
 }
 
 bool Renderer::Shoot(const std::string& file)
 {
-    bool written = false;
-    Guarded("picture " + file, [&] {
+    return Guarded("picture " + file, [&] {
         if (!impl_->graphics) impl_->graphics.emplace(false);
-        Draw();
-        Vec2 size = Screen::Size();
-        written = WritePng(file, int(size.x), int(size.y), impl_->graphics->Read());
-        if (!written) throw std::runtime_error("can't be written");
+        Collect();
+        int width = int(Screen::Size().x), height = int(Screen::Size().y);
+        impl_->graphics->Keep(impl_->list, Screen::Size());
+        PngWriter png(file, width, height);
+        constexpr int strip = 64;
+        for (int row = 0; row < height; row += strip) {
+            impl_->graphics->Read(row, std::min(strip, height - row), impl_->rows);
+            png.Add(impl_->rows);
+        }
+        if (!png.Finish()) throw std::runtime_error("can't be written");
     });
-    return written;
 }
 
 int Renderer::DrawCalls() const

@@ -21,7 +21,7 @@ public:
     int DrawCalls() const;
 
 private:
-    void Draw();
+    void Collect();
     struct Impl;
     std::unique_ptr<Impl> impl_;
 };

@@ -1,15 +1,15 @@
 // The one program that the graphics system runs for everything.
 //
-// Each quad names its formula in the lowest 4 bits of `kind`; the next 4 hold the bank of pictures that it
+// Each quad names its formula in the lowest 4 bits of `kind`; the next 4 hold the sheet of pictures that it
 // reads (15: none), the 8 above them the slice of the depth that its solid lies in. What uv and detail hold:
-//   Pictured  place in the bank
+//   Pictured  place on the sheet; left, top, right and lower edge of the picture there
 //   Lettered  place in the font's picture of distances
 //   Rounded   place from the centre; half width, half height, corner radius, height of the lower edge
 //   Ringed    the same, with the width of the ring at last
 //   Shaded    the same, with the reach of the shadow at last
 //   Stroked   place along and across a line; its length, half width at both ends; 1: flat at the start,
 //             2: at the end, 3: at both
-//   Lit       place in the bank; normal, shine
+//   Lit       place on the sheet; normal, shine
 #pragma once
 
 namespace lumidor {
@@ -21,7 +21,7 @@ layout(location = 2) in vec4 colorIn;
 layout(location = 3) in vec4 detailIn;
 layout(location = 4) in vec4 underIn;
 layout(location = 5) in uint kindIn;
-uniform mat4 view;
+uniform mat4 projection;
 out vec2 uv;
 out vec4 color;
 out vec4 detail;
@@ -30,7 +30,7 @@ flat out uint kind;
 
 void main()
 {
-    gl_Position = view * vec4(place, 1.0);
+    gl_Position = projection * vec4(place, 1.0);
     // Flat shapes have no depth. Solids share it within one of 64 slices, later ones nearer.
     if ((kindIn & 15u) == 6u) {
         float slice = float(kindIn >> 8 & 255u);
@@ -49,7 +49,7 @@ void main()
 inline constexpr const char* fragmentShader = R"(#version 300 es
 precision highp float;
 uniform sampler2D font;
-uniform sampler2D bank0, bank1, bank2, bank3;
+uniform sampler2D sheet0, sheet1, sheet2, sheet3;
 uniform vec3 fontScale;  // width, height, and how many pixels lie between a letter's outline and full black
 in vec2 uv;
 in vec4 color;
@@ -61,10 +61,10 @@ out vec4 painted;
 vec4 Picture()
 {
     uint unit = kind >> 4 & 15u;
-    if (unit == 0u) return texture(bank0, uv, -0.5);
-    if (unit == 1u) return texture(bank1, uv, -0.5);
-    if (unit == 2u) return texture(bank2, uv, -0.5);
-    if (unit == 3u) return texture(bank3, uv, -0.5);
+    if (unit == 0u) return texture(sheet0, uv, -0.5);
+    if (unit == 1u) return texture(sheet1, uv, -0.5);
+    if (unit == 2u) return texture(sheet2, uv, -0.5);
+    if (unit == 3u) return texture(sheet3, uv, -0.5);
     return vec4(1.0);
 }
 
@@ -81,13 +81,16 @@ void main()
 {
     uint formula = kind & 15u;
     if (formula == 0u) {
-        painted = Picture() * Premultiplied(color);
+        // How far the pixel lies within the picture, in pixels of the screen.
+        vec2 pixel = vec2(length(vec2(dFdx(uv.x), dFdy(uv.x))), length(vec2(dFdx(uv.y), dFdy(uv.y))));
+        vec2 within = min(uv - detail.xy, detail.zw - uv) / max(pixel, 1e-7);
+        painted = Picture() * Premultiplied(color) * clamp(min(within.x, within.y) + 0.5, 0.0, 1.0);
         return;
     }
     if (formula == 6u) {
         vec3 normal = normalize(detail.xyz);
         const vec3 light = vec3(-0.33, 0.58, -0.74);
-        float bright = 0.52 + 0.65 * max(dot(normal, light), 0.0);
+        float bright = 0.7 + 0.4 * max(dot(normal, light), 0.0);
         float shine = pow(max(dot(normal, normalize(light + vec3(0.0, 0.0, -1.0))), 0.0), 40.0) * detail.w;
         vec4 base = Picture() * Premultiplied(color);
         painted = vec4(mix(base.rgb * bright, vec3(base.a), shine), base.a);

@@ -138,20 +138,30 @@ void Solid::Draw(DrawList& list)
          z = turn.z.Normalized() / stretch.z;
 
     found_.resize(pictures.size());
-    std::uint32_t color = list.Pack(Shown());
+    Color color = Shown();
+    auto paintOf = [&](int face) {
+        if (pictures.empty()) return DrawList::PicturePaint{{DrawList::noPicture, list.Pack(color)}, {}};
+        std::size_t index = std::min(std::size_t(face), pictures.size() - 1);
+        return list.PaintOf(found_[index].Find(pictures[index]), color);
+    };
+    DrawList::PicturePaint paint{};
+    int painted = -1;
     DrawList::Corner triangle[3];
     for (std::size_t i = 0; i < mesh->corners.size(); ++i) {
         auto& corner = mesh->corners[i];
         Vec3 normal = (x * corner.normal.x + y * corner.normal.y + z * corner.normal.z).Normalized();
         auto& drawn = triangle[i % 3];
-        drawn = {turn.Point(corner.at * stretch + middle), {}, color, normal.x, normal.y, normal.z, shine, 0};
-        drawn.kind = DrawList::Lit | list.BankBits(nullptr);
-        if (!pictures.empty()) {
-            std::size_t face = std::min(std::size_t(corner.face), pictures.size() - 1);
-            auto& picture = found_[face].Find(pictures[face]);
-            drawn.kind = DrawList::Lit | list.BankBits(picture.bank);
-            drawn.uv = picture.area.min + corner.picture * (picture.area.max - picture.area.min);
-        }
+        if (corner.face != painted) paint = paintOf(painted = corner.face);
+        Vec2 uv = paint.area.min + corner.picture * (paint.area.max - paint.area.min);
+        drawn = {turn.Point(corner.at * stretch + middle),
+                 uv,
+                 paint.color,
+                 normal.x,
+                 normal.y,
+                 normal.z,
+                 shine,
+                 0};
+        drawn.kind = DrawList::Lit | (paint.kind & DrawList::noPicture);
         if (i % 3 == 2) list.Triangle(triangle);
     }
 }
