@@ -24,6 +24,7 @@ struct Finger {
 struct State {
     std::deque<Finger> fingers;
     std::vector<Touch> touches;
+    std::set<int> cancelled;  // since the frame began: the next one still shows them
     std::set<Key> keysDown, keysHeld;
     std::set<char> lettersDown, lettersHeld;
     std::string typed;
@@ -94,9 +95,11 @@ void Advance(Finger& finger)
 void BeginInputFrame()
 {
     auto& now = Now();
-    std::erase_if(now.touches, [](auto& touch) { return touch.IsOver(); });
+    auto cancelled = std::exchange(now.cancelled, {});
+    std::erase_if(now.touches,
+                  [&](auto& touch) { return touch.IsOver() && !cancelled.contains(touch.finger); });
     for (auto& touch : now.touches) {
-        touch.phase = TouchPhase::Stationary;
+        if (!touch.IsOver()) touch.phase = TouchPhase::Stationary;
         touch.delta = {};
     }
     for (auto& finger : now.fingers) Advance(finger);
@@ -174,8 +177,11 @@ void Input::Lift(int finger)
 
 void Input::CancelAll()
 {
-    for (auto& touch : Now().touches)
-        if (!touch.IsOver()) touch.phase = TouchPhase::Canceled;
+    for (auto& touch : Now().touches) {
+        if (touch.IsOver()) continue;
+        touch.phase = TouchPhase::Canceled;
+        Now().cancelled.insert(touch.finger);
+    }
     Now().fingers.clear();
     Now().keysHeld.clear();
     Now().lettersHeld.clear();

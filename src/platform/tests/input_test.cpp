@@ -47,6 +47,8 @@ TEST_F(Touching, FingersTakeTheLowestFreeNumberAndPausesCancelThem)
     EXPECT_EQ(Input::Find(0)->phase, TouchPhase::Began);
     EXPECT_EQ(Input::Find(1)->phase, TouchPhase::Stationary);
     app.SetPaused(true);
+    app.RunFrame();
+    ASSERT_NE(Input::Find(1), nullptr);
     EXPECT_EQ(Input::Find(1)->phase, TouchPhase::Canceled);
     app.RunFrame();
     EXPECT_TRUE(Input::Touches().empty());
