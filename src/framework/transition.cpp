@@ -93,7 +93,7 @@ void WTransition::Appear(Callback callback)
     PlaySound(entry);
 }
 
-void WTransition::Disappear(bool deactivate, Callback callback)
+void WTransition::Disappear(Callback callback, bool deactivate)
 {
     Initialize();
     if (!object.IsActiveSelf()) return;
@@ -128,7 +128,7 @@ void WTransition::Disappear(bool deactivate, Callback callback)
 void WTransition::DisappearWithDelay(bool deactivate)
 {
     VespinTween::DelayedCall(
-        object, [this, deactivate] { Disappear(deactivate); }, disappearDelay);
+        object, [this, deactivate] { Disappear({}, deactivate); }, disappearDelay);
 }
 
 void WTransition::CallAtEnd(const FullAnimation& animation, Callback finish)
@@ -182,11 +182,11 @@ void Appear(ObjWithSceneObject object, WTransition::Callback callback)
     if (callback) callback();
 }
 
-void Disappear(ObjWithSceneObject object, bool deactivate, WTransition::Callback callback)
+void Disappear(ObjWithSceneObject object, WTransition::Callback callback, bool deactivate)
 {
     if (!object) return;
     if (auto* transition = object->Get<WTransition>())
-        return transition->Disappear(deactivate, std::move(callback));
+        return transition->Disappear(std::move(callback), deactivate);
     object->SetActive(false);
     if (callback) callback();
 }

@@ -86,8 +86,7 @@ public:
     {}
 
     void Appear(Callback callback = {});
-    void Disappear(bool deactivate = true, Callback callback = {});
-    void Disappear(Callback callback) { Disappear(true, std::move(callback)); }
+    void Disappear(Callback callback = {}, bool deactivate = true);
     void DisappearWithDelay(bool deactivate = true);
     // For objects of a pool whose look at rest is set by code before they first appear.
     void EnsureCorrectInit(float opacity, Vec3 scale);
@@ -110,7 +109,7 @@ private:
 
 // Through the object's transition; without one it is switched at once and the callback called.
 void Appear(ObjWithSceneObject object, WTransition::Callback callback = {});
-void Disappear(ObjWithSceneObject object, bool deactivate = true, WTransition::Callback callback = {});
+void Disappear(ObjWithSceneObject object, WTransition::Callback callback = {}, bool deactivate = true);
 
 // The motions of the house.
 namespace Looks {
@@ -128,9 +127,9 @@ public:
     explicit Rivezuruvov(Look look = {}) : WTransition(std::move(look)) { finishesInGameTime = false; }
 
     void Appari(Callback callback = {}) { Appear(std::move(callback)); }
-    void Scompari(bool disattiva = true, Callback callback = {})
+    void Scompari(Callback callback = {}, bool disattiva = true)
     {
-        Disappear(disattiva, std::move(callback));
+        Disappear(std::move(callback), disattiva);
     }
 };
 
