@@ -88,6 +88,30 @@ void Base64Writer::Add(const Vec4& value)
     for (float part : {value.x, value.y, value.z, value.w}) AddSignedFloat(part);
 }
 
+void Base64Writer::Add(const std::optional<Vec2>& value)
+{
+    Add(value.has_value());
+    if (value) Add(*value);
+}
+
+void Base64Writer::Add(const std::optional<Vec3>& value)
+{
+    Add(value.has_value());
+    if (value) Add(*value);
+}
+
+void Base64Writer::Add(const TimerExcludingAppPauses& timer)
+{
+    Add(true);
+    AddSignedFloat(float(timer.Seconds()));
+}
+
+void Base64Writer::Add(const NullableTimerExAppPauses& timer)
+{
+    Add(timer.IsStarted());
+    if (timer.IsStarted()) AddSignedFloat(float(timer.Seconds()));
+}
+
 std::string Base64Writer::OutputToString()
 {
     if (groupBits_ > 0) EndGroup();
@@ -178,6 +202,21 @@ std::optional<Vec3> Base64Reader::ReadNullableVector3()
 {
     if (!ReadBool()) return {};
     return ReadVector3();
+}
+
+std::optional<TimerExcludingAppPauses> Base64Reader::ReadTimerExcludingAppPauses()
+{
+    if (!ReadBool()) return {};
+    TimerExcludingAppPauses timer;
+    timer.SetSeconds(ReadSignedFloat());
+    return timer;
+}
+
+NullableTimerExAppPauses Base64Reader::ReadNullableTimerExAppPauses()
+{
+    NullableTimerExAppPauses timer;
+    if (ReadBool()) timer.SetSeconds(ReadSignedFloat());
+    return timer;
 }
 
 }  // namespace lumidor

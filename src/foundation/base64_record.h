@@ -15,6 +15,7 @@
 #include <type_traits>
 
 #include "foundation/string_reader.h"
+#include "foundation/timers.h"
 #include "foundation/vec4.h"
 #include "platform/base/math.h"
 
@@ -51,12 +52,11 @@ public:
     void Add(const Vec3& value);
     void Add(const Vec4& value);
     // A bit tells whether there is one.
-    template<class T>
-    void Add(const std::optional<T>& value)
-    {
-        Add(value.has_value());
-        if (value) Add(*value);
-    }
+    void Add(const std::optional<Vec2>& value);
+    void Add(const std::optional<Vec3>& value);
+    // Whether it was started, and its reading.
+    void Add(const TimerExcludingAppPauses& timer);
+    void Add(const NullableTimerExAppPauses& timer);
 
     std::string OutputToString();
     void Reset();
@@ -95,6 +95,8 @@ public:
     Vec4 ReadQuaternion();
     std::optional<Vec2> ReadNullableVector2();
     std::optional<Vec3> ReadNullableVector3();
+    std::optional<TimerExcludingAppPauses> ReadTimerExcludingAppPauses();
+    NullableTimerExAppPauses ReadNullableTimerExAppPauses();
 
 private:
     MyStringReader text_;

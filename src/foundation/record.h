@@ -7,13 +7,15 @@
 //     };
 //
 // Records compare with ==, and json.h writes and reads them with their members in the listed order. Members
-// of a base may be listed too; what isn't listed is neither saved nor compared.
+// of a base may be listed too; what isn't listed is neither saved nor compared. A record can't be declared
+// inside a function.
 #pragma once
 #include <array>
 #include <cstddef>
 #include <string_view>
 #include <tuple>
 #include <type_traits>
+#include <utility>
 
 #define LUMIDOR_RECORD(...)                                                                \
     static constexpr std::string_view RecordNames()                                        \

@@ -3,6 +3,8 @@
 #include <stdexcept>
 
 #include "foundation/brotli.h"
+#include "foundation/format.h"
+#include "foundation/timed_log.h"
 
 namespace lumidor {
 namespace {
@@ -41,11 +43,13 @@ Bytes LoadBytes(std::string_view filename)
 
 std::string LoadFromBrotliFile(std::string_view filename)
 {
+    DisposableTimer timer(Format("LoadFromBrotliFile({0})", filename));
     return TextOfBytes(BrotliUnpack(LoadBytes(filename)));
 }
 
 BitReader LoadFromBrotliFileToBitReader(std::string_view filename)
 {
+    DisposableTimer timer(Format("LoadFromBrotliFileToBitReader({0})", filename));
     return BitReader(BrotliUnpack(LoadBytes(filename)));
 }
 
@@ -56,6 +60,7 @@ BinaryReader LoadFromBrotliFileToBinaryReader(std::string_view filename)
 
 BinaryReader LoadFromBrotliCompressedBytesToBinaryReader(std::span<const std::uint8_t> buffer)
 {
+    DisposableTimer timer("LoadFromBrotliCompressedBytesToBinaryReader()");
     return BinaryReader(BrotliUnpack(buffer));
 }
 

@@ -1,12 +1,14 @@
 #include "foundation/state_loader.h"
 
-#include "foundation/log.h"
+#include "foundation/format.h"
 
 namespace lumidor {
 
 void StateLoader::SaveState(const Serializer& serializeState, bool gameIsFinished,
                             const Serializer& serializeState2)
 {
+    PrefixedLogWithTimer log(Format("SaveState({0}) #STATE", modelKey_));
+    log.Info("Saving state...");
     if (gameIsFinished) return ClearState();
     // Both texts first, so that a failure never leaves a new board beside an old history.
     std::string first = serializeState(), second = serializeState2 ? serializeState2() : "";
@@ -16,8 +18,9 @@ void StateLoader::SaveState(const Serializer& serializeState, bool gameIsFinishe
 
 bool StateLoader::LoadState(const Deserializer& deserializeState, const Deserializer& deserializeState2)
 {
-    if (IsEmpty(firstKey) || !Load(firstKey, deserializeState)) return false;
-    return !deserializeState2 || Load(secondKey, deserializeState2);
+    PrefixedLogWithTimer log(Format("LoadState({0}) #STATE", modelKey_));
+    if (IsEmpty(firstKey) || !Load(firstKey, deserializeState, log)) return false;
+    return !deserializeState2 || Load(secondKey, deserializeState2, log);
 }
 
 void StateLoader::ClearState()
@@ -26,13 +29,13 @@ void StateLoader::ClearState()
     state_.SetString(secondKey, "");
 }
 
-bool StateLoader::Load(const char* key, const Deserializer& deserialize) const
+bool StateLoader::Load(const char* key, const Deserializer& deserialize, const PrefixedLog& log) const
 {
     try {
         if (deserialize(state_.GetString(key, ""))) return true;
-        Log::Error("DeserializeState returned false");
+        log.Error("DeserializeState returned false");
     } catch (...) {
-        Log::Error("Error deserializing state");
+        log.Error("Error deserializing state");
         Log::Exception();
     }
     return false;

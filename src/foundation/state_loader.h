@@ -12,6 +12,7 @@
 #include <string>
 
 #include "foundation/model.h"
+#include "foundation/timed_log.h"
 
 namespace lumidor {
 
@@ -68,7 +69,7 @@ private:
     static constexpr const char *firstKey = "state", *secondKey = "state2";
 
     bool IsEmpty(const char* key) const { return state_.GetString(key, "").empty(); }
-    bool Load(const char* key, const Deserializer& deserialize) const;
+    bool Load(const char* key, const Deserializer& deserialize, const PrefixedLog& log) const;
 
     std::string modelKey_;
     Model state_;

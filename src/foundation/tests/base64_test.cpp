@@ -6,6 +6,7 @@
 #include <random>
 
 #include "foundation/base64_record.h"
+#include "platform/base/clock.h"
 
 namespace lumidor {
 namespace {
@@ -101,6 +102,26 @@ TEST(Base64Record, RandomRecordsComeBack)
     EXPECT_EQ(reader.ReadNullableVector2(), std::nullopt);
     EXPECT_EQ(reader.ReadQuaternion(), (Vec4{1, 2, 3, 4}));
     EXPECT_EQ(reader.ReadSignedDouble(), -0.1);
+}
+
+TEST(Base64Record, TimersGoOnWhereTheyWere)
+{
+    Clock::SetByHand();
+    TimerExcludingAppPauses turn;
+    NullableTimerExAppPauses hint, unused;
+    hint.Reset();
+    Clock::Advance(2.5);
+    Base64Writer writer;
+    writer.Add(turn);
+    writer.Add(hint);
+    writer.Add(unused);
+
+    Clock::Advance(100);
+    Base64Reader reader(writer.OutputToString());
+    EXPECT_EQ(reader.ReadTimerExcludingAppPauses()->Ms(), 2500);
+    EXPECT_EQ(reader.ReadNullableTimerExAppPauses().Ms(), 2500);
+    EXPECT_TRUE(reader.ReadNullableTimerExAppPauses().IsNull());
+    Clock::FollowMachine();
 }
 
 TEST(Base64Record, DamagedTextsThrowOrReadAsOnes)
