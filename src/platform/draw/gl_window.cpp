@@ -61,6 +61,8 @@ void GlWindow::Open(bool visible)
     int width, height;
     SDL_GetWindowSize(window_, &width, &height);
     Screen::Resize({float(width), float(height)});
+    SDL_DisplayMode mode;
+    if (SDL_GetWindowDisplayMode(window_, &mode) == 0) Screen::SetRefreshRate(float(mode.refresh_rate));
 }
 
 GlWindow::~GlWindow()

@@ -10,6 +10,7 @@ constexpr Vec2 canvas{1080, 1920};
 constexpr float widest = 3 / 4.f;
 
 Vec2 size = canvas, offset;
+float refreshRate = 0;
 
 }  // namespace
 
@@ -27,6 +28,16 @@ float Screen::Dpi()
 {
     // As on a phone whose short side is 2.8 inches long, so that distances in inches feel alike in a window.
     return std::min(size.x, size.y) / 2.8f;
+}
+
+float Screen::RefreshRate()
+{
+    return refreshRate;
+}
+
+void Screen::SetRefreshRate(float rate)
+{
+    refreshRate = rate;
 }
 
 float Screen::CanvasScale()

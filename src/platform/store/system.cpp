@@ -20,6 +20,7 @@ namespace lumidor {
 namespace {
 
 std::string lastAddress;
+std::optional<bool> pretendedNetwork;
 
 // What stands behind `name` and the sign in the first such line of a file; empty when there is none.
 std::string Entry(const char* path, std::string_view name, char sign)
@@ -107,8 +108,14 @@ int FreeMemoryMegabytes()
     return std::atoi(Entry("/proc/meminfo", "MemAvailable", ':').c_str()) / 1024;
 }
 
+void SetNetworkReachable(std::optional<bool> reachable)
+{
+    pretendedNetwork = reachable;
+}
+
 bool IsNetworkReachable()
 {
+    if (pretendedNetwork) return *pretendedNetwork;
     ifaddrs* all = nullptr;
     if (Clock::IsSetByHand() || getifaddrs(&all) != 0) return false;
     bool reachable = false;

@@ -1,5 +1,6 @@
 // What the machine is and can do for us.
 #pragma once
+#include <optional>
 #include <string>
 
 namespace lumidor {
@@ -15,6 +16,7 @@ const SystemFacts& System();
 
 int FreeMemoryMegabytes();
 bool IsNetworkReachable();  // scripted runs are offline
+void SetNetworkReachable(std::optional<bool> reachable);  // in place of the machine's answer, for tests
 
 // Opens a page or a mail window in the user's own program. Only http, https and mailto addresses; others
 // are refused with a report. Scripted runs only note the address.

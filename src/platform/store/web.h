@@ -21,6 +21,7 @@ public:
     enum class Method { Get, Head, Put, Post };
     struct Options {
         double timeout = 10;               // seconds
+        bool followRedirects = true;
         std::vector<std::string> headers;  // "Name: value"
         std::string body;                  // for Put and Post
     };

@@ -1,98 +1,30 @@
 #include "platform/store/web.h"
 
 #include <gtest/gtest.h>
-#include <netinet/in.h>
-#include <poll.h>
-#include <sys/socket.h>
-#include <unistd.h>
 
-#include <atomic>
 #include <chrono>
 #include <thread>
 
 #include "platform/base/clock.h"
 #include "platform/store/system.h"
+#include "web_server.h"
 
 namespace lumidor {
 namespace {
 
 using Method = WebRequest::Method;
 
-// Answers on 127.0.0.1, each request by its path.
-class Server {
-public:
-    Server()
+struct Server : WebServer {
+    Server() : WebServer(AnswerTo) {}
+    static std::string AnswerTo(const std::string& path, const std::string& request)
     {
-        sockaddr_in address{};
-        address.sin_family = AF_INET;
-        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        socklen_t size = sizeof address;
-        bind(socket_, reinterpret_cast<sockaddr*>(&address), size);
-        listen(socket_, 8);
-        getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size);
-        base = "http://127.0.0.1:" + std::to_string(ntohs(address.sin_port));
-        thread_ = std::thread([this] { Run(); });
-    }
-    ~Server()
-    {
-        ends_ = true;
-        thread_.join();
-        close(socket_);
-    }
-    std::string base;
-
-private:
-    void Run()
-    {
-        for (pollfd wait{socket_, POLLIN, 0}; !ends_;) {
-            if (poll(&wait, 1, 5) <= 0) continue;
-            int client = accept(socket_, nullptr, nullptr);
-            std::string answer = Answer(ReadRequest(client));
-            if (!answer.empty()) (void)!write(client, answer.data(), answer.size());
-            if (answer.empty())
-                silent_.push_back(client);
-            else
-                close(client);
-        }
-        for (int client : silent_) close(client);
-    }
-    static std::string ReadRequest(int client)
-    {
-        std::string request;
-        auto isWhole = [&] {
-            auto end = request.find("\r\n\r\n"), length = request.find("Content-Length: ");
-            if (end == request.npos) return false;
-            auto body = length == request.npos ? 0 : std::stoul(request.substr(length + 16));
-            return request.size() >= end + 4 + body;
-        };
-        for (char part[4096]; !isWhole();) {
-            auto size = read(client, part, sizeof part);
-            if (size <= 0) break;
-            request.append(part, std::size_t(size));
-        }
-        return request;
-    }
-    std::string Answer(const std::string& request) const
-    {
-        auto path = request.substr(request.find(' ') + 1);
-        path = path.substr(0, path.find(' '));
-        auto reply = [](const std::string& head, const std::string& body) {
-            return "HTTP/1.1 " + head +
-                   "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" +
-                   body;
-        };
         if (path == "/silence") return {};
-        if (path == "/echo") return reply("200 OK", request);
-        if (path == "/moved") return reply("302 Found\r\nLocation: /echo", "");
-        if (path == "/to-file") return reply("302 Found\r\nLocation: file:///etc/hostname", "");
-        if (path == "/round") return reply("302 Found\r\nLocation: /round", "");
-        return reply("404 Not Found", "no such page");
+        if (path == "/echo") return Reply("200 OK", request);
+        if (path == "/moved") return Reply("302 Found\r\nLocation: /echo");
+        if (path == "/to-file") return Reply("302 Found\r\nLocation: file:///etc/hostname");
+        if (path == "/round") return Reply("302 Found\r\nLocation: /round");
+        return Reply("404 Not Found", "no such page");
     }
-
-    int socket_ = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-    std::vector<int> silent_;
-    std::atomic<bool> ends_ = false;
-    std::thread thread_;
 };
 
 const WebAnswer& Wait(const WebRequest& request)
