@@ -5,11 +5,14 @@
 //     AsString(scores)              {1:10, 2:20} a map, keys and values as JSON
 //     AsString(record)              its JSON text
 //     AsString2(names)              [anna, ben]  each element in its own text
+//     Join(names, " and ")          anna and ben
 //
 // What is stored is written by ToJson (json.h); texts of lists differ from it by blanks.
 #pragma once
+#include <concepts>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "foundation/format.h"
 #include "foundation/json.h"
@@ -24,16 +27,40 @@ std::string AsString(const Vec2i& value);
 std::string AsString(const Vec3& value);
 std::string AsString(const Rect& value);
 
+// A value's own text; an absent one is empty, a pair reads "[key, value]".
+template<class T>
+std::string OwnText(const T& value)
+{
+    return TextOf(value);
+}
+template<class K, class V>
+std::string OwnText(const std::pair<K, V>& value)
+{
+    return "[" + OwnText(value.first) + ", " + OwnText(value.second) + "]";
+}
+
 template<class List, class F>
-std::string JoinTexts(const List& list, std::string_view separator, F&& textOf)
+requires std::invocable<F, typename List::const_reference> std::string Join(const List& list, F&& mapping,
+                                                                            std::string_view separator = ", ")
 {
     std::string text;
     bool first = true;
     for (const auto& item : list) {
         if (!std::exchange(first, false)) text += separator;
-        text += textOf(item);
+        text += mapping(item);
     }
     return text;
+}
+template<class List>
+std::string Join(const List& list, std::string_view separator = ", ")
+{
+    return Join(
+        list, [](const auto& item) { return OwnText(item); }, separator);
+}
+template<class List>
+std::string AsString2(const List& list, std::string_view separator = ", ")
+{
+    return "[" + Join(list, separator) + "]";
 }
 
 template<class K, class V>
@@ -48,17 +75,11 @@ std::string AsString(const T& value)
     if constexpr (JsonOptional<T>)
         return value ? AsString(*value) : "null";
     else if constexpr (JsonMap<T>)
-        return "{" + JoinTexts(value, ", ", [](auto& pair) { return AsString(pair); }) + "}";
+        return "{" + Join(value, [](auto& pair) { return AsString(pair); }) + "}";
     else if constexpr (JsonList<T> && !std::is_convertible_v<const T&, std::string_view>)
-        return "[" + JoinTexts(value, ", ", [](auto& item) { return ToJson(item); }) + "]";
+        return "[" + Join(value, [](auto& item) { return ToJson(item); }) + "]";
     else
         return ToJson(value);
-}
-
-template<class List>
-std::string AsString2(const List& list, std::string_view separator = ", ")
-{
-    return "[" + JoinTexts(list, separator, [](auto& item) { return TextOf(item); }) + "]";
 }
 
 }  // namespace lumidor

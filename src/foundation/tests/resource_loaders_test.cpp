@@ -72,6 +72,7 @@ TEST_F(ResourceLoaders, ChunksAreLoadedOnce)
     EXPECT_EQ(store.GetChunk("puzzles", 36), nullptr);
     ASSERT_NE(store.GetChunk("puzzles", 35), nullptr);
     Resources::Provide("puzzles_36", BrotliPack(Bytes{12}));
+    EXPECT_EQ(store.GetChunk("puzzles", 36), nullptr);  // not looked for again
     Resources::ForgetProvided();
     EXPECT_EQ(store.GetChunk("puzzles", 35)->puzzles, 12);
 }

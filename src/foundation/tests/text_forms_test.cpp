@@ -22,7 +22,13 @@ TEST(TextForms, EachKindOfValue)
     EXPECT_EQ(AsString(std::optional<std::vector<int>>()), "null");
     EXPECT_EQ(AsString(std::map<int, int>{{1, 10}, {2, 20}}), "{1:10, 2:20}");
     EXPECT_EQ(AsString2(std::vector<std::string>{"a", "b"}), "[a, b]");
-    EXPECT_EQ(AsString2(std::vector<int>(), ";"), "[]");
+    EXPECT_EQ(AsString2(std::vector{1, 2}, ";"), "[1;2]");
+    EXPECT_EQ(AsString2(std::map<std::string, int>{{"a", 1}}), "[[a, 1]]");
+    EXPECT_EQ(AsString2(std::vector<int>()), "[]");
+    EXPECT_EQ(Join(std::vector{1, 2}), "1, 2");
+    EXPECT_EQ(Join(
+                  std::vector{1, 2}, [](int n) { return std::string(n, 'x'); }, " "),
+              "x xx");
 }
 
 TEST(TextForms, VectorsFollowTheCulture)
