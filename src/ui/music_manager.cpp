@@ -1,0 +1,100 @@
+#include "ui/music_manager.h"
+
+#include "foundation/format.h"
+#include "foundation/log.h"
+#include "platform/sound/audio_source.h"
+#include "platform/sound/sounds.h"
+
+namespace lumidor {
+
+void MusicManager::OnCreate()
+{
+    SingletonIstanziabile::OnCreate();
+    audioSource_ = &object.With<AudioSource>();
+    audioSource_->SetLoop(true);
+    audioSource_->SetVolume(0);
+}
+
+void MusicManager::Play(const std::string& nomeTraccia, float durataFadeIn, Callback callbackCompletata)
+{
+    if (!Sounds::Has(nomeTraccia)) {
+        Log::Warning(Format("MUSIC MANAGER: Traccia non trovata: {0}", nomeTraccia));
+        if (callbackCompletata) callbackCompletata();
+        return;
+    }
+    fade_.Cancel();
+    audioSource_->clip = nomeTraccia;
+    audioSource_->Play();
+    SetIsPlaying(true);
+    FadeTo(volumeMassimo, durataFadeIn, std::move(callbackCompletata));
+}
+
+void MusicManager::Stop(float durataFadeOut, Callback callbackCompletata)
+{
+    auto stop = [this, done = std::move(callbackCompletata)] {
+        audioSource_->Stop();
+        audioSource_->clip.clear();
+        SetIsPlaying(false);
+        if (done) done();
+    };
+    // Without a fade the volume stays, as the next track's fade starts from there.
+    FadeTo(durataFadeOut > 0 ? 0 : audioSource_->Volume(), durataFadeOut, stop);
+}
+
+void MusicManager::Pausa(float durataFade, Callback callbackCompletata)
+{
+    auto pause = [this, done = std::move(callbackCompletata)] {
+        audioSource_->Pause();
+        SetIsPlaying(false);
+        if (done) done();
+    };
+    FadeTo(durataFade > 0 ? 0 : audioSource_->Volume(), durataFade, pause);
+}
+
+void MusicManager::Riprendi(float durataFade, Callback callbackCompletata)
+{
+    audioSource_->Resume();
+    SetIsPlaying(true);
+    FadeTo(durataFade > 0 ? volumeMassimo : audioSource_->Volume(), durataFade,
+           std::move(callbackCompletata));
+}
+
+void MusicManager::TogglePausa(float durataFade, Callback callbackCompletata)
+{
+    isPaused ? Riprendi(durataFade, std::move(callbackCompletata))
+             : Pausa(durataFade, std::move(callbackCompletata));
+}
+
+void MusicManager::CambiaTraccia(const std::string& nomeTraccia, float durataFadeOut, float durataFadeIn,
+                                 Callback callbackCompletata)
+{
+    auto play = [this, nomeTraccia, durataFadeIn, done = std::move(callbackCompletata)] {
+        Play(nomeTraccia, durataFadeIn, done);
+    };
+    audioSource_->clip.empty() ? play() : Stop(durataFadeOut, play);
+}
+
+void MusicManager::ImpostaVolumeMassimo(float volume, float durata)
+{
+    volumeMassimo = volume;
+    if (isPlaying && !fade_.IsTweening()) FadeTo(volume, durata, {});
+}
+
+void MusicManager::FadeTo(float volume, float seconds, Callback then)
+{
+    fade_.Cancel();
+    if (seconds > 0) {
+        fade_ = VespinTween::Volume(*audioSource_, volume, seconds).SetIgnoreTimeScale().SetOnComplete(then);
+        return;
+    }
+    audioSource_->SetVolume(volume);
+    if (then) then();
+}
+
+void MusicManager::SetIsPlaying(bool playing)
+{
+    isPlaying = playing;
+    isPaused = !playing;
+}
+
+}  // namespace lumidor

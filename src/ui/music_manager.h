@@ -1,0 +1,49 @@
+// The music: one track at a time, over and over, with fades that go on while the game's time stands still.
+//
+//     MusicManager::Instance().Play("Music/MainMenu", 1);
+//     MusicManager::Instance().Stop(0.5f);
+//
+// Each call takes over from the one before, wherever its fade was.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "framework/singleton.h"
+#include "framework/tween/tween.h"
+
+namespace lumidor {
+
+class AudioSource;
+
+class MusicManager : public SingletonIstanziabile<MusicManager> {
+public:
+    static constexpr char objectName[] = "MusicManager";
+    using Callback = std::function<void()>;
+
+    float volumeMassimo = 1;  // at which fades arrive
+    bool isPlaying = false;
+    bool isPaused = false;  // also after Stop
+
+    // Fades are in real seconds. The callback comes at their end; never if another call takes over.
+    void Play(const std::string& nomeTraccia, float durataFadeIn = 0, Callback callbackCompletata = {});
+    void Stop(float durataFadeOut = 0, Callback callbackCompletata = {});
+    void Pausa(float durataFade = 0, Callback callbackCompletata = {});
+    void Riprendi(float durataFade = 0, Callback callbackCompletata = {});
+    void TogglePausa(float durataFade = 0, Callback callbackCompletata = {});
+    // Fades the current track out before the new one comes.
+    void CambiaTraccia(const std::string& nomeTraccia, float durataFadeOut = 0, float durataFadeIn = 0,
+                       Callback callbackCompletata = {});
+    // Heard at once while music plays evenly, otherwise with the next fade.
+    void ImpostaVolumeMassimo(float volume, float durata = 0);
+
+    void OnCreate() override;
+
+private:
+    void FadeTo(float volume, float seconds, Callback then);
+    void SetIsPlaying(bool playing);
+
+    AudioSource* audioSource_ = nullptr;
+    Tween fade_;
+};
+
+}  // namespace lumidor
