@@ -1,0 +1,89 @@
+#include "games/house/gallery/game.h"
+
+#include "games/house/gallery/pages.h"
+#include "platform/draw/image.h"
+#include "platform/draw/shape.h"
+#include "platform/draw/text.h"
+#include "platform/scene/app.h"
+#include "platform/widgets/button.h"
+
+namespace lumidor::gallery {
+namespace {
+
+struct Page {
+    const char* title;
+    const char* icon;
+    void (*build)(SceneObject&);
+};
+constexpr Page pages[] = {
+    {"Texts", "pencil", BuildTexts},     {"Widgets", "settings", BuildWidgets},
+    {"Pictures", "star", BuildPictures}, {"Motion", "shuffle", BuildMotion},
+    {"Sounds", "sound", BuildSounds},
+};
+
+constexpr float titleHeight = 200, barHeight = 190;
+
+// Keeps one page; the others are built when they are asked for.
+class Gallery : public Component {
+public:
+    Gallery(SceneObject& room, Text& title) : room_(room), title_(title) {}
+
+    void Show(const Page& page)
+    {
+        room_->DeleteAllChildren();
+        title_->Set(page.title);
+        room_->Build(page.title, page.build, {.anchor = Anchors::Fill});
+    }
+    void OnStart() override { Show(pages[0]); }
+
+private:
+    Ref<SceneObject> room_;
+    Ref<Text> title_;
+};
+
+SceneObject& AddRoundButton(SceneObject& parent, const char* name, const char* icon, const Place& place)
+{
+    Place disc = place;
+    disc.size = {120, 120};
+    auto& button = parent.Add(name, disc);
+    button.With<Shape>(Palette::card, 60, 8);
+    button.Add("Icon", {.size = {64, 64}}).With<Image>(icon, Palette::ink);
+    return button;
+}
+
+void BuildScene(SceneObject& game)
+{
+    auto& canvas = MakeStage(game).canvas;
+    auto& room = canvas.Add("Room", {.at = {0, (barHeight - titleHeight) / 2},
+                                     .size = {0, -barHeight - titleHeight},
+                                     .anchor = Anchors::Fill});
+    auto& title = canvas.Add("Title", {.at = {0, -120}, .size = {600, 90}, .anchor = Anchors::Top});
+    auto& text = title.With<Text>("", TextStyle{.size = 64, .weight = Weight::Bold});
+    auto& gallery = game.With<Gallery>(room, text);
+
+    auto& dark =
+        AddRoundButton(canvas, "Dark mode", "moon", {.at = {-96, -120}, .anchor = Anchors::TopRight});
+    dark.With<Button>([] { App::Current().SetDark(!App::Current().IsDark()); });
+
+    float x = -2 * 200;
+    for (auto& page : pages) {
+        auto& tab =
+            AddRoundButton(canvas, page.title, page.icon, {.at = {x, 110}, .anchor = Anchors::Bottom});
+        tab.With<Button>([&gallery, &page] { gallery.Show(page); });
+        x += 200;
+    }
+}
+
+}  // namespace
+
+Game TheGame()
+{
+    GameInfo info;
+    info.id = "GALLERY";
+    info.title = "Gallery";
+    info.includeInRelease = false;
+    info.instantInit = true;
+    return {.info = info, .bank = "gallery", .scene = BuildScene};
+}
+
+}  // namespace lumidor::gallery

@@ -1,0 +1,16 @@
+// The gallery's pages, each built below an empty object that fills the space under the title.
+#pragma once
+#include "gameframework/game_scene.h"
+
+namespace lumidor::gallery {
+
+void BuildTexts(SceneObject& page);     // sizes, weights, tags, six languages
+void BuildWidgets(SceneObject& page);   // buttons, switches, sliders, choices, a list
+void BuildPictures(SceneObject& page);  // icons, orders and groups, slices, fills, lines
+void BuildMotion(SceneObject& page);    // a tumbling die, falling balls, bursts, trails
+void BuildSounds(SceneObject& page);    // every shared sound, to tap
+
+// The heading of a group of exhibits, hung from the page's upper edge.
+void AddCaption(SceneObject& page, float fromTop, const char* text);
+
+}  // namespace lumidor::gallery
