@@ -46,6 +46,7 @@ App::~App()
     body_->preferences.reset();
     ForgetInput();
     Clock::NotePause(false);
+    Mixer::Close();
     current = nullptr;
 }
 
@@ -149,6 +150,7 @@ void App::SetPaused(bool paused)
 {
     if (body_->paused == paused) return;
     body_->paused = paused;
+    Mixer::SetAppPaused(paused);
     if (!paused) Clock::NotePause(false);
     body_->scene->Visit([paused](SceneObject& o) {
         if (!o.IsActive()) return;
@@ -219,6 +221,7 @@ void App::Body::RunPhysics()
     physicsDue = std::min(physicsDue + delta, double(mostSteps * Time::physicsStep));
     while (physicsDue >= Time::physicsStep - 1e-6) {
         physicsDue -= Time::physicsStep;
+        physics->BeginStep();
         RunHooks(physicsHooks, "OnPhysicsStep", &Component::OnPhysicsStep);
         Current().onPhysicsTweens();
         physics->Step();

@@ -60,6 +60,7 @@ struct State {
     // The main thread's own
     SDL_AudioDeviceID device = 0;
     bool deviceFailed = false;  // then nothing is played, and nobody asks again
+    bool appPaused = false;
     std::vector<PlayedSound> played;
 
     Sounding* Find(Mixer::Voice voice)
@@ -141,7 +142,6 @@ SDL_AudioDeviceID OpenDevice()
         bool hopeless = SDL_GetNumAudioDevices(0) == 0;  // trying all the same would fill the terminal
         if (auto device = hopeless ? 0 : SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0)) {
             if (driver) WriteReport(ReportLevel::Info, "No sound device; playing silently");
-            SDL_PauseAudioDevice(device, 0);
             return device;
         }
         SDL_AudioQuit();
@@ -166,6 +166,7 @@ bool IsDriven(State& state)
     if (!state.device && !state.deviceFailed) {
         state.device = OpenDevice();
         state.deviceFailed = !state.device;
+        if (state.device) SDL_PauseAudioDevice(state.device, state.appPaused);
     }
     return state.device != 0;
 }
@@ -268,13 +269,21 @@ bool Mixer::IsAllPaused()
     return Own().allPaused;
 }
 
+void Mixer::SetAppPaused(bool paused)
+{
+    auto& state = Own();
+    state.appPaused = paused;
+    if (state.device) SDL_PauseAudioDevice(state.device, paused);
+}
+
 void Mixer::Close()
 {
     auto& state = Own();
     CloseDevice(state);
     std::lock_guard guard(state.lock);
     state.voices = {};
-    state.allPaused = false;
+    state.master = state.heardMaster = 1;
+    state.allPaused = state.appPaused = false;
 }
 
 void Mixer::Add(ToneSource& source)

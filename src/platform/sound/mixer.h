@@ -57,7 +57,8 @@ public:
     // Holds everything; voices still count as playing.
     static void SetAllPaused(bool paused);
     static bool IsAllPaused();
-    // Stops everything and closes the device, which the next sound opens again.
+    // Told by the app: no sound while it is paused, and an end to everything when it goes.
+    static void SetAppPaused(bool paused);
     static void Close();
 
     static void Add(ToneSource& source);

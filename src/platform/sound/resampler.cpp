@@ -38,23 +38,21 @@ Frame Between(const SoundClip& clip, bool loops, double position, float narrowin
 {
     const float* table = KernelTable().data();
     const double width = Resampler::reach / double(narrowing);
-    const std::int64_t size = clip.Frames();
-    std::int64_t first = std::int64_t(std::ceil(position - width)),
-                 last = std::int64_t(std::floor(position + width));
+    const auto size = std::int64_t(clip.Frames());
+    auto first = std::int64_t(std::ceil(position - width)), last = std::int64_t(position + width);
+    const bool wraps = loops && (first < 0 || last >= size);
     if (!loops) {
         first = std::max<std::int64_t>(first, 0);
         last = std::min(last, size - 1);
     }
     Frame sum;
-    const float scale = narrowing * fineness;
-    for (std::int64_t i = first; i <= last; ++i) {
-        float place = std::abs(float(double(i) - position)) * scale;
-        auto entry = std::size_t(place);
-        if (entry > std::size_t(Resampler::reach * fineness)) continue;
-        float share = place - float(entry);
-        float weight = table[entry] + (table[entry + 1] - table[entry]) * share;
-        std::int64_t at = i;
-        if (loops && (at < 0 || at >= size)) at = (at % size + size) % size;
+    const float scale = narrowing * fineness, start = float(double(first) - position) * scale;
+    for (int i = 0, count = int(last - first); i <= count; ++i) {
+        float place = std::abs(start + float(i) * scale);
+        int entry = int(place);
+        float weight = table[entry] + (table[entry + 1] - table[entry]) * (place - float(entry));
+        std::int64_t at = first + i;
+        if (wraps) at = (at % size + size) % size;
         const std::int16_t* sample = clip.samples.data() + at * channels;
         sum.left += weight * float(sample[0]);
         if constexpr (channels == 2) sum.right += weight * float(sample[1]);

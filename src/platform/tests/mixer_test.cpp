@@ -23,7 +23,6 @@ struct MixerTest : testing::Test {
     }
     ~MixerTest() override
     {
-        Mixer::SetMasterVolume(1);
         Mixer::Close();
         Sounds::ForgetProvided();
         Clock::FollowMachine();
@@ -197,12 +196,17 @@ TEST_F(MixerTest, SourcesFollowTheirObject)
 
 TEST_F(MixerTest, WithoutASoundCardTimeStillPasses)
 {
+    auto sleep = [](int milliseconds) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));
+    };
     Clock::FollowMachine();
     Sounds::Provide("beep", 0.05);
     auto voice = Mixer::Play("beep");
+    Mixer::SetAppPaused(true);
+    sleep(150);
     EXPECT_TRUE(Mixer::IsPlaying(voice));
-    for (int i = 0; i < 200 && Mixer::IsPlaying(voice); ++i)
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    Mixer::SetAppPaused(false);
+    for (int i = 0; i < 500 && Mixer::IsPlaying(voice); ++i) sleep(10);
     EXPECT_FALSE(Mixer::IsPlaying(voice));
 }
 
