@@ -16,6 +16,7 @@ namespace lumidor {
 
 class Body;
 class Collider;
+struct Outline;
 
 struct Contact {
     Collider* own;
@@ -34,7 +35,8 @@ public:
     bool trigger = false;  // notices, but lets pass
     Material material;     // may change at any time
 
-    Rect Bounds() const;  // in the world, as the object stands now
+    Rect Bounds() const;           // in the world, as the object stands now
+    const Outline& Shape() const;  // the same, exactly; good until the next call
     bool Contains(Vec2 point) const;
     std::vector<Collider*> Overlapping(unsigned layers = ~0u) const;
     Body* Owner() const;  // the body on this object or above it
@@ -44,6 +46,7 @@ public:
 
 protected:
     Collider();
+    virtual void Trace(Outline& outline) const = 0;  // in local space, without the offset
     friend class PhysicsWorld;
     struct Fixture;
     std::unique_ptr<Fixture> fixture_;
@@ -53,12 +56,14 @@ class CircleCollider : public Collider {
 public:
     float radius;
     explicit CircleCollider(float radius) : radius(radius) {}
+    void Trace(Outline& outline) const override;
 };
 
 class BoxCollider : public Collider {
 public:
     Vec2 size;
     explicit BoxCollider(Vec2 size) : size(size) {}
+    void Trace(Outline& outline) const override;
 };
 
 // Any outline without crossings, also hollow ones with many corners.
@@ -66,6 +71,7 @@ class OutlineCollider : public Collider {
 public:
     std::vector<Vec2> corners;
     explicit OutlineCollider(std::vector<Vec2> corners) : corners(std::move(corners)) {}
+    void Trace(Outline& outline) const override;
 };
 
 // A wall without thickness.
@@ -76,6 +82,7 @@ public:
     explicit EdgeCollider(std::vector<Vec2> points, bool closed = false)
         : points(std::move(points)), closed(closed)
     {}
+    void Trace(Outline& outline) const override;
 };
 
 class Body : public Component {
@@ -86,11 +93,11 @@ public:
     ~Body() override;
 
     Kind kind;
-    bool simulated = true;
+    bool simulated = true;  // off: it stands still, and nothing meets it or its colliders
     float mass = 1;
     float gravityScale = 1;
     float drag = 0, spinDrag = 0.05f;
-    bool fast = false;  // never passes through thin things
+    bool fast = false;  // never passes through other moving things; walls stop all
     bool turns = true;
 
     Vec2 Velocity() const;

@@ -2,6 +2,11 @@
 //
 // Questions see every object where it stands at this moment, also when it was moved or switched in this
 // frame, and answer in drawing order where several things overlap: the one on top first.
+//
+// Objects stand exactly where the last step left them while components run their physics hooks and hear of
+// contacts. In the rest of the frame they stand between the last two steps, as they are drawn, so that what
+// follows them (cameras, shadows, trails) moves as smoothly as they do. An object that is put elsewhere by
+// code stays there, and its body goes on from that place.
 #pragma once
 #include <memory>
 #include <vector>
@@ -25,6 +30,9 @@ public:
 
     Vec2 gravity{0, -9.81f};
     float bounceThreshold = 0.5f;  // slower hits don't bounce, in units a second
+    // The size of a middling thing that moves, in world units. Bodies may be ten times as large or small, and
+    // as fast as 200 times this in a second. A world that counts canvas pixels needs about 100.
+    float thingSize = 1;
 
     // Layers 0 to 31 all touch each other unless told otherwise.
     void SetLayersTouch(int a, int b, bool touch);
@@ -38,12 +46,16 @@ public:
                                unsigned layers = ~0u);  // by distance
     RayHit CastCircle(Vec2 from, float radius, Vec2 direction, float length = 1e6f, unsigned layers = ~0u);
 
-    void Step();                    // one simulation step, then contacts and triggers; called by the app
-    void Interpolate(float share);  // places drawn positions between the last two steps
+    // Called by the app.
+    void BeginStep();               // before the physics hooks: puts objects where the last step left them
+    void Step();                    // one simulation step, then contacts and triggers
+    void Interpolate(float share);  // places objects between the last two steps
 
 private:
     friend class Body;
     friend class Collider;
+    std::vector<Collider*> Touching(const Outline& shape, unsigned layers);
+    std::vector<RayHit> Cast(Vec2 from, float radius, Vec2 direction, float length, unsigned layers);
     struct Impl;
     std::unique_ptr<Impl> impl_;
 };
