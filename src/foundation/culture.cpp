@@ -1,6 +1,11 @@
 #include "foundation/culture.h"
 
+#include <algorithm>
 #include <atomic>
+
+#include "foundation/format.h"
+#include "foundation/log.h"
+#include "platform/store/system.h"
 
 namespace lumidor {
 namespace {
@@ -36,6 +41,32 @@ const Culture* Culture::Of(SystemLanguage language)
     for (auto& row : table)
         if (row.language == language) return &row.culture;
     return nullptr;
+}
+
+SystemLanguage DeviceLanguage()
+{
+    constexpr std::string_view codes[] = {"en", "pt", "de", "it", "es", "fr", "zh"};
+    auto code = std::ranges::find(codes, std::string_view(System().language).substr(0, 2));
+    return SystemLanguage(code - codes);  // the one after the last is Other
+}
+
+const Culture& CultureInfoUtil::GetCultureInfo(SystemLanguage language)
+{
+    if (auto* culture = Culture::Of(language)) return *culture;
+    auto& english = *Culture::Of(SystemLanguage::English);
+    static std::atomic<unsigned> told = 0;
+    unsigned bit = 1u << int(language);
+    if (!(told.fetch_or(bit) & bit))
+        Log::Info(Format("Unsupported language: {0} - falling back to {1}", language, english.tag));
+    return english;
+}
+
+void CultureInfoUtil::ApplyLanguage(SystemLanguage language)
+{
+    auto &before = Culture::Current(), &now = GetCultureInfo(language);
+    if (&now == &before) return;
+    Culture::Use(now);
+    Log::Info(Format("Applied CultureInfo {0} (was: {1})", now.englishName, before.englishName));
 }
 
 }  // namespace lumidor

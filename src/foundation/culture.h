@@ -22,4 +22,14 @@ struct Culture {
     static const Culture* Of(SystemLanguage language);
 };
 
+// The language of the machine's user.
+SystemLanguage DeviceLanguage();
+
+class CultureInfoUtil {
+public:
+    // English where the language has no culture of its own, which is logged once.
+    static const Culture& GetCultureInfo(SystemLanguage language);
+    static void ApplyLanguage(SystemLanguage language);
+};
+
 }  // namespace lumidor

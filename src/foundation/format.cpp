@@ -37,7 +37,8 @@ void Decimal::Round(int decimals)
             ++digits.back();
         }
     }
-    if (digits.empty()) negative = false;
+    while (!digits.empty() && digits.back() == '0') digits.pop_back();
+    if (digits.empty()) *this = {};
 }
 
 // With at least `before` digits in front of the point and exactly `decimals` behind it.

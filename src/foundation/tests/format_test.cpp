@@ -1,5 +1,6 @@
 #include "foundation/format.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -7,6 +8,7 @@
 
 #include "foundation/culture.h"
 #include "foundation/difficulty.h"
+#include "report_lines.h"
 
 namespace lumidor {
 namespace {
@@ -51,6 +53,8 @@ TEST_F(FormatTest, WritesNumbers)
              {"{0:00}", 7, "07"},
              {"{0:0.0}", 12.34, "12.3"},
              {"{0:0.0}", 3, "3.0"},
+             {"{0:0.0}", 0.002, "0.0"},
+             {"{0:0.##}", 1.101, "1.1"},
              {"{0:#,##0.##}", 1234.5, "1,234.5"},
              {"{0,6:F1}|", 2.25, "   2.3|"},
              {"{0,-4}|", 12, "12  |"},
@@ -76,6 +80,19 @@ TEST_F(FormatTest, FollowsTheLanguage)
     EXPECT_EQ(Format("{0:N2} {1} {2}", 1234.5, 0.5, 1000), "1.234,50 0,5 1000");
     Speak(SystemLanguage::French);
     EXPECT_EQ(Format("{0:N2}", 1234.5), "1\u00A0234,50");
+}
+
+TEST_F(FormatTest, TellsOfAChangedLanguageOnce)
+{
+    ReportLines written;
+    for (auto language : {SystemLanguage::Italian, SystemLanguage::Italian, SystemLanguage::Portuguese,
+                          SystemLanguage::Portuguese})
+        CultureInfoUtil::ApplyLanguage(language);
+    EXPECT_EQ(Format("{0}", 0.5), "0.5");
+    EXPECT_THAT(written,
+                testing::ElementsAre("info: Applied CultureInfo Italian (was: English (United States))",
+                                     "info: Unsupported language: Portuguese - falling back to en-US",
+                                     "info: Applied CultureInfo English (United States) (was: Italian)"));
 }
 
 }  // namespace

@@ -1,0 +1,35 @@
+// The app's dealings with the world outside: is there a connection, which country is it in, what version is
+// it, and links that open elsewhere.
+#pragma once
+#include <functional>
+#include <string>
+
+namespace lumidor {
+
+class ApplicationUtil {
+public:
+    // --- services on the web; nothing is asked of them while their addresses are empty ------------------
+    // Answers a HEAD request with the status 200 where there is a connection. Remote settings fill it.
+    static inline std::function<std::string()> pingUrl;
+    // Answers a GET request with a text that begins with the two letters of the caller's country.
+    static inline std::string countryUrl;
+
+    // From any thread; answers on the main thread. Callers that ask together share one request, and ten
+    // seconds lie between two.
+    static void CheckInternetConnection(std::function<void(bool)> callback);
+    // The code is looked up once in a run. It is empty when that failed, after ten seconds at the latest.
+    static void DetectCountryCode(std::function<void(const std::string&)> callback);
+
+    // --- what is running ----------------------------------------------------------------------------
+    static constexpr const char* version = "1.0.0";
+    static int buildNumber();  // 0 when the build left none
+    static std::string versionWithBuildNumber();
+    static int GetAndroidSDKVersion() { return -1; }  // not on Android
+
+    // --- links ----------------------------------------------------------------------------------------
+    // Web pages and mail; a link into the phone's store opens the same page on the web.
+    static void OpenURL(const std::string& url);
+    static void RequestStoreReview();  // this app's page in the store
+};
+
+}  // namespace lumidor
