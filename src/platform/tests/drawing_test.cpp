@@ -1,0 +1,211 @@
+// What lies on top of what, and what a picture of the scene looks like.
+#include <gtest/gtest.h>
+
+#include "platform/draw/canvas.h"
+#include "platform/draw/draw_list.h"
+#include "platform/draw/draw_queue.h"
+#include "platform/draw/graphics.h"
+#include "platform/draw/image.h"
+#include "platform/draw/line.h"
+#include "platform/draw/shape.h"
+#include "platform/draw/solid.h"
+#include "platform/input/screen.h"
+#include "platform/scene/app.h"
+#include "platform/widgets/scroll_view.h"
+
+namespace lumidor {
+namespace {
+
+struct Sheet : Graphic {
+    Sheet(int order, int layer)
+    {
+        this->order = order;
+        this->layer = layer;
+    }
+    void Draw(DrawList&) override {}
+};
+
+struct Drawing : testing::Test {
+    App app{{.screen = {90, 160}}};
+    SceneObject& root = app.Scene();
+
+    // Names in the order in which they are drawn.
+    std::string Order()
+    {
+        DrawQueue queue;
+        queue.Collect(root);
+        std::string names;
+        for (auto& item : queue.Items()) names += item.graphic->object.name;
+        return names;
+    }
+};
+
+SceneObject& AddSheet(SceneObject& parent, const char* name, int order = 0, float z = 0, int layer = 0)
+{
+    auto& sheet = parent.Add(name, {.at = {0, 0, z}});
+    sheet.With<Sheet>(order, layer);
+    return sheet;
+}
+
+TEST_F(Drawing, LayerOrderDepthAndTreeDecideWhatIsOnTop)
+{
+    auto& a = AddSheet(root, "a");
+    AddSheet(a, "b");
+    AddSheet(root, "c", 0, 1);  // further away
+    AddSheet(root, "d", -1);
+    AddSheet(root, "e", -5, 0, Effects);
+    auto& group = AddSheet(root, "f", 99);
+    group.With<SortingGroup>(-1);  // its subtree lies where the group does, whatever its parts say
+    AddSheet(group, "g", 3);
+    AddSheet(group, "h", -3, 0, Popups);
+    auto& canvas = root.Add("Canvas");
+    canvas.With<Canvas>().distance = 3;
+    AddSheet(canvas, "i");
+    AddSheet(canvas, "j");
+    AddSheet(root, "k", 1);
+    AddSheet(root, "-").SetActive(false);
+    EXPECT_EQ(Order(), "dgfhcabijke");
+
+    // Touches ask one by one and must agree.
+    std::string order = Order();
+    for (std::size_t i = 0; i < order.size(); ++i)
+        for (std::size_t k = 0; k < order.size(); ++k) {
+            DrawOrder first(*root.FindObject(order.substr(i, 1))),
+                second(*root.FindObject(order.substr(k, 1)));
+            EXPECT_EQ(first < second, i < k) << order[i] << " and " << order[k];
+        }
+}
+
+TEST_F(Drawing, WhatLiesOnACardStaysThereWhileItTurnsOver)
+{
+    auto& card = AddSheet(root, "a");
+    AddSheet(card, "b").SetAt({50, 0, 0});
+    AddSheet(card, "c").SetAt({-50, 0, 0});
+    for (float turn : {0, 60, 120, 180, 250}) {
+        card.SetEuler({0, turn, 0});
+        EXPECT_EQ(Order(), "abc") << turn;
+    }
+}
+
+// --- pixels -----------------------------------------------------------------------------------------
+
+constexpr Color red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1}, white{1, 1, 1}, black{0, 0, 0};
+
+struct Pixels : Drawing {
+    Camera& camera = root.Add("Camera").With<Camera>(80);  // a unit is a pixel
+    std::vector<std::uint8_t> pixels;
+
+    Pixels() { camera.background = white; }
+    Shape& Box(SceneObject& parent, Color color, Vec2 at, Vec2 size)
+    {
+        return parent.Add("Box", {.at = at, .size = size}).With<Shape>(color, 0);
+    }
+    void Shoot()
+    {
+        static Graphics graphics(false);
+        DrawQueue queue;
+        DrawList list;
+        queue.Collect(root);
+        queue.Draw(list);
+        graphics.Keep(list, Screen::Size());
+        graphics.Read(0, 160, pixels);
+    }
+    Color At(Vec2 world)
+    {
+        Vec2 screen = camera.WorldToScreen(world);
+        auto at = (std::size_t(159 - int(screen.y)) * 90 + std::size_t(screen.x)) * 3;
+        return {float(pixels[at]) / 255, float(pixels[at + 1]) / 255, float(pixels[at + 2]) / 255};
+    }
+};
+
+#define EXPECT_COLOR(actual, expected)          \
+    do {                                        \
+        Color seen = actual, wanted = expected; \
+        EXPECT_NEAR(seen.r, wanted.r, 0.02f);   \
+        EXPECT_NEAR(seen.g, wanted.g, 0.02f);   \
+        EXPECT_NEAR(seen.b, wanted.b, 0.02f);   \
+    } while (false)
+
+TEST_F(Pixels, GroupsFadeAndScrollViewsCutOff)
+{
+    auto& faded = root.Add("Faded");
+    faded.With<Group>(0.5f);
+    Box(faded, red, {-20, 40}, {20, 20});
+    auto& list = root.Add("List", {.size = {40, 40}});
+    list.With<ScrollView>();
+    Box(list, blue, {0, 0}, {20, 100});
+    Shoot();
+    EXPECT_COLOR(At({-20, 40}), (Color{1, 0.5f, 0.5f}));
+    EXPECT_COLOR(At({0, 15}), blue);
+    EXPECT_COLOR(At({0, 25}), white);
+    EXPECT_COLOR(At({-30.5f, 40}), white);
+}
+
+TEST_F(Pixels, TranslucentLinesPaintNoPixelTwice)
+{
+    auto& line = root.Add("Line").With<Line>(Color{0, 0, 0, 0.5f}, 12.f);
+    line.points = {{-30, -40}, {-30, 0}, {10, 0}, {10, 10}, {10, 10}, {30, 50}};
+    Shoot();
+    int painted = 0;
+    for (std::size_t i = 0; i < pixels.size(); i += 3) {
+        EXPECT_GE(pixels[i], 126);
+        painted += pixels[i] < 130;
+    }
+    EXPECT_NEAR(painted, 12 * (40 + 40 + 10 + 45), 150);  // and leave none out where they turn
+}
+
+TEST_F(Pixels, SolidsHideEachOtherByDepthButKeepTheirPlaceAmongPictures)
+{
+    auto solid = [&](Color color, Vec3 at, int order) {
+        auto& made = root.Add("Solid", {.at = at, .size = {30, 30}}).With<Solid>(Mesh::Box(), color);
+        made.order = order;
+        made.shine = 0;
+    };
+    Box(root, black, {0, 0}, {80, 20}).order = 1;
+    solid(red, {0, 0, -5}, 2);  // nearer, although it comes first
+    solid(blue, {10, 0, 20}, 2);
+    solid(green, {-20, 0, 50}, 3);  // far behind, but told to lie on top
+    Box(root, white, {-20, 0}, {4, 4}).order = 4;
+    Shoot();
+    EXPECT_GT(At({0, 0}).r, 0.9f);
+    EXPECT_GT(At({20, 0}).b, 0.9f);
+    EXPECT_GT(At({-10, 0}).g, 0.9f);
+    EXPECT_COLOR(At({-20, 0}), white);
+    EXPECT_COLOR(At({38, 0}), black);
+}
+
+TEST_F(Pixels, EachCameraHasItsPartOfTheScreenAndItsLayers)
+{
+    camera.layers = 1;
+    camera.viewport = {{0, 0}, {1, 0.5f}};
+    auto& second = root.Add("Second", {.at = {0, 0}}).With<Camera>(80);
+    second.overlay = true;
+    second.background = green;
+    second.layers = 2;
+    second.viewport = {{0, 0.5f}, {1, 1}};
+    Box(root, red, {}, {20, 20});
+    Box(root, blue, {}, {20, 20}).object.layer = 1;
+    Shoot();
+    EXPECT_COLOR(At({}), red);
+    camera.viewport = second.viewport;
+    EXPECT_COLOR(At({}), blue);
+    EXPECT_COLOR(At({60, 60}), green);
+}
+
+// --- pictures ---------------------------------------------------------------------------------------
+
+TEST_F(Drawing, AMissingPictureIsReportedOnceAndHasASize)
+{
+    int reports = 0;
+    auto end = ListenToReports([&](const Report&) { ++reports; });
+    for (int i = 0; i < 3; ++i) {
+        auto& object = root.Add("Image");
+        object.With<Image>("no such picture");
+        EXPECT_GT(object.Size().x, 0);
+    }
+    EXPECT_EQ(reports, 1);
+    end();
+}
+
+}  // namespace
+}  // namespace lumidor
