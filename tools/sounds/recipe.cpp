@@ -20,7 +20,7 @@ std::optional<double> ToNumber(const std::string& word)
     std::size_t end = 0;
     try {
         double value = std::stod(word, &end);
-        if (end == word.size()) return value;
+        if (end == word.size() && std::isfinite(value)) return value;
     } catch (const std::exception&) {
         // then it is none
     }
@@ -30,7 +30,7 @@ std::optional<double> ToNumber(const std::string& word)
 // "A4", "C#5", "Bb3", or a number of Hz.
 std::optional<double> ToHertz(const std::string& word)
 {
-    if (auto hertz = ToNumber(word)) return hertz;
+    if (auto hertz = ToNumber(word)) return *hertz > 0 ? hertz : std::nullopt;
     static const std::string letters = "C D EF G A B";
     auto semitone = word.empty() ? std::string::npos : letters.find(word[0]);
     if (semitone == std::string::npos || word[0] == ' ') return {};
@@ -87,6 +87,11 @@ public:
     Recipe Finish()
     {
         if (recipe_.layers.empty()) Fail("there is no voice in it");
+        for (auto& layer : recipe_.layers) {
+            if (layer.notes.empty()) Fail(layer.voice + " has nothing to play");
+            for (auto& note : layer.notes)
+                if (note.at < 0) Fail(layer.voice + " begins before the sound does");
+        }
         for (auto& [layer, bar] : bars_) {
             if (bar != bars_[0].second) Fail("all parts must have the same number of bars");
             recipe_.loopSeconds = bar * BarSeconds();
@@ -109,6 +114,12 @@ private:
         if (!number) Fail(key + " takes a number, not \"" + word + "\"");
         return *number;
     }
+    double TakePositive(const std::string& key)
+    {
+        double number = TakeNumber(key);
+        if (number <= 0) Fail(key + " must be above 0");
+        return number;
+    }
     Glide TakeGlide(const std::string& key)
     {
         auto word = Take("a pitch behind " + key);
@@ -130,9 +141,9 @@ private:
             recipe_.echoSeconds = TakeNumber(key);
             recipe_.echoGain = TakeNumber(key);
         } else if (key == "tempo") {
-            tempo_ = TakeNumber(key);
+            tempo_ = TakePositive(key);
         } else if (key == "beats") {
-            beats_ = TakeNumber(key);
+            beats_ = TakePositive(key);
         } else {
             Fail("\"" + key + "\" is no setting and no voice; there are: name level room echo tempo beats, " +
                  VoiceNames());
@@ -184,8 +195,10 @@ private:
     void ReadBars()
     {
         if (recipe_.layers.empty()) Fail("bars stand below the voice that plays them");
-        if (bars_.empty() || bars_.back().first != recipe_.layers.size())
+        if (bars_.empty() || bars_.back().first != recipe_.layers.size()) {
             bars_.push_back({recipe_.layers.size(), 0});
+            recipe_.layers.back().notes.clear();
+        }
         if (words_.back() != "|") Fail("a line of bars ends with |");
         auto from = words_.begin() + 1;
         while (from != words_.end()) {

@@ -22,9 +22,8 @@
 //     level DB         louder or softer than others; without it all sound equally loud
 //     room S DB        echo S DB       name NAME, where the file's own name doesn't serve
 //
-// Music adds `tempo BEATS_A_MINUTE`, `beats A_BAR` (4) and lines of bars below a voice. The notes of a bar
-// share its time; `.` is silence, `-` holds the last note, `C4+E4` is a chord, a bar `%` repeats the one
-// before:
+// Music begins with `tempo BEATS_A_MINUTE` and `beats A_BAR` (4), and has lines of bars below its voices. The
+// notes of a bar share its time; `.` is silence, `-` holds the last note, a bar `%` repeats the one before:
 //
 //     piano gain -6
 //     | C4 G4 E4 G4 | % | A3 E4 C4+E4 - |

@@ -217,17 +217,17 @@ struct Preferences::Body {
     {
         auto alone = disk.Hold();
         try {
-            OpenSound();
+            OpenChecked();
         } catch (const StoreError& e) {
             if (!e.MeansDamage()) throw;
             std::string folder = SetAside(file);
             WriteReport(ReportLevel::Error, "The stored data was damaged (" + std::string(e.what()) +
                                                 ") and is now in " + folder + "; starting afresh.");
             for (auto& [key, value] : values) unsaved.insert(key);
-            OpenSound();
+            OpenChecked();
         }
     }
-    void OpenSound()
+    void OpenChecked()
     {
         fs::create_directories(file.parent_path());
         auto opened = std::make_unique<Database>(file.string(), SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE);
@@ -280,11 +280,11 @@ struct Preferences::Body {
     void Save(std::string_view key)
     {
         if (file.empty()) return;
-        if (IsSound() && Try([&] { WriteOut(key); })) return;
+        if (IsAllSaved() && Try([&] { WriteOut(key); })) return;
         unsaved.emplace(key);
         Try([&] { SaveUnsaved(); });
     }
-    bool IsSound() const { return database && unsaved.empty() && !unsavedClear; }
+    bool IsAllSaved() const { return database && unsaved.empty() && !unsavedClear; }
     void WriteOut(std::string_view key)
     {
         auto it = values.find(key);
@@ -401,7 +401,7 @@ void Preferences::Flush()
     auto& body = *body_;
     if (body.file.empty()) return;
     body.Try([&] {
-        if (!body.IsSound()) body.SaveUnsaved();
+        if (!body.IsAllSaved()) body.SaveUnsaved();
         body.database->Run("PRAGMA wal_checkpoint(PASSIVE)");
     });
 }
