@@ -219,6 +219,14 @@ const std::vector<Driver::Command>& Driver::Commands()
                  if (line.starts_with("error: ") || line.starts_with("exception: "))
                      throw std::runtime_error(line);
          }},
+        {"check-texts", "            fails where a text does not fit in some language or on some screen", 0,
+         0,
+         [](Driver&, Args, Lines) {
+             if (!TextCheck()) throw std::runtime_error("this program has no languages to check");
+             std::string all;
+             for (auto& fault : TextCheck()()) all += (all.empty() ? "" : "\n    ") + fault;
+             if (!all.empty()) throw std::runtime_error(all);
+         }},
         {"start", "[OPTIONS]         ends the app and starts it with these options", 0, 99,
          [](Driver& d, Args a, Lines) {
              auto options = Options::Parse(a);
@@ -285,6 +293,12 @@ std::function<std::string()>& Driver::State()
 {
     static auto* state = new std::function<std::string()>;
     return *state;
+}
+
+std::function<std::vector<std::string>()>& Driver::TextCheck()
+{
+    static auto* check = new std::function<std::vector<std::string>()>;
+    return *check;
 }
 
 Driver::Answer Driver::Do(const std::string& line)

@@ -39,6 +39,8 @@ public:
 
     // The running game's own summary, for `state`. Set by who runs games.
     static std::function<std::string()>& State();
+    // Tells what is wrong with the texts on the screen, for `check-texts`. Set by who knows the languages.
+    static std::function<std::vector<std::string>()>& TextCheck();
 
     App& TheApp() { return *app_; }
 

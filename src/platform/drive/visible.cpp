@@ -20,7 +20,8 @@ constexpr float faintest = 0.05f;  // alpha below which nobody sees anything
 struct Around {
     Camera* camera = nullptr;
     float alpha = 1;
-    Rect clip;  // screen pixels
+    Rect clip;       // screen pixels
+    Vec2 scrolls{};  // how far a list can bring things onto the screen
 };
 
 // The upright screen rectangle that holds the given local one.
@@ -108,7 +109,7 @@ void Collect(SceneObject& object, Around around, std::vector<VisibleThing>& thin
             thing.touchable = touchable;
             thing.enabled = !press || press->TakesPresses();
             thing.cramped = IsCramped(object);
-            Rect whole{{0, 0}, Screen::Size()};
+            Rect whole{-around.scrolls, Screen::Size() + around.scrolls};
             Rect inner = screen.Grown(-2 * scale);
             thing.offScreen = !whole.Contains(inner.min) || !whole.Contains(inner.max);
             thing.object = &object;
@@ -125,6 +126,8 @@ void Collect(SceneObject& object, Around around, std::vector<VisibleThing>& thin
         around.clip = {{std::max(around.clip.min.x, view.min.x), std::max(around.clip.min.y, view.min.y)},
                        {std::min(around.clip.max.x, view.max.x), std::min(around.clip.max.y, view.max.y)}};
     }
+    constexpr float anywhere = 1e6f;
+    if (scroll) around.scrolls = scroll->horizontal ? Vec2{anywhere, 0} : Vec2{0, anywhere};
     for (auto* child : object.Children()) Collect(*child, around, things);
 }
 
