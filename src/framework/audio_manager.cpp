@@ -1,6 +1,7 @@
 #include "framework/audio_manager.h"
 
 #include "foundation/enforce.h"
+#include "foundation/scene_util.h"
 #include "platform/base/random.h"
 
 namespace lumidor {
@@ -26,6 +27,13 @@ AudioSource* AudioManager::PlayAny(const std::vector<AudioClipWithVolume>& clips
 {
     if (clips.empty()) return nullptr;
     return Play(clips[std::size_t(Random::Current().Int(0, int(clips.size())))], options);
+}
+
+void AudioManager::PlayLater(Component& owner, float delay, AudioClipWithVolume clip,
+                             const SoundOptions& options)
+{
+    DoAfterDelay(
+        owner, delay, [clip = std::move(clip), options] { Play(clip, options); }, true);
 }
 
 AudioSource* AudioManager::PlayOnChannel(const AudioClipWithVolume& clip, const SoundOptions& options)

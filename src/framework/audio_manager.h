@@ -51,6 +51,9 @@ public:
     // One of them by chance; nothing when there are none.
     static AudioSource* PlayAny(const std::vector<AudioClipWithVolume>& clips,
                                 const SoundOptions& options = SoundOptions());
+    // After so many seconds of game time, unless the owner is switched off before.
+    static void PlayLater(Component& owner, float delay, AudioClipWithVolume clip,
+                          const SoundOptions& options = SoundOptions());
     static bool IsChannelPlaying(int channel);
 
     void OnCreate() override;

@@ -1,14 +1,15 @@
 #include "framework/haptic.h"
 
-#include "foundation/log.h"
+#include "foundation/timed_log.h"
 
 namespace lumidor {
 namespace {
 
-void Pulse(Haptic::Effect effect)
+void Pulse(Haptic::Effect effect, const char* name)
 {
     if (!Haptic::device || !Haptic::HasHapticFeedbackEnabled()) return;
     try {
+        DisposableTimer timer(name);
         Haptic::device(effect);
     } catch (...) {
         Log::Exception();
@@ -24,22 +25,22 @@ bool Haptic::HasHapticFeedbackEnabled()
 
 void Haptic::TrulyLightFeedback()
 {
-    Pulse(Effect::Light);
+    Pulse(Effect::Light, "Haptic.ExtraLightFeedback");
 }
 
 void Haptic::LightFeedback()
 {
-    Pulse(useKeyboardTapForLightFeedback ? Effect::KeyboardTap : Effect::Light);
+    Pulse(useKeyboardTapForLightFeedback ? Effect::KeyboardTap : Effect::Light, "Haptic.LightFeedback");
 }
 
 void Haptic::MediumFeedback()
 {
-    Pulse(Effect::Medium);
+    Pulse(Effect::Medium, "Haptic.MediumFeedback");
 }
 
 void Haptic::HeavyFeedback()
 {
-    Pulse(Effect::Heavy);
+    Pulse(Effect::Heavy, "Haptic.HeavyFeedback");
 }
 
 }  // namespace lumidor

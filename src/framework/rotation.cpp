@@ -49,6 +49,23 @@ Vec3 TurnBetween(Vec3 from, Vec3 to, float share)
     return Between(Quaternion::From(from), Quaternion::From(to), share).Euler();
 }
 
+Vec3 Turned(Vec3 euler, Vec3 by)
+{
+    if (euler.xy() == Vec2{} && by.xy() == Vec2{}) return {0, 0, std::remainder(euler.z + by.z, 360.f)};
+    return (Quaternion::From(euler) * Quaternion::From(by)).Euler();
+}
+
+Vec3 TurnOnto(Vec3 axis, Vec3 direction)
+{
+    direction = direction.Normalized();
+    Vec3 around = Cross(axis, direction);
+    float w = 1 + Dot(axis, direction);
+    // The opposite direction: any axis across will do.
+    if (w < 1e-6f) around = std::abs(axis.z) < 0.5f ? Vec3{0, 0, 1} : Vec3{0, 1, 0}, w = 0;
+    float length = std::hypot(around.Length(), w);
+    return Quaternion{around / length, w / length}.Euler();
+}
+
 Vec3 WorldEuler(const SceneObject& object)
 {
     return object.World().Euler();

@@ -17,6 +17,7 @@ struct Transitions : testing::Test {
     {
         Clock::SetByHand();
         Sounds::Provide("open", 0.1);
+        Mixer::TakePlayed();
         popup.With<Shape>(Tint(), 20.f);
         popup.Add("Title");
     }

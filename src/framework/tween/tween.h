@@ -134,8 +134,8 @@ public:
     // Trembles in all directions, less and less, and comes to rest where it stood or at `rest`.
     struct ShakeOptions {
         std::optional<Vec3> rest;  // as in At()
-        Vec3 axes{1, 1, 1};
-        float swing = 0.05f;  // seconds for each
+        Vec3 axes{1, 1, 0};        // depth would change what lies on top
+        float swing = 0.05f;       // seconds for each
         Ease strength = Ease::FadingLinear;
     };
     static void Shake(Object object, float seconds = 0.5f, float magnitude = 0.5f,

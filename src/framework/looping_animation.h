@@ -1,0 +1,120 @@
+// Objects that move by themselves, round and round: pulsing, swinging, spinning, floating, squashing.
+//
+//     handle.With<Scala>(1.15f).velocita = 1.5f;      // cycles a second
+//     knob.Get<Scala>()->PlayOneShot();               // one cycle, then at rest
+//
+// All follow one scheme: a progress from 0 to 1, led through a curve, with an optional pause before each
+// cycle and things that happen at points of it.
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "framework/vespin_framework.h"
+#include "platform/scene/component.h"
+
+namespace lumidor {
+
+class LoopingAnimation : public Component {
+public:
+    struct EventoAnimazione {
+        float percentualeProgresso;  // called when the cycle passes this point
+        std::function<void()> evento;
+    };
+
+    bool isPlaying = true;
+    float velocita = 1;           // cycles a second
+    bool timeIndipendent = true;  // goes on while the game's time stands still
+    Curve curva;
+    float pausaTraAnimazioni = 0;  // seconds before each cycle
+    float offsetAnimazione = 0;    // share of a cycle by which it runs behind others
+    float percentualeProgresso = 0;
+    std::vector<EventoAnimazione> eventiAnimazione;
+
+    void SetIsPlaying(bool playing) { isPlaying = playing; }
+    void PlayOneShot();  // one cycle, and then still in its resting pose
+    void OnFrame() override;
+
+protected:
+    explicit LoopingAnimation(Curve curve) : curva(std::move(curve)) {}
+    virtual void Show(float value) = 0;  // the curve's value at this moment
+
+    static Curve ThereAndBack();  // 0, 1, 0
+    static Curve Wave();          // 0, 1, 0, -1, 0
+
+private:
+    float timerPausa_ = 0, oldProgresso_ = -1;
+    bool oneShot_ = false;
+};
+
+class Scala : public LoopingAnimation {
+public:
+    Vec3 scalaFinale;       // at the curve's 1
+    bool relativa = false;  // a factor on the size at rest
+
+    explicit Scala(float scalaFinale = 1.1f);
+    void OnStart() override;
+
+private:
+    void Show(float value) override;
+    Vec3 scalaIniziale_;
+};
+
+class Pendolo : public LoopingAnimation {
+public:
+    float angolo = 90;  // to each side, in degrees
+    Asse asseRotazione = Asse::Z;
+
+    explicit Pendolo(float angolo = 90) : LoopingAnimation(Wave()), angolo(angolo) {}
+    void OnStart() override;
+
+private:
+    void Show(float value) override;
+    Vec3 angoliIniziali_;
+};
+
+class Muovi : public LoopingAnimation {
+public:
+    Vec3 vettoreMovimento;  // away from its place at the curve's 1
+
+    explicit Muovi(Vec3 vettoreMovimento);
+    void OnStart() override;
+
+private:
+    void Show(float value) override;
+    Vec3 posizioneIniziale_;
+};
+
+// Steadily by so many degrees a second, or by full turns along the curve.
+class Rotazione : public LoopingAnimation {
+public:
+    Vec3 gradiAlSecondo;
+    Asse asseRotazione = Asse::Z;  // of the turns along the curve
+
+    explicit Rotazione(Vec3 gradiAlSecondo) : LoopingAnimation({}), gradiAlSecondo(gradiAlSecondo) {}
+    explicit Rotazione(Curve curva) : LoopingAnimation(std::move(curva)) {}
+    void OnFrame() override;
+
+private:
+    void Show(float value) override;
+};
+
+// Long and thin at 1, short and fat at -1, always of the same volume.
+class SquashStretch : public LoopingAnimation {
+public:
+    float modificatore = 3;  // how many times as long at the most
+    Asse asse = Asse::Y;
+    bool mantieniPivotAllaBase = false;  // its foot stays where it is
+    bool isVelocityBased = false;        // stretched by its own motion along the axis instead of the curve
+    float velocitaLerpVelocityBased = 10;
+
+    SquashStretch() : LoopingAnimation(Wave()) {}
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    void Show(float stretch) override;
+    Vec3 scalaIniziale_, posizioneIniziale_, posizioneOldFrame_;
+    float stretch_ = 0;
+};
+
+}  // namespace lumidor

@@ -1,0 +1,39 @@
+#include "framework/sprite_group.h"
+
+#include "framework/tween/tween.h"
+
+namespace lumidor {
+
+void SpriteGroup2::SaveInitialValues()
+{
+    saved_.clear();
+    for (auto* graphic : object.FindAll<Graphic>())
+        saved_.push_back({*graphic, graphic->tint, graphic->alpha});
+}
+
+void SpriteGroup2::ResetInitialValues()
+{
+    for (auto& [graphic, tint, alpha] : saved_)
+        if (graphic) graphic->tint = tint, graphic->alpha = alpha;
+}
+
+void SpriteGroup2::SetAlpha(float alpha)
+{
+    if (saved_.empty()) SaveInitialValues();
+    for (auto& saved : saved_)
+        if (saved.graphic) saved.graphic->alpha = saved.alpha * alpha;
+}
+
+void SpriteGroup2::SetColore(Tint tint)
+{
+    if (saved_.empty()) SaveInitialValues();
+    for (auto& saved : saved_)
+        if (saved.graphic) saved.graphic->tint = tint;
+}
+
+void SpriteGroup2::FadeOut(float seconds)
+{
+    GameTween::Value(*this, 1, 0, seconds).SetOnUpdate([this](float alpha) { SetAlpha(alpha); });
+}
+
+}  // namespace lumidor

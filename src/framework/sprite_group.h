@@ -1,0 +1,28 @@
+// Fades all pictures, shapes and texts of an object together, each from its own colour.
+#pragma once
+#include <vector>
+
+#include "platform/draw/graphic.h"
+
+namespace lumidor {
+
+class SpriteGroup2 : public Component {
+public:
+    // As they are now; done by itself before the first change.
+    void SaveInitialValues();
+    void ResetInitialValues();
+    void SetAlpha(float alpha);  // a factor on the saved ones
+    void SetColore(Tint tint);
+    void FadeOut(float seconds);
+
+private:
+    struct Saved {
+        Ref<Graphic> graphic;
+        Tint tint;
+        float alpha;
+    };
+    std::vector<Saved> saved_;
+};
+using SpriteGroup = SpriteGroup2;
+
+}  // namespace lumidor

@@ -1,0 +1,221 @@
+#include <gtest/gtest.h>
+
+#include "framework/anchoring.h"
+#include "framework/following.h"
+#include "framework/looping_animation.h"
+#include "framework/rotation.h"
+#include "framework/shaker.h"
+#include "framework/sprite_group.h"
+#include "framework/tween/anim_utils.h"
+#include "platform/base/clock.h"
+#include "platform/base/random.h"
+#include "platform/draw/shape.h"
+#include "platform/scene/app.h"
+#include "platform/scene/time.h"
+
+namespace lumidor {
+namespace {
+
+struct Behaviours : testing::Test {
+    Behaviours() { Clock::SetByHand(); }
+    ~Behaviours() override { Clock::FollowMachine(); }
+    App app;
+    SceneObject& thing = app.Scene().Add("Thing", {.at = {1, 0}, .size = {1, 1}});
+};
+
+TEST_F(Behaviours, BulgesReturnToTheFirstSize)
+{
+    thing.SetScale({1, 2, 1});
+    Bulger bulger;
+    bulger.Bulge(thing, {.bulgeAmount = 1.5f});
+    app.RunFor(0.3);
+    EXPECT_EQ(thing.Scale(), (Vec3{1.5f, 3, 1}));
+    bulger.Bulge(thing, {.bulgeAmount = 1.5f}, 1);  // too soon
+    GameTween::Cancel(thing);
+    bulger.QuickBulge(thing);
+    bool after = false;
+    AnimUtils::DoAfterAllTweensCompleted(thing.With<SpriteGroup2>(), [&] { after = true; });
+    app.RunFor(0.3);
+    EXPECT_EQ(thing.Scale(), (Vec3{1, 2, 1}));
+    EXPECT_FALSE(after);
+    app.RunFor(0.1);
+    EXPECT_TRUE(after);
+
+    float factor = 0;
+    AnimUtils::Bulge(thing, [&](float v) { factor = v; }, {.timeMultiplier = 2, .bulgeAmount = 1.2f});
+    app.RunFor(0.6);
+    EXPECT_EQ(factor, 1.2f);
+    app.RunFor(1);
+    EXPECT_EQ(factor, 1);
+}
+
+TEST_F(Behaviours, LoopsPassTheirPointsAndStopAfterOneShot)
+{
+    auto& pulse = thing.With<Scala>(2.f);
+    int passed = 0;
+    pulse.eventiAnimazione = {{0.5f, [&] { ++passed; }}};
+    app.RunFor(0.5);
+    EXPECT_NEAR(thing.Scale().x, 2, 1e-3f);
+    app.RunFor(2.1);
+    EXPECT_EQ(passed, 3);
+    pulse.PlayOneShot();
+    app.RunFor(0.9);
+    EXPECT_TRUE(pulse.isPlaying);
+    app.RunFor(0.2);
+    EXPECT_FALSE(pulse.isPlaying);
+    EXPECT_EQ(thing.Scale().x, 1);
+
+    auto& swing = thing.With<Pendolo>(30.f);
+    auto& spin = app.Scene().Add("Wheel").With<Rotazione>(Vec3{0, 0, 90});
+    app.RunFor(0.25);
+    EXPECT_NEAR(thing.Turn(), 30, 0.1f);
+    EXPECT_NEAR(spin.object.Turn(), 22.5f, 0.1f);
+    swing.isPlaying = false;
+    app.RunFor(0.25);
+    EXPECT_NEAR(thing.Turn(), 30, 0.1f);
+}
+
+TEST_F(Behaviours, SquashKeepsVolumeAndFoot)
+{
+    auto& squash = thing.With<SquashStretch>();
+    squash.mantieniPivotAllaBase = true;
+    for (auto [value, scale, y] : {std::array{1.f, 3.f, 1.f}, {-1.f, 1 / 3.f, -1 / 3.f}, {0.5f, 2.f, 0.5f}}) {
+        squash.curva = Curve({{0, value}, {1, value}});
+        app.RunFrame();
+        Vec3 s = thing.Scale();
+        EXPECT_NEAR(s.y, scale, 1e-5f);
+        EXPECT_NEAR(s.x * s.y * s.z, 1, 1e-5f);
+        EXPECT_NEAR(thing.At().y, y, 1e-5f);
+    }
+}
+
+TEST_F(Behaviours, ShocksAddUpFadeAndEndAtRest)
+{
+    auto& shaker = thing.With<Shaker>();
+    auto strayed = [&] {
+        float most = 0;
+        for (int i = 0; i < 5; ++i) app.RunFrame(), most = std::max(most, Distance(thing.At(), {1, 0, 0}));
+        return most;
+    };
+    EXPECT_EQ(strayed(), 0);
+    shaker.OneShot();
+    shaker.OneShot(0.5f, 0.3f);
+    float first = strayed(), second = strayed();
+    EXPECT_GT(first, 0.5f);
+    EXPECT_LE(first, 1);
+    EXPECT_GT(second, 0);
+    EXPECT_LT(second, first);
+    strayed(), strayed();
+    EXPECT_EQ(strayed(), 0);
+    shaker.Disattiva();
+    shaker.OneShot();
+    EXPECT_EQ(strayed(), 0);
+    shaker.Attiva();
+    shaker.usaVolumi = true;
+    app.Scene().Add("Engine").With<VolumeShaker>();
+    EXPECT_GT(strayed(), 0.1f);
+}
+
+TEST_F(Behaviours, FollowersGoWithTheirTarget)
+{
+    auto& target = app.Scene().Add("Target");
+    auto& near = app.Scene().Add("Near", {.at = {0, 3}});
+    near.With<Segui>(target).bloccaAssi.x = true;
+    auto& late = app.Scene().Add("Late");
+    late.With<SeguiCatenaFisso>(target).frameDiDistacco = 5;
+    thing.With<Segui>(target).isShadow = true;
+    app.RunFrame();
+    target.SetAt({10, 1, 0});
+    app.RunFrame();
+    EXPECT_EQ(thing.At(), (Vec3{11, 1, 0}));
+    EXPECT_EQ(near.At(), (Vec3{0, 4, 0}));
+    EXPECT_EQ(late.At().x, 0);
+    app.RunFor(0.2);
+    EXPECT_EQ(late.At().x, 10);
+    Ref<SceneObject> shadow = thing;
+    target.Destroy();
+    app.RunFrame();
+    app.RunFrame();
+    EXPECT_FALSE(shadow);
+    EXPECT_EQ(near.At(), (Vec3{0, 4, 0}));
+}
+
+TEST_F(Behaviours, EdgesAndLimitsHold)
+{
+    app.Scene().Add("Camera").With<Camera>(8.f);  // 9 x 16 units
+    auto& wall = app.Scene().Add("Wall");
+    wall.With<AncoraAiBordi>(AncoraAiBordi::Edges{.down = true, .left = true}, Vec3{1, 0, 0});
+    EXPECT_LT(Distance(wall.At(), {-3.5f, -8, 0}), 1e-4f);
+    auto& limits = wall.With<LimitaPosizione>();
+    limits.massimo[1] = -9;
+    limits.minimo[0] = 2;
+    app.RunFrame();
+    EXPECT_EQ(wall.At(), (Vec3{2, -9, 0}));
+}
+
+TEST_F(Behaviours, GroupsFadeFromTheirOwnColours)
+{
+    auto& group = thing.With<SpriteGroup2>();
+    auto& strong = thing.With<Shape>(Tint(), 0.f);
+    auto& faint = thing.Add("Faint").With<Shape>(Tint(), 0.f);
+    faint.alpha = 0.4f;
+    group.SetAlpha(0.5f);
+    EXPECT_FLOAT_EQ(strong.alpha, 0.5f);
+    EXPECT_FLOAT_EQ(faint.alpha, 0.2f);
+    group.FadeOut(0.2f);
+    app.RunFor(0.3);
+    EXPECT_EQ(faint.alpha, 0);
+    group.ResetInitialValues();
+    EXPECT_FLOAT_EQ(faint.alpha, 0.4f);
+}
+
+TEST(Rotations, TakeTheShorterWay)
+{
+    struct Case {
+        Vec3 from, to, half;
+    };
+    for (auto& [from, to, half] : {
+             Case{{0, 0, 350}, {0, 0, 10}, {0, 0, 360}},
+             {{0, 0, 0}, {0, 90, 0}, {0, 45, 0}},
+             {{0, 90, 0}, {0, 90, 90}, {0, 90, 45}},
+             {{0, 0, 0}, {80, 0, 0}, {40, 0, 0}},
+         })
+        EXPECT_LT(Distance(TurnBetween(from, to, 0.5f), half), 0.01f);
+    for (Vec3 axis : {Vec3{1, 0, 0}, Vec3{0, 1, 0}, Vec3{0, 0, 1}})
+        for (Vec3 direction :
+             {Vec3{3, 0, 0}, Vec3{-3, 0, 0}, Vec3{0, -1, 0}, Vec3{1, 1, 1}, Vec3{0, 0, -2}}) {
+            Vec3 turned = Transform::From({}, TurnOnto(axis, direction), {1, 1, 1}).Direction(axis);
+            EXPECT_LT(Distance(turned, direction.Normalized()), 1e-3f);
+        }
+}
+
+TEST(VespinFrameworkTest, SumsAndDraws)
+{
+    using F = VespinFramework;
+    int n = 4;
+    EXPECT_EQ(F::Incrementa(n, 5), 0);
+    EXPECT_EQ(F::Decrementa(n, 5), 4);
+    EXPECT_EQ(F::Incrementa(n, 5, F::TipoIncremento::Clamp), 4);
+    EXPECT_EQ(F::Snap(2.5f, 1), 3);
+    EXPECT_EQ(F::Snap(-2.5f, 1), -2);
+    EXPECT_EQ(F::Snap(2.4f, 1, TipoSnap::Floor), 2);
+    EXPECT_EQ(F::Snap(2, 1, TipoSnap::Ceil), 2);
+    EXPECT_EQ(F::Snap(2.4f, 0), 2.4f);
+    EXPECT_NEAR(F::Angle360({1, 0, 0}, {0, 1, 0}, {0, 0, 1}, true), 90, 1e-4f);
+    EXPECT_NEAR(F::Angle360({1, 0, 0}, {0, -1, 0}, {0, 0, 1}), 90, 1e-4f);
+    EXPECT_EQ(F::Angle360({1, 0, 0}, {2, 0, 0}, {0, 0, 1}), 360);
+
+    Random source(7);
+    Random::Use(&source);
+    std::array<int, 3> drawn{};
+    for (int i = 0; i < 3000; ++i) {
+        ++drawn[std::size_t(F::ValoreCasuale<int>({0, 1, 2}, {50, 30, 20}))];
+        EXPECT_NE(F::RandomEscludiNumero(0, 4, 2), 2);
+    }
+    Random::Use(nullptr);
+    EXPECT_NEAR(drawn[0], 1500, 120);
+    EXPECT_NEAR(drawn[2], 600, 100);
+}
+
+}  // namespace
+}  // namespace lumidor
