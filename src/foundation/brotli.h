@@ -12,7 +12,7 @@ namespace lumidor {
 // Throws std::runtime_error when the bytes aren't one whole Brotli stream.
 Bytes BrotliUnpack(std::span<const std::uint8_t> packed);
 
-// As small as it gets, which takes seconds for a megabyte: for the build's tools.
+// For the build's tools.
 Bytes BrotliPack(std::span<const std::uint8_t> bytes);
 // Makes or replaces the file.
 void SaveToBrotliFile(const std::string& filename, std::span<const std::uint8_t> bytes);

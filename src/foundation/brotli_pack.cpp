@@ -7,11 +7,14 @@
 
 namespace lumidor {
 
+// The highest, 11, saves a few percent more, but then unpacking takes twice as long.
+constexpr int quality = 9;
+
 Bytes BrotliPack(std::span<const std::uint8_t> bytes)
 {
     std::size_t size = BrotliEncoderMaxCompressedSize(bytes.size());
     Bytes packed(size);
-    if (!BrotliEncoderCompress(BROTLI_MAX_QUALITY, BROTLI_DEFAULT_WINDOW, BROTLI_MODE_GENERIC, bytes.size(),
+    if (!BrotliEncoderCompress(quality, BROTLI_DEFAULT_WINDOW, BROTLI_MODE_GENERIC, bytes.size(),
                                bytes.data(), &size, packed.data()))
         throw std::runtime_error("Brotli can't pack " + std::to_string(bytes.size()) + " bytes");
     packed.resize(size);
