@@ -45,11 +45,6 @@ void WButton::OnCreate()
     SaveInitialValues();
 }
 
-void WButton::OnStart()
-{
-    scrollRect_ = object.FindAbove<ScrollView>();
-}
-
 void WButton::AddElement(Element element)
 {
     elements.push_back(std::move(element));
@@ -131,6 +126,7 @@ bool WButton::TakeLock(double& lockedUntil) const
 
 void WButton::OnPointerDown(const PointerEvent&)
 {
+    scrollRect_ = object.FindAbove<ScrollView>();
     if (!interactable) return;
     pressed_ = true;
     lifted_ = hasLongPressed_ = hasDragged_ = hasCanceled_ = false;

@@ -94,7 +94,6 @@ public:
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
     void OnCreate() override;
-    void OnStart() override;
     void OnFrame() override;
     void OnDeactivated() override;
     void OnAppQuit() override { isApplicationQuitting_ = true; }

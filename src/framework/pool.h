@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <functional>
 #include <optional>
+#include <stdexcept>
 #include <vector>
 
 #include "framework/obj_with_scene_object.h"
@@ -38,6 +39,7 @@ public:
         : owner_(owner), parent_(parent ? *parent : owner.object)
     {
         make_ = [original = Ref<T>(original)](SceneObject& below) -> SceneObject& {
+            if (!original) throw std::logic_error("the pool's original is gone");
             return original->object.Copy(&below);
         };
     }
@@ -45,12 +47,11 @@ public:
 
     T& Instantiate(const PoolPlace& place = PoolPlace())
     {
-        Entry& entry = TakeFree();
-        SceneObject& object = entry.item->object;
+        T& item = *TakeFree().item;
+        SceneObject& object = item.object;
         if (place.parent && object.Parent() != place.parent) object.SetParent(*place.parent);
         if (place.at) place.useLocalPos ? object.SetAt(*place.at) : object.SetPosition(*place.at);
         object.SetActive(true);
-        T& item = *entry.item;
         if (place.autoDestroyAfter >= 0) Destroy(item, place.autoDestroyAfter);
         return item;
     }
@@ -81,13 +82,12 @@ public:
     {
         for (T* item : AllActive()) Destroy(*item);
     }
-    // Ends the hidden ones and forgets those in use.
+    // All that nobody uses.
     void TrulyDestroyAll()
     {
         for (auto& item : free_)
             if (item) item->object.Destroy();
         free_.clear();
-        entries_.clear();
     }
     std::vector<T*> AllActive() const
     {

@@ -81,7 +81,6 @@ TEST_F(Buttons, LetTheListScroll)
     auto& scroll = list->With<ScrollView>();
     scroll.content = list->Add("Content", {.size = {800, 3000}, .anchor = Anchors::Top, .pivot = {0.5f, 1}});
     button->object.SetParent(*scroll.content);
-    button->OnStart();
     EXPECT_EQ(Gesture({{0, 40}, {0, 40}}), "press exit release");
     EXPECT_LT(scroll.Position(), 1);
 

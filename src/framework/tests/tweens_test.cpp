@@ -119,6 +119,13 @@ TEST_F(Tweens, HoldStillAtTimeScaleZeroUnlessTheyIgnoreIt)
     EXPECT_EQ(tile.At(), (Vec3{1, 1, 0}));
 }
 
+TEST_F(Tweens, CanFollowThePhysicsSteps)
+{
+    VespinTween::MoveX(tile, 10, 0.2f).SetDelay(0.1f).SetRunOnPhysicsStep();
+    app.RunFrame(0.16f);  // eight steps: five of the delay, three of ten
+    EXPECT_FLOAT_EQ(tile.At().x, 3);
+}
+
 TEST_F(Tweens, ChangeEveryKindOfThing)
 {
     auto& shape = tile.With<Shape>(Color(1, 0, 0), 0.f);
@@ -152,6 +159,12 @@ TEST_F(Tweens, PunchJumpAndShakeReturnExactly)
     Step(16);
     EXPECT_EQ(tile.Scale().x, 0.5f);
     EXPECT_EQ(tile.At(), (Vec3{3, 0, 0}));
+
+    // Of two that start in one frame the later one stays.
+    VespinTween::Scale(tile, 2, 0.1f).SetReplacesSimilar();
+    VespinTween::Scale(tile, 3, 0.1f).SetReplacesSimilar();
+    Step(10);
+    EXPECT_EQ(tile.Scale().x, 3);
 
     VespinTween::Shake(tile);
     Step(10);

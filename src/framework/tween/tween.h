@@ -1,7 +1,7 @@
 // Tweens: values and objects that change by themselves for a while.
 //
-//     VespinTween::Move(tile, cell.Position(), 0.2f).SetCurve(Ease::BackOut).SetOnComplete([this] { Land();
-//     }); VespinTween::Value(camera, from, to, 0.3f).SetOnUpdate([&](Color c) { camera.background = c; });
+//     VespinTween::Move(tile, cell.Position(), 0.2f).SetOnComplete([this] { Land(); });
+//     VespinTween::Value(camera, from, to, 0.3f).SetOnUpdate([&](Color c) { camera.background = c; });
 //     VespinTween::DelayedCall(*this, [this] { ChangeTurn(); }, 0.5f);
 //
 // Each tween belongs to an object and ends silently with it: its completion callback then never comes.
@@ -78,7 +78,7 @@ public:
     void Pause() const;
     void Resume() const;
     void Cancel() const;
-    void Complete() const;    // at once at its end, without callbacks
+    void Complete() const;    // at once at its end; of its callbacks only SetOnUpdate's is called
     bool IsTweening() const;  // still there: running, waiting or paused
     bool IsPlaying() const;   // neither paused nor at its end
     float Progress() const;   // 0 to 1

@@ -199,9 +199,11 @@ bool TweenEngine::IsWaiting(TweenRecord& tween, double seconds)
 // Fixes the start and the end. False when there is nothing to do after all.
 bool TweenEngine::Begin(TweenRecord& tween)
 {
+    // One that was made later and has yet to start is not the other's prey.
     auto similar = [&](const TweenRecord& other) {
         return &other != &tween && other.kind == tween.kind && other.family == tween.family &&
-               other.object == tween.object;
+               other.object == tween.object &&
+               (other.phase != TweenRecord::Phase::Waiting || other.number < tween.number);
     };
     if (tween.replacesSimilar) Each(similar, End);
     if (tween.skipsIfTweening && Any(similar)) {

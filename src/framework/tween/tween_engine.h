@@ -78,8 +78,8 @@ public:
         return any;
     }
 
-    static void End(TweenRecord& tween);       // with its parts, if it is a sequence; calls nothing
-    static void Complete(TweenRecord& tween);  // at once at its end, without callbacks
+    static void End(TweenRecord& tween);  // with its parts, if it is a sequence; calls nothing
+    static void Complete(TweenRecord& tween);
 
     void OnCreate() override;
 
