@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "platform/base/clock.h"
 #include "platform/scene/app.h"
 
 namespace lumidor {
@@ -12,9 +11,6 @@ namespace {
 struct Tile : Component {};
 
 struct FlexGridTest : testing::Test {
-    FlexGridTest() { Clock::SetByHand(); }
-    ~FlexGridTest() override { Clock::FollowMachine(); }
-
     FlexGrid<Tile>& GridOf(int rows, int tiles)
     {
         auto& board = app.Scene().Build("Board", [=](SceneObject& board) {

@@ -17,10 +17,13 @@ using testing::ElementsAre;
 
 struct Dot : Component {};
 
-struct SceneUtilTest : testing::Test {
-    SceneUtilTest() { Clock::SetByHand(); }
-    ~SceneUtilTest() override { Clock::FollowMachine(); }
+struct ClockByHand {
+    ClockByHand() { Clock::SetByHand(); }
+    ~ClockByHand() { Clock::FollowMachine(); }
+};
 
+struct SceneUtilTest : testing::Test {
+    ClockByHand clock;  // first, since the app notes the time when it starts
     App app;
     SceneObject& root = app.Scene().Add("Root");
 };
