@@ -3,8 +3,8 @@
 //     ThreadUtil::RunOnMainThread([reply] { Show(reply); });   // from a service's or a worker's thread
 //     ThreadUtil::CallLater(2.5, [] { ... });                  // real seconds, also while game time stands
 //
-// Actions must outlive what they use: on a component prefer the form that ends with it. Failures of actions
-// are logged and end nothing else.
+// What an action uses must still be there when it runs: on a component prefer the form that ends with it. An
+// action that throws is logged and stops no other.
 #pragma once
 #include <functional>
 

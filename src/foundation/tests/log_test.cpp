@@ -1,3 +1,5 @@
+#undef LUMIDOR_DEVELOPMENT
+#define LUMIDOR_DEVELOPMENT 1
 #include "foundation/log.h"
 
 #include <gmock/gmock.h>
@@ -30,6 +32,14 @@ TEST_F(LogTest, PassesLinesOnAsTheyAre)
     WriteReport(ReportLevel::Info, "kept out again");
     EXPECT_THAT(written, ElementsAre("warning: braces {0} {{}}", "error: broken", "info: always there"));
     EXPECT_THAT(heard, ElementsAre("Warning braces {0} {{}}", "Error broken", "Info always there"));
+}
+
+TEST_F(LogTest, DebugLinesReachOnlyTheListeners)
+{
+    Log::Initialize();
+    Log::Debug([] { return "detail"; });
+    EXPECT_THAT(written, IsEmpty());
+    EXPECT_THAT(heard, ElementsAre("Debug detail"));
 }
 
 TEST_F(LogTest, ListenerThatThrowsEndsOnlyTheDelivery)
