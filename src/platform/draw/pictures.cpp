@@ -86,6 +86,7 @@ const Picture* PictureBank::Find(std::string_view wanted) const
 void Pictures::Load(const std::string& name)
 {
     auto& all = All();
+    if (all.banks.empty() && name != "shell") Load("shell");
     for (auto& bank : all.banks)
         if (bank->name == name) return;
     // One that can't be read stands there empty, so that it is reported only once.
@@ -104,7 +105,7 @@ void Pictures::Drop(const std::string& name)
 
 const Picture& Pictures::Find(const std::string& name)
 {
-    if (All().banks.empty()) Load("shell");
+    Load("shell");
     auto* found = Search(name);
     if (auto slash = name.find('/'); !found && slash != name.npos) {
         std::string bank = name.substr(0, slash);
