@@ -193,7 +193,7 @@ void Disappear(ObjWithSceneObject object, WTransition::Callback callback, bool d
 
 WTransition::Look Looks::Pop(float seconds)
 {
-    float quick = seconds * 0.6f;
+    float quick = seconds * 0.5f;
     return {.entry = {.scale = {{{0.7f, 0.7f, 1}, {0, seconds, Ease::OutBack()}}},
                       .opacity = {{0, {0, quick, Ease::Linear}}}},
             .exit = {.scale = {{{0.8f, 0.8f, 1}, {0, quick, Ease::InCubic}}},

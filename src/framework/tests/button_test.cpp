@@ -76,6 +76,15 @@ TEST_F(Buttons, GiveWayAndComeBack)
     EXPECT_EQ(seen, "press exit release");
 }
 
+TEST_F(Buttons, CopiesKeepTheSizeOfTheirOriginal)
+{
+    auto& original = list->Build("Key", [](SceneObject& o) { o.With<WButton>(); });
+    original.SetScale(0.5f);
+    auto& copy = original.Copy();
+    copy.Get<WButton>()->DoAnimation(WButton::AnimationType::Release, true);
+    EXPECT_EQ(copy.Scale().x, 0.5f);
+}
+
 TEST_F(Buttons, LetTheListScroll)
 {
     auto& scroll = list->With<ScrollView>();

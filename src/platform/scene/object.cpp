@@ -54,10 +54,11 @@ SceneObject& SceneObject::Copy(SceneObject* parent)
 {
     if (!builder_) throw std::logic_error("only what Build made can be copied: " + Path());
     Place place = place_;
-    place.active = active_;
+    place.active = false;
     place.turn = euler_.z;
     SceneObject& copy = (parent ? *parent : *parent_).Build(name, builder_, place);
-    copy.SetScale(scale_);
+    copy.SetScale(scale_);  // before creation hooks note it
+    copy.SetActive(active_);
     return copy;
 }
 
