@@ -43,9 +43,8 @@ Body* Collider::Owner() const
 const Outline& Collider::Shape() const
 {
     auto& shape = fixture_->world;
-    shape = {std::move(shape.corners)};
-    shape.corners.clear();
     Trace(shape);
+    if (shape.corners.empty()) shape.corners.emplace_back();
     const Transform& world = object.World();
     for (Vec2& corner : shape.corners) corner = world.Point(corner + offset).xy();
     shape.radius *= std::max(world.x.xy().Length(), world.y.xy().Length());
@@ -75,7 +74,7 @@ std::vector<Collider*> Collider::Overlapping(unsigned layers) const
 
 void CircleCollider::Trace(Outline& outline) const
 {
-    outline.corners = {{}};
+    outline.corners.assign(1, {});
     outline.radius = radius;
     outline.closed = outline.filled = true;
 }

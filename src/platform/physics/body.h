@@ -2,8 +2,9 @@
 //
 // Positions are those of the scene objects, in world units; a body follows its object when that is moved by
 // code, and moves it otherwise. Contacts and triggers are told after the simulation, to all components of
-// both objects; whatever is gone by then is skipped, so anything may be destroyed in them. What touches what
-// is settled by the layers of the objects, see PhysicsWorld.
+// both objects (that of the collider, and that of the body above it); whatever is gone or switched off by
+// then is skipped, so anything may be destroyed in them. What touches what is settled by the layers of the
+// objects, see PhysicsWorld.
 #pragma once
 #include <memory>
 #include <vector>
@@ -32,7 +33,7 @@ struct Material {
 class Collider : public Component {
 public:
     Vec2 offset;           // from the object's position, in local units
-    bool trigger = false;  // notices, but lets pass
+    bool trigger = false;  // notices bodies, but lets them pass, at any speed
     Material material;     // may change at any time
 
     Rect Bounds() const;           // in the world, as the object stands now
@@ -87,7 +88,7 @@ public:
 
 class Body : public Component {
 public:
-    enum class Kind { Dynamic, Kinematic, Static };
+    enum class Kind { Dynamic, Kinematic, Static };  // Kinematic: moves as it is told, whatever is in the way
 
     explicit Body(Kind kind = Kind::Dynamic);
     ~Body() override;
@@ -105,7 +106,7 @@ public:
     float Spin() const;  // degrees a second
     void SetSpin(float degrees);
     void Push(Vec2 impulse);
-    void Sleep();
+    void Sleep();  // stops at once, until something touches it
     void OnActivated() override;
     void OnDeactivated() override;
 

@@ -69,11 +69,22 @@ bool Outline::Touches(const Outline& other) const
         return IsInside(other.corners[0]) || IsWithin(other.corners[0], radius + other.radius);
     if (corners.size() == 1) return other.Touches(*this);
     if (IsInside(other.corners[0]) || other.IsInside(corners[0])) return true;
-    for (std::size_t i = 0; i < Sides(); ++i)
-        for (std::size_t k = 0; k < other.Sides(); ++k)
-            if (DistanceOfSides(corners[i], Next(i), other.corners[k], other.Next(k)) <=
-                radius + other.radius)
-                return true;
+    // Only sides that reach into the other's bounds can come near it.
+    float reach = radius + other.radius;
+    auto sidesWithin = [reach](const Outline& outline, const Rect& bounds) {
+        std::vector<std::pair<Vec2, Vec2>> sides;
+        for (std::size_t i = 0; i < outline.Sides(); ++i) {
+            Vec2 a = outline.corners[i], b = outline.Next(i);
+            if (std::max(a.x, b.x) >= bounds.min.x - reach && std::min(a.x, b.x) <= bounds.max.x + reach &&
+                std::max(a.y, b.y) >= bounds.min.y - reach && std::min(a.y, b.y) <= bounds.max.y + reach)
+                sides.emplace_back(a, b);
+        }
+        return sides;
+    };
+    auto own = sidesWithin(*this, other.Bounds()), others = sidesWithin(other, Bounds());
+    for (auto& [a, b] : own)
+        for (auto& [c, d] : others)
+            if (DistanceOfSides(a, b, c, d) <= reach) return true;
     return false;
 }
 

@@ -1,6 +1,5 @@
 #include "platform/physics/solver.h"
 
-#include "platform/base/report.h"
 #include "platform/scene/object.h"
 #include "platform/scene/time.h"
 
@@ -10,14 +9,7 @@ namespace {
 // Box2D thinks in metres: things from 0.1 to 10 are its best, nothing moves more than 2 in a step, and 0.005
 // is the gap that it leaves. Half a metre to a unit allows 200 units a second and a gap of a hundredth.
 constexpr float metresInThing = 0.5f;
-constexpr int velocityRounds = 8, positionRounds = 4;
-
-constexpr float toDegrees = 180 / pi;
-
-Collider& ColliderOf(b2Fixture& fixture)
-{
-    return *reinterpret_cast<Collider*>(fixture.GetUserData().pointer);
-}
+constexpr int velocityRounds = 8, positionRounds = 3;
 
 Pose PoseOf(const SceneObject& object)
 {
@@ -63,46 +55,6 @@ b2BodyType TypeOf(Body::Kind kind)
                                            : b2_staticBody;
 }
 
-std::pair<std::uint32_t, std::uint32_t> Sorted(std::uint32_t a, std::uint32_t b)
-{
-    return {std::min(a, b), std::max(a, b)};
-}
-
-// The outline as the rigid thing sees it, which stays the same while that moves and turns.
-void SeenFrom(const Pose& pose, const Outline& world, Outline& seen)
-{
-    float c = std::cos(pose.turn / toDegrees), s = std::sin(pose.turn / toDegrees);
-    seen.radius = world.radius;
-    seen.closed = world.closed;
-    seen.filled = world.filled;
-    seen.corners.clear();
-    for (Vec2 corner : world.corners) {
-        Vec2 way = corner - pose.at;
-        seen.corners.push_back({way.x * c + way.y * s, way.y * c - way.x * s});
-    }
-}
-
-bool IsSame(const Outline& a, const Outline& b, float tolerance)
-{
-    if (a.corners.size() != b.corners.size() || std::abs(a.radius - b.radius) > tolerance) return false;
-    for (std::size_t i = 0; i < a.corners.size(); ++i) {
-        Vec2 apart = a.corners[i] - b.corners[i];
-        if (std::abs(apart.x) + std::abs(apart.y) > tolerance) return false;
-    }
-    return true;
-}
-
-// Box2D fails on shapes that are smaller than the gap it leaves.
-bool IsLargeEnough(const std::vector<Vec2>& part)
-{
-    float area = 0;
-    for (std::size_t i = 2; i < part.size(); ++i) area += Cross(part[i - 1] - part[0], part[i] - part[0]) / 2;
-    for (std::size_t i = 0; i < part.size(); ++i)
-        for (std::size_t k = 0; k < i; ++k)
-            if (Distance(part[i], part[k]) <= b2_linearSlop) return false;
-    return area > b2_linearSlop * b2_linearSlop;
-}
-
 }  // namespace
 
 PhysicsWorld::Impl::Impl(PhysicsWorld& world) : world(world)
@@ -115,11 +67,6 @@ PhysicsWorld::Impl::Impl(PhysicsWorld& world) : world(world)
 float PhysicsWorld::Impl::Metres() const
 {
     return metresInThing / thingSize;
-}
-
-bool PhysicsWorld::Impl::Meets(const Collider& a, const Collider& b) const
-{
-    return meets[a.object.layer & 31] >> (b.object.layer & 31) & 1;
 }
 
 Body* PhysicsWorld::Impl::OwnerOf(const Collider& collider)
@@ -248,91 +195,6 @@ void PhysicsWorld::Impl::TakeOver(Body& each)
     if (state.spin != state.solvedSpin) body.SetAngularVelocity(state.spin / toDegrees);
 }
 
-void PhysicsWorld::Impl::TakeOver(Collider& collider)
-{
-    auto& fixture = *collider.fixture_;
-    fixture.owner = OwnerOf(collider);
-    bool solid = !collider.trigger && IsThere(collider);
-    if (solid && !fixture.owner)
-        TakeOver(fixture.alone, collider.object, b2_staticBody);
-    else
-        Remove(fixture.alone);
-    auto& rigid = fixture.owner ? fixture.owner->state_->rigid : fixture.alone;
-    if (!solid || !rigid.body) return Detach(collider);
-
-    static Outline seen;  // keeps its memory
-    SeenFrom(rigid.shown, collider.Shape(), seen);
-    if (fixture.on != rigid.body || !IsSame(seen, fixture.built, 0.002f * thingSize)) {
-        Detach(collider);
-        fixture.on = rigid.body;
-        fixture.built = seen;
-        Build(collider);
-    } else if (fixture.layer != collider.object.layer || layersChanged) {
-        for (auto* part : fixture.parts) part->Refilter();
-    }
-    fixture.layer = collider.object.layer;
-}
-
-void PhysicsWorld::Impl::Build(Collider& collider)
-{
-    auto& fixture = *collider.fixture_;
-    b2FixtureDef made;
-    made.density = 1;
-    made.userData.pointer = reinterpret_cast<std::uintptr_t>(&collider);
-    auto add = [&](const b2Shape& shape) {
-        made.shape = &shape;
-        fixture.parts.push_back(fixture.on->CreateFixture(&made));
-    };
-    std::vector<Vec2> corners;  // in metres
-    for (Vec2 corner : fixture.built.corners) {
-        corner = corner * Metres();
-        if (corners.empty() || Distance(corners.back(), corner) > b2_linearSlop) corners.push_back(corner);
-    }
-    if (fixture.built.closed && corners.size() > 1 && Distance(corners[0], corners.back()) <= b2_linearSlop)
-        corners.pop_back();
-    auto vectors = [](const std::vector<Vec2>& corners) {
-        std::vector<b2Vec2> vectors;
-        for (Vec2 corner : corners) vectors.push_back({corner.x, corner.y});
-        return vectors;
-    };
-
-    if (fixture.built.corners.size() == 1) {
-        b2CircleShape circle;
-        circle.m_radius = fixture.built.radius * Metres();
-        circle.m_p = {corners[0].x, corners[0].y};
-        if (circle.m_radius > b2_linearSlop) add(circle);
-    } else if (fixture.built.filled) {
-        for (auto& part : ConvexParts(corners, b2_maxPolygonVertices)) {
-            if (!IsLargeEnough(part)) continue;
-            auto points = vectors(part);
-            b2PolygonShape polygon;
-            polygon.Set(points.data(), int(points.size()));
-            add(polygon);
-        }
-    } else {
-        // A chain stops only what comes from its right, so there is one for each side.
-        for (int side = 0; side < 2; ++side, std::reverse(corners.begin(), corners.end())) {
-            auto points = vectors(corners);
-            b2ChainShape chain;
-            if (fixture.built.closed && points.size() > 2)
-                chain.CreateLoop(points.data(), int(points.size()));
-            else if (points.size() > 1)
-                chain.CreateChain(points.data(), int(points.size()), points[1], points[points.size() - 2]);
-            else
-                continue;
-            add(chain);
-        }
-    }
-}
-
-void PhysicsWorld::Impl::Detach(Collider& collider)
-{
-    auto& fixture = *collider.fixture_;
-    for (auto* part : fixture.parts) fixture.on->DestroyFixture(part);
-    fixture.parts.clear();
-    fixture.on = nullptr;
-}
-
 void PhysicsWorld::Impl::Remove(Rigid& rigid)
 {
     if (!rigid.body) return;
@@ -369,143 +231,6 @@ void PhysicsWorld::Impl::HandBack()
         state.spin = state.solvedSpin = body->GetAngularVelocity() * toDegrees;
         Put(state.rigid, each->object, state.rigid.now);
     }
-}
-
-void PhysicsWorld::Impl::NoteTouching()
-{
-    touching.clear();
-    for (auto* contact = solver.GetContactList(); contact; contact = contact->GetNext()) {
-        if (!contact->IsTouching()) continue;
-        auto &a = ColliderOf(*contact->GetFixtureA()), &b = ColliderOf(*contact->GetFixtureB());
-        touching.push_back(Sorted(a.fixture_->id, b.fixture_->id));
-    }
-    std::sort(touching.begin(), touching.end());
-}
-
-// Whether one of the two lies in the other, or went through it in this step.
-bool PhysicsWorld::Impl::IsTriggered(const Collider& a, const Collider& b) const
-{
-    auto &area = *a.fixture_, &guest = *b.fixture_;
-    auto way = [](const Collider::Fixture& fixture) {
-        if (!fixture.owner) return Vec2{};
-        auto& rigid = fixture.owner->state_->rigid;
-        return rigid.now.at - rigid.before.at;
-    };
-    Vec2 moved = way(guest) - way(area);
-    if (!area.bounds.Grown(std::abs(moved.x) + std::abs(moved.y)).Overlaps(guest.bounds)) return false;
-    if (area.world.Touches(guest.world)) return true;
-    Vec2 size = guest.bounds.Size();
-    return moved != Vec2{} && area.world.Meet(guest.bounds.Centre() - moved, std::min(size.x, size.y) / 2,
-                                              moved.Normalized(), moved.Length());
-}
-
-void PhysicsWorld::Impl::NoteTriggers()
-{
-    std::vector<Pair> now;
-    std::vector<Collider*> there;
-    bool any = std::any_of(colliders.begin(), colliders.end(), [](auto* each) { return each->trigger; });
-    for (auto* collider : colliders) {
-        if (!any || !IsThere(*collider)) continue;
-        collider->Shape();
-        there.push_back(collider);
-    }
-    auto moves = [](Body* body) { return body && body->kind != Body::Kind::Static; };
-    for (std::size_t i = 0; i < there.size(); ++i) {
-        for (std::size_t k = 0; k < i; ++k) {
-            auto *a = there[i], *b = there[k];
-            if (!a->trigger) std::swap(a, b);
-            Body *ownerA = a->fixture_->owner, *ownerB = b->fixture_->owner;
-            if (!a->trigger || (!moves(ownerA) && !moves(ownerB)) || ownerA == ownerB) continue;
-            if (!Meets(*a, *b) || !IsTriggered(*a, *b)) continue;
-            Pair ids = Sorted(a->fixture_->id, b->fixture_->id);
-            now.push_back(ids);
-            if (!std::binary_search(inside.begin(), inside.end(), ids))
-                notices.push_back({Notice::Enter, ids, *a, *b, {}});
-        }
-    }
-    std::sort(now.begin(), now.end());
-    auto find = [&](std::uint32_t id) {
-        auto it =
-            std::find_if(there.begin(), there.end(), [&](auto* each) { return each->fixture_->id == id; });
-        return it == there.end() ? nullptr : *it;
-    };
-    for (auto& ids : inside) {
-        if (std::binary_search(now.begin(), now.end(), ids)) continue;
-        auto *a = find(ids.first), *b = find(ids.second);
-        if (a && b) notices.push_back({Notice::Exit, ids, *a, *b, {}});
-    }
-    inside = std::move(now);
-}
-
-void PhysicsWorld::Impl::Tell()
-{
-    // Told to the object of the collider, and to that of the body above it.
-    auto tell = [](Notice::Kind kind, const Contact& contact) {
-        std::vector<Component*> listeners = contact.own->object.GetEach<Component>();
-        if (auto* owner = contact.own->Owner(); owner && &owner->object != &contact.own->object)
-            for (auto* component : owner->object.GetEach<Component>()) listeners.push_back(component);
-        for (auto* component : listeners) {
-            if (!component->IsActive() || !component->life().Lasts()) continue;
-            Guarded(component->object.name + ": contact", [&] {
-                if (kind == Notice::Hit) component->OnContactBegin(contact);
-                if (kind == Notice::Enter) component->OnTriggerEnter(*contact.other);
-                if (kind == Notice::Exit) component->OnTriggerExit(*contact.other);
-            });
-        }
-    };
-    auto isOn = [](const Ref<Collider>& collider) { return collider && collider->IsActive(); };
-    for (auto& notice : std::exchange(notices, {})) {
-        auto there = notice.contact;
-        there.own = notice.a.get();
-        there.other = notice.b.get();
-        if (isOn(notice.a) && isOn(notice.b)) tell(notice.kind, there);
-        std::swap(there.own, there.other);
-        there.relativeVelocity = -there.relativeVelocity;
-        there.normal = -there.normal;
-        if (isOn(notice.a) && isOn(notice.b)) tell(notice.kind, there);
-    }
-}
-
-// --- called by Box2D within its step ----------------------------------------------------------------
-
-// Comes before the hit is solved, so the velocities are those before it.
-void PhysicsWorld::Impl::BeginContact(b2Contact* contact)
-{
-    auto &a = ColliderOf(*contact->GetFixtureA()), &b = ColliderOf(*contact->GetFixtureB());
-    Pair ids = Sorted(a.fixture_->id, b.fixture_->id);
-    // Colliders of many parts touch with several of them, one after the other: that is still one hit.
-    if (std::binary_search(touching.begin(), touching.end(), ids)) return;
-    if (std::any_of(notices.begin(), notices.end(), [&](auto& notice) { return notice.ids == ids; })) return;
-
-    b2WorldManifold manifold;
-    contact->GetWorldManifold(&manifold);
-    b2Vec2 faster = contact->GetFixtureB()->GetBody()->GetLinearVelocity() -
-                    contact->GetFixtureA()->GetBody()->GetLinearVelocity();
-    Contact seen{&a, &b, Vec2{faster.x, faster.y} / Metres()};
-    seen.point = Vec2{manifold.points[0].x, manifold.points[0].y} / Metres();
-    seen.normal = {-manifold.normal.x, -manifold.normal.y};
-    notices.push_back({Notice::Hit, ids, a, b, seen});
-}
-
-void PhysicsWorld::Impl::PreSolve(b2Contact* contact, const b2Manifold*)
-{
-    auto *a = contact->GetFixtureA(), *b = contact->GetFixtureB();
-    auto &one = ColliderOf(*a).material, &other = ColliderOf(*b).material;
-    float bounce = std::max(one.bounce, other.bounce);
-    contact->SetFriction(std::sqrt(one.friction * other.friction));
-    contact->SetRestitution(bounce);
-
-    // A thing that lies still falls a little in each step. Unless hits of that speed, grown by the bounces
-    // that follow each other, count as rest, it would hop for ever.
-    auto pull = [](b2Body* body) { return body->GetType() == b2_dynamicBody ? body->GetGravityScale() : 0; };
-    float fall = gravity.Length() * std::max(pull(a->GetBody()), pull(b->GetBody())) * Time::physicsStep;
-    float rest = 1.25f * fall / std::max(0.1f, 1 - bounce);
-    contact->SetRestitutionThreshold(std::max(world.bounceThreshold * Metres(), rest));
-}
-
-bool PhysicsWorld::Impl::ShouldCollide(b2Fixture* a, b2Fixture* b)
-{
-    return Meets(ColliderOf(*a), ColliderOf(*b));
 }
 
 }  // namespace lumidor

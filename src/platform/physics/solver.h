@@ -11,6 +11,8 @@
 
 namespace lumidor {
 
+constexpr float toDegrees = 180 / pi;  // Box2D turns by radians
+
 struct Pose {
     Vec2 at;
     float turn = 0;  // degrees
@@ -41,6 +43,11 @@ struct Collider::Fixture {
     Outline world;  // as it stood when it was last asked for
     Rect bounds;
 };
+
+inline Collider& ColliderOf(b2Fixture& fixture)
+{
+    return *reinterpret_cast<Collider*>(fixture.GetUserData().pointer);
+}
 
 struct PhysicsWorld::Impl final : b2ContactListener, b2ContactFilter {
     explicit Impl(PhysicsWorld& world);
@@ -90,6 +97,7 @@ private:
     bool ShouldCollide(b2Fixture* a, b2Fixture* b) override;
 
     float thingSize = 1;  // with which everything was built
+    Outline seen;         // scratch paper that keeps its memory
     b2Vec2 gravity{0, 0};
     std::vector<Notice> notices;
     std::vector<Pair> touching, inside;  // at the end of the last step, sorted

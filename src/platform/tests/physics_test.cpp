@@ -205,9 +205,33 @@ TEST_F(PhysicsTest, BallsRollOverTheJointsOfALine)
         ASSERT_NEAR(ball.object.Position().y, 0.4f, 0.03f) << i;
     }
     EXPECT_NEAR(ball.Velocity().x, 6, 0.1f);
-    auto& post = Ball({38, 3}, 0.4f);  // above the very end
-    Steps(60);
-    EXPECT_GT(post.object.Position().y, -20);
+}
+
+TEST_F(PhysicsTest, ThinWallsHaveHardEnds)
+{
+    root.Add("Wall").With<EdgeCollider>(std::vector<Vec2>{{0, -5}, {0, 0}});
+    for (float aside : {0.1f, -0.2f, 0.35f}) {
+        auto& ball = Ball({aside, 2}, 0.4f);
+        for (int i = 0; i < 60; ++i) {
+            Steps(1);
+            Vec2 at = ball.object.Position().xy();
+            ASSERT_GT(Distance(at, {0, std::min(0.f, at.y)}), 0.37f) << aside;
+        }
+        ball.object.SetActive(false);
+    }
+}
+
+TEST_F(PhysicsTest, WorldsMayCountPixels)
+{
+    physics.thingSize = 100;
+    physics.gravity = {0, -1000};
+    Floor(0);
+    auto& ball = Ball({0, 900}, 50, 0, {2000, 0});
+    Steps(25);
+    EXPECT_NEAR(ball.object.Position().x, 1000, 1);
+    ball.SetVelocity({-2000, 0});
+    Steps(100);
+    EXPECT_LT(ball.object.Position().y, 0);  // the floor is only 40 long
 }
 
 TEST_F(PhysicsTest, CodeAndPhysicsShareTheObjectsPlace)
