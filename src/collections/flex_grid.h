@@ -2,9 +2,8 @@
 //
 //     class FlowGrid : public FlexGrid<FlowTile> {};
 //
-// Each row is an object with a layout Row somewhere below the grid, its tiles are the TileType components
-// below that. One row with one tile is enough, when both were made with SceneObject::Build: the rest is
-// copied.
+// Each object with a layout Row below the grid is a row, and the TileType components below that are its
+// tiles. One row with one tile is enough when both were made with SceneObject::Build: the rest is copied.
 #pragma once
 #include "collections/grid_walk.h"
 #include "foundation/scene_util.h"

@@ -54,13 +54,13 @@ public:
     auto begin() const { return AllCells().begin(); }
     auto end() const { return AllCells().end(); }
     // The up to eight neighbours, row by row. The centre may lie outside.
-    auto AllNeighbours(int x, int y) const { return WalkAround(*this, {x, y}, stepsAround); }
+    auto AllNeighbours(Vec2i place) const { return WalkAround(*this, place, stepsAround); }
     // Up (y + 1), down, left, right.
     auto AllNonDiagonalNeighbours(Vec2i place) const { return WalkAround(*this, place, upDownLeftRight); }
     CellInf EntryAt(Vec2i place) const { return {Get(place), place.x, place.y}; }
 
-    // The smallest and the largest corner of the cells that meet the condition; the smallest is the larger of
-    // the two when there is none.
+    // The smallest and the largest x and y of the cells that meet the condition. Where none does, the
+    // smallest lie beyond the largest.
     template<class Condition>
     std::pair<Vec2i, Vec2i> GetBounds(Condition condition) const
     {

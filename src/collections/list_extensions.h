@@ -1,7 +1,6 @@
 // What lists lack. Random picks are in foundation/random_pick.h, texts of lists in foundation/text_forms.h.
 #pragma once
 #include <algorithm>
-#include <concepts>
 #include <iterator>
 #include <stdexcept>
 #include <utility>

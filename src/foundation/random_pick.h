@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <iterator>
 #include <stdexcept>
+#include <string>
 #include <type_traits>
 #include <utility>
 #include <vector>
@@ -59,11 +60,12 @@ void Shuffle(List& list, Source& source = Random::Current())
         std::iter_swap(std::begin(list) + DrawBelow(n, source), std::begin(list) + n - 1);
 }
 
-// A shuffled copy of anything that can be walked through.
+// A shuffled copy of anything that can be walked through: a list, or a text of a text.
 template<class Sequence, class Source = Random>
 auto Shuffled(const Sequence& sequence, Source& source = Random::Current())
 {
-    std::vector<std::decay_t<decltype(*std::begin(sequence))>> copy;
+    using List = std::vector<std::decay_t<decltype(*std::begin(sequence))>>;
+    std::conditional_t<std::is_same_v<Sequence, std::string>, std::string, List> copy;
     for (auto&& item : sequence) copy.push_back(item);
     Shuffle(copy, source);
     return copy;

@@ -1,5 +1,4 @@
-// Small helps with scene objects: delayed calls, as many children as there are things to show, fades,
-// effects.
+// Small helps with scene objects: delayed calls, the right number of children, fades, effects.
 #pragma once
 #include <functional>
 #include <vector>
@@ -53,8 +52,7 @@ void SetAlpha(SceneObject& root, float alpha);
 // Over so many real seconds.
 Routine CrossFadeAlphaCo(Ref<SceneObject> root, float from, float to, float duration);
 
-// Plays a copy of an effect, which goes when its particles have ended. Null, with a log line, without an
-// effect.
+// Plays a copy of an effect, which goes when its particles have ended. No effect is logged and gives null.
 SceneObject* PlayTemplate(SceneObject* effect, SceneObject& parent);
 float GetTemplateDuration(const SceneObject& effect);  // in seconds
 

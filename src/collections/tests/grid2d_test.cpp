@@ -32,16 +32,16 @@ TEST(Grid2D, WalksCellsAndNeighboursInTheirOrder)
 {
     auto grid = Numbered(3, 3);
     EXPECT_THAT(Cells(grid.AllCells()), ElementsAre(0, 1, 2, 10, 11, 12, 20, 21, 22));
-    EXPECT_THAT(Cells(grid.AllNeighbours(1, 1)), ElementsAre(0, 1, 2, 10, 12, 20, 21, 22));
-    EXPECT_THAT(Cells(grid.AllNeighbours(0, 0)), ElementsAre(1, 10, 11));
-    EXPECT_THAT(Cells(grid.AllNeighbours(-1, 1)), ElementsAre(0, 10, 20));
+    EXPECT_THAT(Cells(grid.AllNeighbours({1, 1})), ElementsAre(0, 1, 2, 10, 12, 20, 21, 22));
+    EXPECT_THAT(Cells(grid.AllNeighbours({0, 0})), ElementsAre(1, 10, 11));
+    EXPECT_THAT(Cells(grid.AllNeighbours({-1, 1})), ElementsAre(0, 10, 20));
     EXPECT_THAT(Cells(grid.AllNonDiagonalNeighbours({1, 1})), ElementsAre(21, 1, 10, 12));
     EXPECT_THAT(Cells(grid.AllNonDiagonalNeighbours({0, 0})), ElementsAre(10, 1));
 
     Grid2D<int> empty;
     EXPECT_THAT(Cells(empty), IsEmpty());
     EXPECT_THAT(Cells(Grid2D<int>(0, 4)), IsEmpty());
-    EXPECT_THAT(Cells(empty.AllNeighbours(0, 0)), IsEmpty());
+    EXPECT_THAT(Cells(empty.AllNeighbours({0, 0})), IsEmpty());
 }
 
 TEST(Grid2D, ChangesMadeDuringAWalkAreSeen)

@@ -24,6 +24,9 @@ TEST(Shuffle, RepeatsTheStoredPermutation)
     SeededRandom expected(1);
     for (int i = 0; i < 9; ++i) expected.Next();
     EXPECT_EQ(random.Next(), expected.Next());
+
+    random = SeededRandom(1);
+    EXPECT_EQ(Shuffled(std::string("0123456789"), random), "6841975302");
 }
 
 TEST(Shuffle, GivesAllOrdersEquallyOften)
