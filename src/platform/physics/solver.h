@@ -33,7 +33,7 @@ struct Body::State {
 };
 
 struct Collider::Fixture {
-    std::uint32_t id = 0;  // counts up with each switching on; 0 while off
+    std::uint32_t id = 0;  // a new one each time it is switched on
     int layer = 0;
     Body* owner = nullptr;
     Rigid alone;  // used while there is no owner

@@ -95,6 +95,15 @@ TEST_F(PhysicsTest, ThinTriggersNoticeWhatFliesThrough)
     Steps(2);
     EXPECT_EQ(seen.size(), 3u);
     EXPECT_EQ(seen.back(), "in Ball");
+
+    // Moved by code alone, and neither of the two falls or bounces.
+    auto& head = root.Add("Head", {.at = {0, 5}});
+    head.With<Body>(Body::Kind::Kinematic);
+    head.With<CircleCollider>(0.5f).trigger = true;
+    Steps(1);
+    head.SetPosition({0, 0.4f});
+    Steps(1);
+    EXPECT_EQ(seen.back(), "in Head");
 }
 
 TEST_F(PhysicsTest, EqualBallsPartAtARightAngle)
