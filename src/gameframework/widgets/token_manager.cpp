@@ -1,0 +1,28 @@
+#include "gameframework/widgets/token_manager.h"
+
+#include "foundation/enforce.h"
+
+namespace lumidor {
+
+void TokenManager::OnCreate()
+{
+    SingletonIstanziabile::OnCreate();
+    tokenCount_ = model_.GetInt("tokenCount", 0);
+}
+
+void TokenManager::SetTokenCount(int count)
+{
+    tokenCount_ = count;
+    model_.SetInt("tokenCount", count);
+    model_.Save();
+}
+
+void TokenManager::SpendToken(RewardedAdReason reason)
+{
+    (void)reason;
+    if (!Enforce::GreaterThan(tokenCount_, 0, "SpendToken - there is none")) return;
+    SetTokenCount(tokenCount_ - 1);
+    if (tokenCount_ == 0) shownTokensPopupThisSession = false;
+}
+
+}  // namespace lumidor
