@@ -1,3 +1,4 @@
+#include "platform/input/pointer.h"
 #include "ui/tests/ui_test.h"
 #include "ui/touch/drag_manager.h"
 #include "ui/touch/touch_extensions.h"
