@@ -76,6 +76,11 @@ public:
     void CalculateDifficulty(DifficultyCalculationType type = DifficultyCalculationType::Variable);
 
 protected:
+    // Changes a score and ends the game where `isTheEnd` says so.
+    bool ChangeScore(const std::function<double()>& change, const ScoreOptions& options,
+                     const std::function<bool(double)>& isTheEnd, Player forCallback);
+    void FinishOnce(float victoryScreenDelay, std::function<void()> showEnd);
+
     bool canTap_ = false;
     float difficultyRandomSelectedAtStart_ = 0;
 };

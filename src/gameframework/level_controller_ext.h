@@ -164,8 +164,7 @@ public:
     float CloseButtonWorldPosBottomY() const;
     void MakeChangeTurnNotBlockInput();
 
-    // --- sound and delays
-    // ------------------------------------------------------------------------------------
+    // --- sound and delays ----------------------------------------------------------------------------------
     struct SoundOptions {
         float pitch = 1, randomPitch = 0, volume = 1, delay = 0;
     };
@@ -174,14 +173,14 @@ public:
     // In game time; never once the game is gone. A delay of 0 waits one frame unless `atOnce`.
     void DoAfterDelay(float seconds, std::function<void()> callback, bool atOnce = false);
 
-    // --- told by the host
-    // --------------------------------------------------------------------------------------
+    // --- told by the host ----------------------------------------------------------------------------------
     void OnCreate() override;
     void OnStart() override;
     void OnTeardown() override;
     void OnAppQuit() override;
     void DoRestart();
     void OnClosingGame();
+    void Abandon() { didShutdown_ = true; }  // it could not start: there is nothing worth saving
     void DoOnAppQuit();
     void DoOnAppPause();
     void OnValidTopBarTap();
@@ -197,10 +196,12 @@ protected:
 private:
     int DifficultyIndex(int choices) const;
     LumidorGameView* Host() const;
+    void Shutdown();  // once, at whichever comes first: close, the app's end, teardown
+    bool IsTooLateFor(const char* operation) const;
 
     struct State;  // timers, toasts and counters that only the framework touches
     std::unique_ptr<State> state_;
-    std::unique_ptr<AbSettings> abSettings_;
+    std::shared_ptr<AbSettings> abSettings_;
     std::uint64_t cantTapArr_ = 0;
     bool didShutdown_ = false;
 };

@@ -213,6 +213,11 @@ const std::vector<Driver::Command>& Driver::Commands()
              std::string state = State() ? State()() : "";
              if (state.find(a[0]) == std::string::npos) throw std::runtime_error("the state is: " + state);
          }},
+        {"expect-playable", "        fails unless the running game takes input, or has ended", 0, 0,
+         [](Driver&, Args, Lines) {
+             std::string why = Blocked() ? Blocked()() : "this program runs no games";
+             if (!why.empty()) throw std::runtime_error(why);
+         }},
         {"expect-no-errors", "       fails if an error was logged since the last `log` or start", 0, 0,
          [](Driver& d, Args, Lines) {
              for (auto& line : d.log_)
@@ -293,6 +298,12 @@ std::function<std::string()>& Driver::State()
 {
     static auto* state = new std::function<std::string()>;
     return *state;
+}
+
+std::function<std::string()>& Driver::Blocked()
+{
+    static auto* blocked = new std::function<std::string()>;
+    return *blocked;
 }
 
 std::function<std::vector<std::string>()>& Driver::TextCheck()

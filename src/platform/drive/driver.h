@@ -39,6 +39,8 @@ public:
 
     // The running game's own summary, for `state`. Set by who runs games.
     static std::function<std::string()>& State();
+    // Why the running game takes no input, for `expect-playable`: empty when it does or has ended. Set likewise.
+    static std::function<std::string()>& Blocked();
     // Tells what is wrong with the texts on the screen, for `check-texts`. Set by who knows the languages.
     static std::function<std::vector<std::string>()>& TextCheck();
 

@@ -53,6 +53,7 @@ const std::vector<Option>& All()
              options.difficulty = value;
              return value == "Easy" || value == "Medium" || value == "Hard" || value == "ExtraHard";
          }},
+        {"--two-players", nullptr, nullptr, On(&Options::twoPlayers)},
         {"--seed", "N", "a whole number",
          [](Options& options, const std::string& value) { return Number(value, options.seed.emplace()); }},
         {"--data", "DIR", "a folder", Into(&Options::data)},
@@ -105,6 +106,7 @@ const char* Options::Help()
 
   --game ID          starts this game at once, such as 59_SUDOKU
   --difficulty NAME  Easy, Medium, Hard or ExtraHard
+  --two-players      a game for two is played by two people, not against the computer
   --seed N           makes all chance repeat
   --data DIR         keeps games, settings and scores there
   --size WxH         size in pixels, 1080x1920 unless given

@@ -199,7 +199,7 @@ void App::Body::RunStarts()
             auto* component = due[i];
             if (!component || component->started_ || !component->IsActive()) continue;
             component->started_ = true;
-            Guarded("OnStart", [&] { component->OnStart(); });
+            if (!Guarded("OnStart", [&] { component->OnStart(); })) App::Current().onBrokenStart(*component);
         }
         starting = nullptr;
     }

@@ -54,6 +54,7 @@ public:
     Event<> onTweens;         // once a frame, after the frame hooks
     Event<> onPhysicsTweens;  // once a physics step, before the simulation
     Event<> onFrameEnd;       // after everything, before drawing
+    Event<Component&> onBrokenStart;  // its creation or start hook threw: it may be half made
 
     Renderer& Drawing();
     PhysicsWorld& Physics();

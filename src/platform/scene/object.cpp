@@ -247,7 +247,8 @@ void SceneObject::Create()
         auto& component = *components_[i];
         if (component.created_ || component.dead_) continue;
         component.created_ = true;
-        Guarded(name + ": OnCreate", [&] { component.OnCreate(); });
+        if (!Guarded(name + ": OnCreate", [&] { component.OnCreate(); }))
+            App::Current().onBrokenStart(component);
     }
     for (std::size_t i = 0; i < children_.size(); ++i) children_[i]->Create();
 }

@@ -1,0 +1,37 @@
+#include "gameframework/game_info.h"
+
+namespace lumidor {
+namespace {
+
+std::vector<Game>& Games()
+{
+    static auto* games = new std::vector<Game>;
+    return *games;
+}
+
+}  // namespace
+
+void GameCatalog::Add(Game game)
+{
+    if (game.info.icon.empty()) game.info.icon = "games/" + game.info.id;
+    Games().push_back(std::move(game));
+}
+
+const Game* GameCatalog::Find(const std::string& id)
+{
+    for (auto& game : Games())
+        if (game.info.id == id) return &game;
+    return nullptr;
+}
+
+const std::vector<Game>& GameCatalog::All()
+{
+    return Games();
+}
+
+void GameCatalog::Clear()
+{
+    Games().clear();
+}
+
+}  // namespace lumidor

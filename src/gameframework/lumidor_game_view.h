@@ -1,0 +1,259 @@
+// The app's host: runs one game at a time, from the menu until it is back there.
+//
+//     the menu starts a game -> it plays -> a result, a restart or the way out -> the menu decides what comes
+//
+// It lives for the whole run. Around the game it shows the top bar, the scores, questions and results; games
+// reach all of it through their controller. One .cpp file for each section below.
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "foundation/json.h"
+#include "foundation/language.h"
+#include "foundation/rolling_window.h"
+#include "foundation/timers.h"
+#include "gameframework/game_info.h"
+#include "gameframework/game_menu.h"
+#include "gameframework/game_view.h"
+#include "platform/base/random.h"
+
+namespace lumidor {
+
+class Bottone;
+class Canvas;
+class ConfirmationPopupView;
+class DefeatOrDraw;
+class GameLevel;
+class GameOver;
+class GameOverExtraLife;
+class GameScorePvE;
+class GameScorePvP;
+class GameScoreSinglePlayer;
+class GameScoreTwoPlayer;
+class LanguageSelect;
+class LevelController;
+class LevelControllerExt;
+class Model;
+class SmartToast;
+class TemporalHighscores;
+class ToastHint;
+class ToastModel;
+struct ToastOptions;
+class Turn;
+class Victory;
+class WButton;
+
+class LumidorGameView : public GameView {
+public:
+    LumidorGameView();
+    ~LumidorGameView() override;
+
+    // Makes the host with all that it shows. Once, at the start of the app.
+    static LumidorGameView& Build(SceneObject& scene);
+    // Null when another host runs the games, as in some tests.
+    static LumidorGameView* Instance();
+
+    // --- starting and ending a game (lumidor_game_view.cpp) ----------------------------------------------
+    // Ends when the game is on the screen. A game that can't be made leads back to the menu.
+    Routine StartGameCo(std::string id, bool justShowedInGameInterstitial, bool justShowedBetweenLevelAd);
+    void Exit() override;  // to the menu
+    void OnLevelComplete(std::function<void()> doIfContinuing,
+                         std::function<void()> doIfNotQuittingPriorToAd);
+    // The same game once more: in place where its controller can, else made anew.
+    void DoEndOrRestart(bool playAgain, bool restartFirst, bool triggerRateApp);
+
+    SceneObject* CurrentGame() const { return game_.get(); }  // null while none runs
+    const GameInfo* GetGameInfo() const { return gameInfo_; }  // of the last game too; null before the first
+    LevelControllerExt* GetLevelControllerExt() const;
+    LevelController* GetLevelController() const;
+    bool PlayingVsHuman() const;
+    bool UsingPvPLayout() const;
+    bool JustShowedBetweenLevelAd() const { return justShowedBetweenLevelAd_; }
+    // Why the running game can't be played now, for scripts that play it: empty when it can, or has ended.
+    std::string WhatBlocksPlaying() const;
+
+    std::string gameId() const override;
+    Player GetNextPlayerInTurnCycle(Player player) const override;
+    bool IsPlayerBot(Player player) const override;
+    bool IsPlayerPlaying(Player player) const override;
+    Player GetNextStartingPlayer() override;
+    void ShowCountdown(float gameRotation, std::function<void()> initialize) override;
+    void ShowCloseButton(bool show) override;
+    void ShowUIScore(bool show) override;
+    void ChangeTurn(Player player) override;
+    void StopTurnTimer() override {}
+    void PlaceUIExitAtTop() override {}
+    void PlaceUIExitAtBottom() override {}
+    void PlaceUIScoreAtTop() override {}
+    void PlaceUIScoreAtBottom() override {}
+    void MakeChangeTurnNotBlockInput();
+
+    // --- the top bar and its questions (host_top_bar.cpp) -------------------------------------------------
+    void ActivateRestartButton(std::function<void()> onRestartDeclined,
+                               std::function<void()> onRestartTappedOverride,
+                               std::function<void()> onInactiveRestartTapped);
+    void SetRestartButtonGreyed(bool greyed);
+    void ActivatePauseButton(std::function<void()> onTap);
+    void HidePauseButton();
+    void ActivateStatisticsButton(std::function<void()> onTap);
+    float CloseButtonWorldPosBottomY() const;
+    void ShowResumePopup();
+    void OnLanguageChange();
+
+    void OnCloseButtonTapped();
+    void OnExitButtonTappedNotHeld();
+    void OnRestartButtonTapped();
+    void OnInactiveRestartButtonTapped();
+
+    bool ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options);
+    bool ToastIsShowing() const;
+    const TimerExAppPauses& LastHidToastTimer() const;
+    void HideToast(bool instant = false);
+
+    // --- videos, lives and ad breaks (host_ads.cpp) -------------------------------------------------------
+    using RewardCallback = std::function<void(bool rewarded, std::string info)>;
+    bool IsRewardedAdReady() override;
+    void ShowRewardedAd(RewardCallback callback) override;
+    void ShowRewardedAd(RewardCallback callback, RewardedAdReason reason);
+    void ShowHouseAd(int countdownSeconds, std::function<void()> callback) override;
+    void ShowGameOverExtraLifePopup(std::function<void(bool gotLife)> callbackOnCompletion);
+    void PlayGetLifeAnimation();
+    void ShowInterstitialMaybe(std::function<void()> doIfContinuing);
+    void ShowAdBreakPopup();
+    void HideAdBreakPopup();
+    bool WantToShowBanners() const;
+    void ShowBannerAd() override;
+    void HideBannerAd();
+    void OnBannerHeight(float height, bool justResetting = false, bool ignoreIfShowingAlready = false);
+
+    // --- results (host_results.cpp) -----------------------------------------------------------------------
+    void ShowVictoryScreen() override;
+    void ShowVictoryScreenSinglePlayer(GameFinishedState state) override;
+    void SetPlayerPosition(int position);
+    void SetGameOverFailWord(const std::string& word, const std::string& language, bool showReportButton);
+    void SetGameOverSuccessWord(const std::string& word, const std::string& language, bool showReportButton);
+    void OnVictoryHomePressed();
+    void OnVictoryPlayAgainPressed();
+    void OnVictoryStatisticsPressed();
+
+    // --- scores, streaks and high scores (host_scores.cpp) ------------------------------------------------
+    void UpdateScore(Player player, double score) override;
+    void UpdateScoreSingle(double score) override;
+    void ResetStreak();
+
+    // --- what is told about each game (host_tracking.cpp) -------------------------------------------------
+    void NoteEndReason(const std::string& reason);
+    void SetExtraTrackingInf(const Json& inf);
+    const Json& LastExtraTrackingInf() const { return lastExtraTrackingInf_; }
+
+    // --- what it shows. Filled by host_scene.cpp ----------------------------------------------------------
+    struct Scene {
+        Ref<SceneObject> container;  // all of it, shown while a game runs
+        Ref<Canvas> uiCanvas;
+        Ref<SceneObject> topBar;
+        Ref<Bottone> closeButton;
+        Ref<WButton> restartButton, inactiveRestartButton, pauseButton, statisticsButton;
+        Ref<LanguageSelect> languageSelect;
+        Ref<GameLevel> gameLevel;
+        Ref<GameScoreSinglePlayer> gameScore;
+        Ref<GameScorePvE> gameScorePvE;
+        Ref<GameScorePvP> gameScorePvP;
+        Ref<Turn> turnBot, turnBlue, turnRed, turnBlueSmall, turnRedSmall;
+        Ref<Victory> victory;
+        Ref<DefeatOrDraw> defeat, draw;
+        Ref<SceneObject> victoryRed, victoryBlue;  // of two people
+        Ref<GameOver> gameOverSuccess, gameOverFail, gameOverWithScore;
+        Ref<GameOverExtraLife> gameOverExtraLife;
+        Ref<ConfirmationPopupView> restartPopup, resumePopup, confirmClosePopup;
+        Ref<ConfirmationPopupView> plainResult;  // until the result screens stand
+        Ref<ToastHint> toastHint;
+        Ref<SceneObject> adBreakPopup;
+    } ui;
+
+    void OnStart() override;
+    void OnAppPause(bool paused) override;
+    void OnAppQuit() override;
+
+private:
+    void BuildScene();
+
+    // starting and ending
+    void MakeGame(const Game& game);
+    void PrepareFor(const Game& game);
+    void OnGameStartCommon();
+    void Show(bool show);
+    void BreakOff();  // a game that can't start
+    Routine EndGameRoutine(bool triggerRateApp);
+    Routine NextPlayRoutine(GameMenu::NextPlay next);
+    Routine DoTeardown(bool goHome);
+    void DoMinimalCleanup();
+    void RestartInPlace(bool restartedAlready);
+    bool GameHasDoneSomething() const;
+
+    // top bar
+    void UpdateCanTap(int index, bool canTap, bool withDelay);
+    void OnRestartYes();
+    void OnRestartNo();
+    void OnResumeYes();
+    void OnResumeNo();
+    void OnConfirmCloseYes();
+    void OnConfirmCloseNo();
+    void NoteRestart();
+    void Close();
+    void ShowButton(Ref<WButton> button, std::function<void()> onTap);
+    void HideTopBarButtons();
+
+    // results
+    void HideResults();
+    void ShowPlainResult(const std::string& title);
+    void ShowVictory(std::optional<Player> winner);
+    Routine GameOverCo(GameFinishedState state);
+
+    // scores
+    void UpdateScoreUI(double score, bool isOnStart);
+    void UpdateScorePostStart();
+    void LoadTemporalHighScores();
+    void LoadStreak();
+    void SaveStreak(bool toLastLoadedKey);
+    void PutStreakInStats();
+    void SetPendingLevelFailed(bool pending);
+    std::string GetStreakKey() const;
+
+    // tracking
+    void TrackGameStart();
+    void TrackGameEnd();
+    void TrackGameSuspend();
+
+    const GameInfo* gameInfo_ = nullptr;
+    std::string bank_;  // of the running game
+    Ref<SceneObject> game_;
+    std::optional<Random> random_;  // the running game's own
+    int gamesStarted_ = 0;
+    bool starting_ = false;  // not initialised yet: a failure means that the game can't be played
+    bool isBroken_ = false;
+    bool closingAlready_ = false;
+    bool justShowedInGameInterstitial_ = false, justShowedBetweenLevelAd_ = false;
+    Player nextStartingPlayer_ = Player::RED, currentPlayer_ = Player::RED;
+
+    std::function<void()> onRestartDeclined_, onRestartTappedOverride_, onInactiveRestartTapped_;
+    bool resumePopupDidItsThingAlready_ = false;
+    TimerExAppPauses timeSinceClosedInBetweenLevelsAd_;
+    RollingWindow<Timer> recentExitTaps_{2};
+
+    bool animatingGameFinished_ = false, lastGameWon_ = false;
+    bool homeOrPlayAgainPressedAlready_ = false, shouldTriggerRateApp_ = false;
+    TimerExAppPauses victoryButtonTimer_;
+    int playerPosition_ = 1;
+
+    int currentStreak_ = 0;
+    std::string lastLoadedStreakKey_;
+    bool scoreIsStarting_ = false;
+    double previousScore_ = -1;
+
+    double gameStartedAt_ = 0;
+    bool alreadyTrackedGameEnd_ = true;
+    Json extraTrackingInf_, lastExtraTrackingInf_;
+};
+
+}  // namespace lumidor
