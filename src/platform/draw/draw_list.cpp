@@ -5,12 +5,13 @@
 namespace lumidor {
 namespace {
 
-constexpr int unitShift = 4, sliceShift = 8, slices = 64;  // bits of Corner::kind, see shaders.h
+constexpr int sliceShift = 8, slices = 64;  // bits of Corner::kind, see shaders.h
 
 }  // namespace
 
 void DrawList::Clear()
 {
+    sheet.Refresh();
     corners.clear();
     views.clear();
     clips.clear();
@@ -83,7 +84,7 @@ void DrawList::Box(const Rect& box, const Rect& uv, const Paint& paint)
 void DrawList::PictureBox(const Rect& box, const Rect& uv, Paint paint)
 {
     if (box.Width() <= 0 || box.Height() <= 0) return;
-    if ((paint.kind & 15) == Pictured) {
+    if (paint.kind == Pictured) {
         paint.a = std::min(uv.min.x, uv.max.x), paint.b = std::min(uv.min.y, uv.max.y);
         paint.c = std::max(uv.min.x, uv.max.x), paint.d = std::max(uv.min.y, uv.max.y);
     }
@@ -109,28 +110,15 @@ float DrawList::LocalPixel() const
     return scale > 0 ? pixel / scale : 0;
 }
 
-std::uint32_t DrawList::UnitOf(int sheet)
-{
-    for (std::uint32_t unit = 0; unit < mostSheets; ++unit) {
-        int& bound = batches.back().sheets[unit];
-        if (bound < 0) bound = sheet;
-        if (bound == sheet) return unit;
-    }
-    Batch batch = batches.back();
-    batch.sheets = {sheet, -1, -1, -1};
-    StartBatch(batch);
-    return 0;
-}
-
-DrawList::PicturePaint DrawList::PaintOf(const Picture& picture, Color color)
+DrawList::PicturePaint DrawList::PaintOf(const Picture& picture, Color color, float width)
 {
     if (!picture.bank) {
-        Paint placeholder{Rounded | noPicture, Pack(Color::Hex(0x80839A, 0.5f * color.a)), 0.5f, 0.5f, 0.2f};
-        placeholder.under = placeholder.color;
+        Paint placeholder{Rounded, Pack(Color::Hex(0x80839A, 0.5f * color.a)), 0.5f, 0.5f, 0.2f};
         return {placeholder, {{-0.5f, -0.5f}, {0.5f, 0.5f}}};
     }
-    auto& [sheet, area] = sheets.SeatOf(picture);
-    Paint paint{Pictured | UnitOf(sheet) << unitShift, Pack(color)};
+    float shrinks = width > 0 ? float(picture.columns) * LocalPixel() / width : 1;
+    Rect area = sheet.PlaceOf(picture, shrinks);
+    Paint paint{Pictured, Pack(color)};
     paint.a = area.min.x, paint.b = area.max.y, paint.c = area.max.x, paint.d = area.min.y;
     return {paint, area};
 }

@@ -6,7 +6,7 @@
 
 #include "platform/base/color.h"
 #include "platform/base/math.h"
-#include "platform/draw/picture_sheets.h"
+#include "platform/draw/sheet.h"
 #include "platform/draw/stroke.h"
 
 namespace lumidor {
@@ -52,12 +52,13 @@ public:
     struct PicturePaint : Paint {
         Rect area;
     };
-    PicturePaint PaintOf(const Picture& picture, Color color);
+    PicturePaint PaintOf(const Picture& picture, Color color,
+                         float width);  // `width`: of the whole, as drawn
     // The part of a picture that lies between the given uv, with smooth edges.
     void PictureBox(const Rect& box, const Rect& uv, Paint paint);
-    static constexpr std::uint32_t noPicture = 15u << 4;  // the part of `kind` that says where a picture lies
-    std::uint32_t Pack(Color color) const;                // with the alpha of the groups
-    float LocalPixel() const;  // the size of a screen pixel in the object's own space
+    static constexpr std::uint32_t withPicture = 16;  // added to the kind `Lit`
+    std::uint32_t Pack(Color color) const;            // with the alpha of the groups
+    float LocalPixel() const;                         // the size of a screen pixel in the object's own space
 
     // --- for the renderer ---------------------------------------------------------------------------
     // What a camera shows: from its first batch on.
@@ -68,18 +69,16 @@ public:
         Color background;
     };
     // A run of quads that need no change of the graphics system's state.
-    static constexpr int mostSheets = 4;
     struct Batch {
         std::size_t first = 0;  // corner
         int view = 0;
         int clip = -1;
-        bool solid = false;                                  // with depth
-        std::array<int, mostSheets> sheets{-1, -1, -1, -1};  // of pictures
+        bool solid = false;  // with depth
     };
     std::vector<View> views;
     std::vector<Rect> clips;  // in screen pixels
     std::vector<Batch> batches;
-    PictureSheets sheets;
+    Sheet sheet;
     int level = 0;  // changes with the order of what is drawn
 
     void Clear();
@@ -89,7 +88,6 @@ public:
 private:
     void StartBatch(Batch batch);
     void SetSolid(bool solid);
-    std::uint32_t UnitOf(int sheet);
     int slice_ = 0, sliceLevel_ = 0;  // solids of one slice of the depth share it
 };
 

@@ -12,8 +12,13 @@ namespace lumidor {
 // All measures are in em: shares of the letter size.
 struct Glyph {
     float advance = 0;
-    Rect box;   // from the pen on the baseline
-    Rect area;  // its lower left and upper right in the font's picture, as shares from the top left
+    Rect box;  // from the pen on the baseline
+    int number = 0;
+    int x = 0, y = 0, columns = 0, rows = 0;  // pixels within the font's picture, from its top left
+
+    static constexpr int edge = 1;  // empty pixels around it, where it is copied to
+    int CellWidth() const { return columns + 2 * edge; }
+    int CellHeight() const { return rows + 2 * edge; }
 };
 
 class FontFace {
@@ -34,13 +39,16 @@ public:
     static const Font& House();
     const FontFace& Face(bool bold) const { return faces_[bold]; }
 
-    // One byte a pixel: 128 is a letter's outline, more is inside. Empty when there is no font file.
-    AssetFile::Bytes pixels;
-    int width = 0, height = 0;
-    float spread = 4;  // pixels from the outline to a value of 0 or 255
+    // A letter's pixels and the empty ones around, four times the same byte for each: 128 is the outline,
+    // more is inside.
+    void CopyCell(const Glyph& glyph, std::span<std::uint8_t> pixels) const;
+    float Spread() const { return spread_; }  // pixels from the outline to a value of 0 or 255
 
 private:
     void Read();
+    AssetFile::Bytes pixels_;
+    std::size_t width_ = 0;
+    float spread_ = 4;
     FontFace faces_[2];
     std::unique_ptr<AssetFile> file_;
 };

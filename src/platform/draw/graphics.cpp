@@ -12,9 +12,7 @@
 namespace lumidor {
 namespace {
 
-constexpr int pictureLevels = 3;  // pictures are halved twice and then shrink cleanly; more would blur
 constexpr int smoothSamples = 4;
-constexpr GLenum fontUnit = DrawList::mostSheets;  // behind the sheets of pictures
 
 GLuint Compile(GLenum kind, const char* source)
 {
@@ -29,32 +27,37 @@ GLuint Compile(GLenum kind, const char* source)
     throw std::runtime_error("shader: " + log);
 }
 
-GLuint Link()
-{
-    GLuint program = glCreateProgram();
-    for (GLuint shader :
-         {Compile(GL_VERTEX_SHADER, vertexShader), Compile(GL_FRAGMENT_SHADER, fragmentShader)}) {
-        glAttachShader(program, shader);
-        glDeleteShader(shader);
-    }
-    glLinkProgram(program);
-    GLint good = 0;
-    glGetProgramiv(program, GL_LINK_STATUS, &good);
-    if (!good) throw std::runtime_error("the shaders don't fit together");
-    return program;
-}
+// One of the programs that paint.
+struct Shader {
+    GLuint program = 0;
+    GLint projection = 0, sheetPixel = 0;
 
-GLuint MakeTexture(GLenum format, int width, int height, int levels)
-{
-    GLuint texture;
-    glGenTextures(1, &texture);
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glTexStorage2D(GL_TEXTURE_2D, levels, format, width, height);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    return texture;
-}
+    void Use(const char* fragment, const std::array<float, 16>& view, int sheetSide)
+    {
+        if (!program) Link(fragment);
+        glUseProgram(program);
+        glUniformMatrix4fv(projection, 1, GL_FALSE, view.data());
+        glUniform1f(sheetPixel, 1 / float(std::max(1, sheetSide)));
+    }
+
+private:
+    void Link(const char* fragment)
+    {
+        program = glCreateProgram();
+        for (GLuint part : {Compile(GL_VERTEX_SHADER, vertexShader), Compile(GL_FRAGMENT_SHADER, fragment)}) {
+            glAttachShader(program, part);
+            glDeleteShader(part);
+        }
+        glLinkProgram(program);
+        GLint good = 0;
+        glGetProgramiv(program, GL_LINK_STATUS, &good);
+        if (!good) throw std::runtime_error("the shaders don't fit together");
+        projection = glGetUniformLocation(program, "projection");
+        sheetPixel = glGetUniformLocation(program, "sheetPixel");
+        glUseProgram(program);
+        glUniform1f(glGetUniformLocation(program, "letterSpread"), 2 * Font::House().Spread());
+    }
+};
 
 // Half as wide and high: each pixel is the mean of four.
 void Halve(std::vector<std::uint8_t>& pixels, int width, int height)
@@ -107,10 +110,11 @@ private:
 
 struct Graphics::Body {
     GlWindow window;
-    GLint projection = 0;  // the shader's
+    Shader flat, solid;
     GLuint indices = 0;
     std::size_t indexedQuads = 0;
-    std::vector<GLuint> sheets;  // of pictures
+    GLuint sheet = 0;
+    int sheetSide = 0;
     std::vector<std::uint8_t> cell, read;
     // Flat shapes have smooth edges by themselves. Only solids need several samples for each pixel, which are
     // then mixed into the picture.
@@ -121,16 +125,14 @@ struct Graphics::Body {
 
     explicit Body(bool visible) : window(visible)
     {
-        PrepareShader();
         PrepareCorners();
         glEnable(GL_BLEND);
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
         glDepthFunc(GL_LEQUAL);
     }
 
-    void PrepareShader();
     void PrepareCorners();
-    void TakePictures(PictureSheets& from);
+    void FillSheet(Sheet& from);
     void IndexQuads(std::size_t count);
 
     void Draw(DrawList& list, Vec2 size, bool inWindow);
@@ -140,26 +142,6 @@ struct Graphics::Body {
     std::array<int, 4> PixelsOf(const Rect& onScreen) const;  // left, bottom, width, height
     void Copy(GLuint from, GLuint to, Vec2 offset) const;
 };
-
-void Graphics::Body::PrepareShader()
-{
-    GLuint program = Link();
-    glUseProgram(program);
-    projection = glGetUniformLocation(program, "projection");
-    int unit = 0;
-    for (const char* name : {"sheet0", "sheet1", "sheet2", "sheet3", "font"})
-        glUniform1i(glGetUniformLocation(program, name), unit++);
-
-    auto& letters = Font::House();
-    glUniform3f(glGetUniformLocation(program, "fontScale"), float(letters.width), float(letters.height),
-                2 * letters.spread);
-    if (letters.width == 0) return;
-    glActiveTexture(GL_TEXTURE0 + fontUnit);
-    MakeTexture(GL_R8, letters.width, letters.height, 1);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, letters.width, letters.height, GL_RED, GL_UNSIGNED_BYTE,
-                    letters.pixels.data());
-}
 
 void Graphics::Body::PrepareCorners()
 {
@@ -191,23 +173,25 @@ void Graphics::Body::PrepareCorners()
     }
 }
 
-void Graphics::Body::TakePictures(PictureSheets& from)
+void Graphics::Body::FillSheet(Sheet& from)
 {
-    glActiveTexture(GL_TEXTURE0);
-    while (sheets.size() < from.sheets.size()) {
-        auto& sheet = from.sheets[sheets.size()];
-        sheets.push_back(MakeTexture(GL_RGBA8, sheet.width, sheet.height, pictureLevels));
+    if (sheetSide != from.Side()) {
+        sheetSide = from.Side();
+        glDeleteTextures(1, &sheet);
+        glGenTextures(1, &sheet);
+        glBindTexture(GL_TEXTURE_2D, sheet);
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, sheetSide, sheetSide);
+        for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+            glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+        for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+            glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
     }
-    for (auto& [picture, sheet, x, y] : from.arrivals) {
-        int wide = picture->CellWidth(), high = picture->CellHeight();
-        cell.resize(std::size_t(wide) * std::size_t(high) * 4);
-        picture->CopyCell(cell);
-        glBindTexture(GL_TEXTURE_2D, sheets[std::size_t(sheet)]);
-        for (int level = 0; level < pictureLevels; ++level) {
-            if (level > 0) Halve(cell, wide >> (level - 1), high >> (level - 1));
-            glTexSubImage2D(GL_TEXTURE_2D, level, x >> level, y >> level, wide >> level, high >> level,
-                            GL_RGBA, GL_UNSIGNED_BYTE, cell.data());
-        }
+    for (auto& arrival : from.arrivals) {
+        cell.resize(std::size_t(arrival.width) * std::size_t(arrival.height) * 4 << 2 * arrival.halvings);
+        arrival.picture ? arrival.picture->CopyCell(cell) : Font::House().CopyCell(*arrival.glyph, cell);
+        for (int i = arrival.halvings; i > 0; --i) Halve(cell, arrival.width << i, arrival.height << i);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, arrival.x, arrival.y, arrival.width, arrival.height, GL_RGBA,
+                        GL_UNSIGNED_BYTE, cell.data());
     }
     from.arrivals.clear();
 }
@@ -229,7 +213,7 @@ void Graphics::Body::Draw(DrawList& list, Vec2 size, bool inWindow)
     width = int(size.x);
     height = int(size.y);
     calls = 0;
-    TakePictures(list.sheets);
+    FillSheet(list.sheet);
     IndexQuads(list.corners.size() / 4);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.corners.size() * sizeof(DrawList::Corner)),
                  list.corners.data(), GL_STREAM_DRAW);
@@ -286,7 +270,6 @@ void Graphics::Body::EnterView(const DrawList::View& view)
     Vec2 size{float(width), float(height)};
     auto [x, y, wide, high] = PixelsOf({view.viewport.min * size, view.viewport.max * size});
     glViewport(x, y, wide, high);
-    glUniformMatrix4fv(projection, 1, GL_FALSE, view.projection.data());
     if (!view.clears) return;
     glEnable(GL_SCISSOR_TEST);
     glScissor(x, y, wide, high);
@@ -304,11 +287,9 @@ void Graphics::Body::DrawBatch(const DrawList& list, const DrawList::Batch& batc
     } else {
         glDisable(GL_SCISSOR_TEST);
     }
+    auto& view = list.views[std::size_t(batch.view)].projection;
+    batch.solid ? solid.Use(solidShader, view, sheetSide) : flat.Use(flatShader, view, sheetSide);
     for (GLenum ability : {GL_DEPTH_TEST, GL_CULL_FACE}) batch.solid ? glEnable(ability) : glDisable(ability);
-    for (std::size_t unit = 0; unit < batch.sheets.size() && batch.sheets[unit] >= 0; ++unit) {
-        glActiveTexture(GLenum(GL_TEXTURE0 + unit));
-        glBindTexture(GL_TEXTURE_2D, sheets[std::size_t(batch.sheets[unit])]);
-    }
     std::size_t firstIndex = batch.first / 4 * 6;
     glDrawElements(GL_TRIANGLES, GLsizei((end - batch.first) / 4 * 6), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));

@@ -26,14 +26,16 @@ Vec2 Image::PictureSize() const
 
 void Image::Draw(DrawList& list)
 {
-    auto& found = found_.Find(picture);
-    auto paint = list.PaintOf(found, Shown());
-    Rect box = Bounds(), area = PartOf(paint.area, part);
+    Rect box = Bounds();
     if (fit == Fit::Keep) {
         Vec2 own = PictureSize();
         float scale = std::min(box.Width() / own.x, box.Height() / own.y);
         box = Rect::Around(box.Centre(), own * scale);
     }
+    auto& found = found_.Find(picture);
+    float width = fit == Fit::Slices ? found.size.x : box.Width() / part.Width();
+    auto paint = list.PaintOf(found, Shown(), width);
+    Rect area = PartOf(paint.area, part);
     if (flipped) std::swap(area.min.x, area.max.x);
 
     if (fit == Fit::Slices) return DrawSlices(list, box, area, paint);

@@ -92,7 +92,7 @@ void Particles::Draw(DrawList& list)
         Rect uv{{-1, -1}, {1, 1}};
         DrawList::Paint paint{DrawList::Shaded, list.Pack(color), 0.5f, 0.5f, 0.5f, 0.5f};  // a soft disc
         if (picture) {
-            auto pictured = list.PaintOf(*picture, color);
+            auto pictured = list.PaintOf(*picture, color, p.size);
             paint = pictured;
             uv = pictured.area;
             up = up * (picture->size.y / picture->size.x);

@@ -4,7 +4,6 @@
 #include "platform/draw/draw_list.h"
 
 namespace lumidor {
-
 namespace {
 
 // What is white casts a thin shade on its ground instead of growing grey.
@@ -21,24 +20,24 @@ void Shape::Draw(DrawList& list)
     Rect face = Bounds();
     Vec2 half = face.Size() * 0.5f;
     float round = std::min({radius, half.x, half.y});
-    float margin = 2 * list.LocalPixel();  // for smooth edges
-    auto draw = [&](Rect box, float around, DrawList::Paint paint) {
-        Rect outer = box.Grown(around + margin);
+    auto draw = [&](const Rect& box, float around, const DrawList::Paint& paint) {
+        Rect outer = box.Grown(around + 2 * list.LocalPixel());  // with room for smooth edges
         list.Box(outer, {outer.min - box.Centre(), outer.max - box.Centre()}, paint);
     };
 
     if (shadow > 0) {
         Color dark = Palette::darkInk.light.WithAlpha(shadowAlpha * Shown().a);
-        Rect below{face.min - Vec2{0, shadow / 3}, face.max - Vec2{0, shadow / 3}};
-        draw(below, shadow, {DrawList::Shaded, list.Pack(dark), half.x, half.y, round, shadow});
+        Vec2 fall{0, shadow / 3};
+        draw({face.min - fall, face.max - fall}, shadow,
+             {DrawList::Shaded, list.Pack(dark), half.x, half.y, round, shadow});
     }
     std::uint32_t color = list.Pack(Shown());
     if (outline > 0) return draw(face, 0, {DrawList::Ringed, color, half.x, half.y, round, outline});
 
     Color under = edgeTint ? edgeTint->In(list.dark) : DarkerTone(tint.In(list.dark));
     under.a *= alpha;
-    Rect lifted{face.min - Vec2{0, edge}, face.max};
-    draw(lifted, 0, {DrawList::Rounded, color, half.x, half.y + edge / 2, round, edge, list.Pack(under)});
+    draw({face.min - Vec2{0, edge}, face.max}, 0,
+         {DrawList::Rounded, color, half.x, half.y + edge / 2, round, edge, list.Pack(under)});
 }
 
 }  // namespace lumidor

@@ -140,9 +140,11 @@ void Solid::Draw(DrawList& list)
     found_.resize(pictures.size());
     Color color = Shown();
     auto paintOf = [&](int face) {
-        if (pictures.empty()) return DrawList::PicturePaint{{DrawList::noPicture, list.Pack(color)}, {}};
+        if (pictures.empty()) return DrawList::PicturePaint{{DrawList::Lit, list.Pack(color)}, {}};
         std::size_t index = std::min(std::size_t(face), pictures.size() - 1);
-        return list.PaintOf(found_[index].Find(pictures[index]), color);
+        auto found = list.PaintOf(found_[index].Find(pictures[index]), color, stretch.x);
+        found.kind = DrawList::Lit | (found.kind == DrawList::Pictured ? DrawList::withPicture : 0);
+        return found;
     };
     DrawList::PicturePaint paint{};
     int painted = -1;
@@ -161,7 +163,7 @@ void Solid::Draw(DrawList& list)
                  normal.z,
                  shine,
                  0};
-        drawn.kind = DrawList::Lit | (paint.kind & DrawList::noPicture);
+        drawn.kind = paint.kind;
         if (i % 3 == 2) list.Triangle(triangle);
     }
 }

@@ -121,7 +121,8 @@ struct Text::Layout {
     Vec2 measured;
     std::vector<Line> lines;
     struct Letter {
-        Rect box, area;
+        Rect box;
+        const Glyph* glyph;
         std::uint32_t mark;
     };
     std::vector<Letter> letters;
@@ -192,7 +193,7 @@ private:
             if (placed.glyph->box.Width() > 0) {
                 Vec2 at = pen + Vec2{placed.inset, mark.raise} * size;
                 letters.push_back({{at + placed.glyph->box.min * scale, at + placed.glyph->box.max * scale},
-                                   placed.glyph->area,
+                                   placed.glyph,
                                    paragraph.text.letters[i].mark});
             }
             Vec2 low = pen - Vec2{0, size * style.lineHeight * 0.3f};
@@ -272,7 +273,7 @@ void Text::Draw(DrawList& list)
     for (auto& letter : layout.letters) {
         if (letter.mark != painted) paint = paintOf(layout.paragraph.text.marks[letter.mark]);
         painted = letter.mark;
-        list.Box(letter.box, letter.area, paint);
+        list.Box(letter.box, list.sheet.PlaceOf(*letter.glyph), paint);
     }
 }
 

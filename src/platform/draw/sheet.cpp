@@ -1,0 +1,86 @@
+#include "platform/draw/sheet.h"
+
+#include "platform/draw/font.h"
+#include "platform/draw/pictures.h"
+
+namespace lumidor {
+namespace {
+
+constexpr int smallestSide = 512, largestSide = 4096;
+constexpr float sharpest = 1.5f;  // a picture that shrinks more loses details, so it is halved first
+
+}  // namespace
+
+Rect Sheet::PlaceOf(const Picture& picture, float shrinks)
+{
+    int halvings = 0;
+    for (; halvings + 1 < sizes && shrinks > sharpest; ++halvings) shrinks /= 2;
+    Rect& place = pictures_[&picture][std::size_t(halvings)];
+    if (place == Rect{}) {
+        float scale = 1 / float(1 << halvings);
+        place = Settle(
+            {&picture, nullptr, halvings, picture.CellWidth() >> halvings, picture.CellHeight() >> halvings},
+            Vec2{float(picture.columns), float(picture.rows)} * scale, Picture::edge * scale);
+    }
+    return place;
+}
+
+Rect Sheet::PlaceOf(const Glyph& glyph)
+{
+    auto number = std::size_t(glyph.number);
+    if (number >= glyphs_.size()) glyphs_.resize(number + 1);
+    Rect& place = glyphs_[number];
+    if (place == Rect{})
+        place = Settle({nullptr, &glyph, 0, glyph.CellWidth(), glyph.CellHeight()},
+                       {float(glyph.columns), float(glyph.rows)}, Glyph::edge);
+    return place;
+}
+
+void Sheet::Refresh()
+{
+    if (changes_ == Pictures::Changes() && !full_) return;
+    changes_ = Pictures::Changes();
+    full_ = false;
+    shelves_.clear();
+    cells_.clear();
+    arrivals.clear();
+    pictures_.clear();
+    glyphs_.clear();
+}
+
+Rect Sheet::Settle(Cell cell, Vec2 size, float around)
+{
+    while (!FindRoom(cell)) {
+        if (side_ == largestSide) {
+            full_ = true;
+            return {};  // not to be seen in this picture, but in the next
+        }
+        side_ = std::max(smallestSide, side_ * 2);
+        arrivals = cells_;
+    }
+    cells_.push_back(cell);
+    arrivals.push_back(cell);
+    Vec2 corner{float(cell.x) + around, float(cell.y) + around};
+    return {{corner.x, corner.y + size.y}, {corner.x + size.x, corner.y}};
+}
+
+// Cells of like height stand on a shelf side by side.
+bool Sheet::FindRoom(Cell& cell)
+{
+    for (auto& shelf : shelves_) {
+        bool fits = cell.height <= shelf.height && cell.height >= shelf.height * 3 / 4;
+        if (!fits || shelf.filled + cell.width > side_) continue;
+        cell.x = shelf.filled;
+        cell.y = shelf.y;
+        shelf.filled += cell.width;
+        return true;
+    }
+    int top = shelves_.empty() ? 0 : shelves_.back().y + shelves_.back().height;
+    if (top + cell.height > side_ || cell.width > side_) return false;
+    cell.x = 0;
+    cell.y = top;
+    shelves_.push_back({top, cell.height, cell.width});
+    return true;
+}
+
+}  // namespace lumidor

@@ -1,0 +1,55 @@
+// The one picture from which the graphics system paints: all pictures and letters that a screen shows.
+//
+// A bank holds far more pictures than that, and memory that is touched costs time. So each is taken over when
+// it is first drawn, and no larger than it is shown: whole, halved or quartered.
+#pragma once
+#include <array>
+#include <unordered_map>
+#include <vector>
+
+#include "platform/base/math.h"
+
+namespace lumidor {
+
+struct Glyph;
+struct Picture;
+
+class Sheet {
+public:
+    // Where it lies: its lower left and upper right, in pixels from the sheet's top left. `shrinks` tells how
+    // many of the picture's pixels fall on one of the screen, side by side.
+    Rect PlaceOf(const Picture& picture, float shrinks);
+    Rect PlaceOf(const Glyph& glyph);
+
+    // To be called before each drawing: starts anew when banks have changed or there was no room left.
+    void Refresh();
+
+    // Its width and height. When it grows, all that lies on it arrives again.
+    int Side() const { return side_; }
+    struct Cell {
+        const Picture* picture;  // or
+        const Glyph* glyph;
+        int halvings;
+        int width, height;  // with what stands around
+        int x = 0, y = 0;
+    };
+    std::vector<Cell> arrivals;  // still to be copied onto it
+
+private:
+    struct Shelf {
+        int y, height, filled;
+    };
+    Rect Settle(Cell cell, Vec2 size, float around);
+    bool FindRoom(Cell& cell);
+
+    int side_ = 0;
+    std::vector<Shelf> shelves_;
+    std::vector<Cell> cells_;
+    static constexpr int sizes = 3;
+    std::unordered_map<const Picture*, std::array<Rect, sizes>> pictures_;  // by halvings
+    std::vector<Rect> glyphs_;                                              // by their numbers
+    int changes_ = 0;
+    bool full_ = false;
+};
+
+}  // namespace lumidor
