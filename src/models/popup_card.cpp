@@ -124,15 +124,19 @@ WButton& AddButton(SceneObject& parent, ButtonLook look, const Place& place)
     return button.With<WButton>(std::move(look.onTap));
 }
 
-PopupCard::PopupCard(PopupView& popup, const PopupCardLook& look) : accent_(look.accent)
+PopupCard::PopupCard(PopupView& popup, const PopupCardLook& look) : PopupCard(popup.object, look)
 {
-    auto& root = popup.object;
-    auto& veil = root.Add("Veil", {.anchor = Anchors::Fill});
+    if (look.backCloses) popup.object.With<BackCloses>();
+    if (look.cross) AddCross(*card_->Child("Top"), popup);
+}
+
+PopupCard::PopupCard(SceneObject& screen, const PopupCardLook& look) : accent_(look.accent)
+{
+    auto& veil = screen.Add("Veil", {.anchor = Anchors::Fill});
     veil.With<Shape>(Palette::veil, 0);
     veil.With<TouchBlocker>();
-    if (look.backCloses) root.With<BackCloses>();
 
-    auto& wrapper = root.Add("Wrapper", {.anchor = Anchors::Fill});
+    auto& wrapper = screen.Add("Wrapper", {.anchor = Anchors::Fill});
     wrapper.With<Group>();
     wrapper.With<WTransition>(Looks::Pop());
     card_ = wrapper.Add("Card", {.size = {width, 0}});
@@ -143,7 +147,6 @@ PopupCard::PopupCard(PopupView& popup, const PopupCardLook& look) : accent_(look
     float height = !look.badge.empty() ? 150 : look.cross ? 124 : 64;
     auto& top = card_->Add("Top", {.size = {width, height}});
     if (!look.badge.empty()) AddBadge(top, look);
-    if (look.cross) AddCross(top, popup);
     foot_ = card_->Add("Foot", {.size = {width, foot}});
     gap_ = 0;
 }

@@ -50,6 +50,8 @@ public:
     static constexpr float width = 900, margin = 56, inner = width - 2 * margin;
 
     explicit PopupCard(PopupView& popup, const PopupCardLook& look = {});
+    // On an object that fills the screen and that its owner shows and hides, without the manager.
+    PopupCard(SceneObject& screen, const PopupCardLook& look);
 
     LocalizedRichText& Title(const std::string& text, float size = 80);
     LocalizedRichText& Text(const std::string& text, float size = 48);
