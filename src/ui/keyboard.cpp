@@ -91,9 +91,8 @@ Keyboard& BuildKeyboard(SceneObject& parent, const Place& place, bool hasBackspa
 
 // --- a key ------------------------------------------------------------------------------------------
 
-void KeyBase::OnCreate()
+KeyBase::KeyBase() : button_(object.Get<WButton>())
 {
-    button_ = object.Get<WButton>();
     button_->callback.onPress.AddRuntimeListener(*this, [this] { OnPress(); });
     button_->callback.onTap.AddRuntimeListener(*this, [this] { Tapped(*this); });
 }
@@ -111,12 +110,13 @@ void KeyBase::SetKey(int code, const std::string& text)
 void KeyBase::SetMark(KeyMark mark)
 {
     mark_ = mark;
-    if (keyCode_ == backspace) return;
+    auto* letter = object.Child("Letter");
+    if (!letter) return;  // backspace
     auto look = LookOf(mark);
     auto* face = object.Get<Shape>();
     face->tint = look.face;
     face->edge = look.edge;
-    object.Child("Letter")->Get<lumidor::Text>()->tint = look.letter;
+    letter->Get<lumidor::Text>()->tint = look.letter;
     for (const char* sign : {"Disc", "Strike"}) object.Child(sign)->SetActive(look.sign == sign);
 }
 
@@ -161,10 +161,7 @@ void KeyBase::Type()
 
 // --- all of them ------------------------------------------------------------------------------------
 
-void Keyboard::OnCreate()
-{
-    keys_ = object.FindAll<KeyBase>();
-}
+Keyboard::Keyboard() : keys_(object.FindAll<KeyBase>()) {}
 
 void Keyboard::Init(Language lang, bool useLanguageNativeKeyboard, KeyBase::Callback OnKeyTapped,
                     KeyBase::Callback OnKeyPressed, KeyBase::Callback OnDisabledKeyTapped)

@@ -32,6 +32,8 @@ public:
     AudioClipWithVolume keyHitSound = "key";
     float keyHitPitch = 1, keyHitPitchRandomVariation = 0.06f;
 
+    KeyBase();  // on an object that has its button already
+
     int KeyCode() const { return keyCode_; }           // of the small letter, or `backspace`
     const std::string& Text() const { return text_; }  // the capital; empty for backspace
     void SetKey(int code, const std::string& text);
@@ -47,7 +49,6 @@ public:
     void AdjustMovedForwards(bool moveForwards);
     void Type();  // a tap without a finger
 
-    void OnCreate() override;
     void OnPointerClick(const PointerEvent&) override;
 
 private:
@@ -57,13 +58,15 @@ private:
     std::string text_;
     KeyMark mark_ = KeyMark::None;
     bool interactable_ = true;
-    WButton* button_ = nullptr;
+    WButton* button_;
 };
 
 class Keyboard : public Component {
 public:
     SceneObject::Builder hintEffect;  // shown on a key that a hint strikes out
     float initialHintDelay = 0.3f, hintStaggering = 0.5f;
+
+    Keyboard();  // above its keys
 
     // Lays the letters out and adds the callbacks to every key.
     void Init(Language lang, bool useLanguageNativeKeyboard, KeyBase::Callback OnKeyTapped = {},
@@ -81,7 +84,6 @@ public:
     float GiveHints(const std::string& word, int nHints, KeyBase::Callback showIncorrectHint,
                     SceneObject& parentSceneObject);
 
-    void OnCreate() override;
     void OnFrame() override;
 
 private:

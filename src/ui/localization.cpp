@@ -1,5 +1,7 @@
 #include "ui/localization.h"
 
+#include <algorithm>
+
 #include "foundation/enforce.h"
 #include "foundation/timed_log.h"
 #include "platform/base/report.h"
@@ -20,6 +22,13 @@ int ColumnOf(SystemLanguage language)
 }
 
 }  // namespace
+
+SystemLanguage SystemLanguageOf(std::string_view code)
+{
+    constexpr std::string_view codes[] = {"en", "pt", "de", "it", "es", "fr", "zh"};
+    auto found = std::find(std::begin(codes), std::end(codes), code.substr(0, 2));
+    return SystemLanguage(found - std::begin(codes));  // beyond the end: Other
+}
 
 LocalizationManager::LocalizationManager(int languageIndex) : currentLanguageIndex_(languageIndex)
 {
@@ -81,18 +90,17 @@ std::string LocalizationManager::GetLocalizedStr(std::string_view id) const
     LocalizationScannerHelper::Add(id);
     if (id.empty() || currentLanguageIndex_ <= 0) return std::string(id);
     auto found = selectedLanguageMap_.find(id);
-    if (found == selectedLanguageMap_.end()) {
-        Log::Error(Format("GetLocalizedStr() - No KEY found for: \"{0}\" | returning original text", id));
-        return std::string(id);
+    if (found != selectedLanguageMap_.end() && !IsBlank(found->second)) return std::string(found->second);
+    if (told_.emplace(id).second && !LocalizationScannerHelper::IsTracking()) {
+        if (found == selectedLanguageMap_.end())
+            Log::Error(Format("GetLocalizedStr() - No KEY found for: \"{0}\" | returning original text", id));
+        else
+            Log::Warning(
+                Format("GetLocalizedStr() - No TRANSLATION found in Language Index {0} for: \"{1}\" | "
+                       "returning original text",
+                       currentLanguageIndex_, id));
     }
-    if (IsBlank(found->second)) {
-        Log::Warning(
-            Format("GetLocalizedStr() - No TRANSLATION found in Language Index {0} for: \"{1}\" | "
-                   "returning original text",
-                   currentLanguageIndex_, id));
-        return std::string(id);
-    }
-    return std::string(found->second);
+    return std::string(id);
 }
 
 std::string LocalizedString::GetLocalizedAndCheckNotEmpty(std::string_view defaultIfUnsetOrEmpty) const

@@ -16,6 +16,9 @@
 
 namespace lumidor {
 
+// By the code of a locale or an option: "de", "pt-BR".
+SystemLanguage SystemLanguageOf(std::string_view code);
+
 // Shows its texts anew when the language changes. Goes beside Component in the list of bases.
 class ILocalizer {
 public:
@@ -38,7 +41,7 @@ public:
     static void Relocalize(SystemLanguage language);
     static void RelocalizeAllComponents();
 
-    // The text itself where it has no translation, with a line in the log.
+    // The text itself where it has no translation, with a line in the log for the first time.
     std::string GetLocalizedStr(std::string_view id) const;
     int CurrentLanguageIndex() const { return currentLanguageIndex_; }
     const LocalizationData& Data() const { return data_; }
@@ -49,6 +52,7 @@ private:
     int currentLanguageIndex_;
     LocalizationData data_;
     std::unordered_map<std::string_view, std::string_view> selectedLanguageMap_;  // into data_
+    mutable std::set<std::string> told_;                                          // texts without translation
 };
 
 // A text that translates itself:
@@ -67,6 +71,7 @@ public:
     {
         return LocalizationManager::Instance().GetLocalizedStr(baseLocString);
     }
+    std::string ToString() const { return GetLocalized(); }  // as a value in another text
     template<class... Values>
     std::string FormatString(const Values&... values) const
     {
@@ -76,11 +81,13 @@ public:
     std::string GetLocalizedAndCheckNotEmpty(std::string_view defaultIfUnsetOrEmpty) const;
 };
 
-// Collects the texts that were looked up during a run, to find those without a translation.
+// Collects the texts that are looked up, to find those without a translation. Meanwhile the log is spared
+// them.
 class LocalizationScannerHelper {
 public:
     static void StartTracking() { texts_ = std::make_unique<std::set<std::string>>(); }
     static std::set<std::string> StopTracking();
+    static bool IsTracking() { return texts_ != nullptr; }
     static void Add(std::string_view entry);
 
 private:

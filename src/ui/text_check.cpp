@@ -62,7 +62,8 @@ private:
     {
         for (auto& thing : WhatIsVisible()) {
             if (thing.text.empty()) continue;
-            if (thing.cramped || thing.offScreen)
+            bool fits = !thing.cramped && !thing.offScreen;
+            if (!fits && told_.insert(thing.name + "\n" + thing.text).second)
                 faults_.push_back(Format("{0} {1}x{2}: {3}", language, screen.x, screen.y, thing.Line()));
             for (auto* text : thing.object->FindAll<Text>(SceneObject::Inactive::Skipped))
                 if (!dynamic_cast<LocalizedRichText*>(text)) seenIn_[text->Plain()].insert(language);
@@ -83,6 +84,7 @@ private:
     }
 
     std::vector<std::string> faults_;
+    std::set<std::string> told_;  // each text once, not for every language and screen
     std::map<std::string, std::set<Language>> seenIn_;
 };
 

@@ -21,6 +21,7 @@ constexpr float left = 194, right = 40;  // of the text
 constexpr float aboveAndBelow = 30;      // it
 constexpr float highestAboveCloseButton = 26;
 constexpr std::size_t longestHeadline = 24;  // letters
+constexpr int aboveTheRest = 1000;           // order on the canvas
 
 constexpr double secondsBetween = 3;
 constexpr double secondsUntilFinger = 0.9;
@@ -71,6 +72,7 @@ ToastHint& AddToastHint(SceneObject& canvas)
 
 void ToastHint::OnCreate()
 {
+    object.With<SortingGroup>(aboveTheRest);
     auto& panel = object.Add("Panel", {.size = panelSize, .pivot = {0.5f, 0}, .active = false});
     auto& background = panel.With<Shape>(Palette::ink, 56, 12);
     background.edgeTint = Palette::darkInk.WithAlpha(0.14f);
@@ -86,7 +88,7 @@ void ToastHint::OnCreate()
 
     // The tip of the finger stands at the origin of its holder, which is mirrored for the other directions.
     auto& finger = panel.Add("Finger", {.active = false});
-    auto& hand = finger.Add("Hand", {.turn = -135, .pivot = {0.5f, 1}});
+    auto& hand = finger.Add("Hand", {.size = {158, 214}, .turn = -135, .pivot = {0.5f, 1}});
     hand.With<Image>("shell/finger");
     hand.With<WTransition>(Looks::Pop());
 

@@ -66,7 +66,7 @@ private:
     RoutineHandle running_;
 };
 
-// On top of what stands on the canvas already.
+// Above everything else on the canvas.
 ToastHint& AddToastHint(SceneObject& canvas);
 
 }  // namespace lumidor

@@ -18,7 +18,7 @@ struct Page {
 constexpr Page pages[] = {
     {"Texts", "pencil", BuildTexts},     {"Widgets", "settings", BuildWidgets},
     {"Pictures", "star", BuildPictures}, {"Motion", "shuffle", BuildMotion},
-    {"Sounds", "sound", BuildSounds},
+    {"Sounds", "sound", BuildSounds},    {"Words", "globe", BuildWords},
 };
 
 constexpr float titleHeight = 200, barHeight = 190;
@@ -65,12 +65,13 @@ void BuildScene(SceneObject& game)
         AddRoundButton(canvas, "Dark mode", "moon", {.at = {-96, -120}, .anchor = Anchors::TopRight});
     dark.With<Button>([] { App::Current().SetDark(!App::Current().IsDark()); });
 
-    float x = -2 * 200;
+    constexpr float pitch = 165;
+    float x = -pitch * (std::size(pages) - 1) / 2;
     for (auto& page : pages) {
         auto& tab =
             AddRoundButton(canvas, page.title, page.icon, {.at = {x, 110}, .anchor = Anchors::Bottom});
         tab.With<Button>([&gallery, &page] { gallery.Show(page); });
-        x += 200;
+        x += pitch;
     }
 }
 

@@ -9,6 +9,7 @@ void BuildWidgets(SceneObject& page);   // buttons, switches, sliders, choices, 
 void BuildPictures(SceneObject& page);  // icons, orders and groups, slices, fills, lines
 void BuildMotion(SceneObject& page);    // a tumbling die, falling balls, bursts, trails
 void BuildSounds(SceneObject& page);    // every shared sound, to tap
+void BuildWords(SceneObject& page);     // hints in the chosen language, the letter keyboard
 
 // The heading of a group of exhibits, hung from the page's upper edge.
 void AddCaption(SceneObject& page, float fromTop, const char* text);
