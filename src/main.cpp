@@ -5,17 +5,11 @@
 #include <cstdlib>
 #include <iostream>
 
-#include "gameframework/level_controller_ext.h"
-#include "gameframework/lumidor_game_view.h"
 #include "games/house/gallery/game.h"
 #include "games/house/sample/game.h"
 #include "platform/base/random.h"
 #include "platform/drive/driver.h"
-#include "platform/sound/sounds.h"
-#include "platform/store/system.h"
-#include "shell/main_view.h"
-#include "ui/localization.h"
-#include "ui/text_check.h"
+#include "shell/shell.h"
 
 namespace {
 
@@ -30,29 +24,8 @@ void AddGames()
 
 void StartProgram(App& app, const Options& options)
 {
-    Sounds::LoadBank("shell");
-    LocalizationManager::PreLoad(SystemLanguageOf(options.language));
     AddGames();
-    auto& host = LumidorGameView::Build(app.Scene());
-    auto& menu = MainView::Build(app.Scene());
-    if (auto* game = GameCatalog::Find(options.game)) {
-        if (auto difficulty = EnumParse<Difficulty>(options.difficulty)) host.difficulty = *difficulty;
-        host.playingAgainstBot = game->info.isTwoPlayer && !options.twoPlayers;
-        menu.StartGame(game->info);
-    } else {
-        menu.Home();
-    }
-}
-
-void TellTheDriver()
-{
-    Driver::State() = [] {
-        auto* host = LumidorGameView::Instance();
-        auto* controller = host ? host->GetLevelControllerExt() : nullptr;
-        return controller ? controller->DescribeState() : std::string();
-    };
-    Driver::Blocked() = [] { return LumidorGameView::Instance()->WhatBlocksPlaying(); };
-    Driver::TextCheck() = CheckTexts;
+    StartShell(app, options);
 }
 
 std::string DataFolder()
@@ -69,7 +42,6 @@ int RunInWindow(Options options)
         return 1;
     }
     if (options.data.empty()) options.data = DataFolder();
-    if (options.language.empty()) options.language = System().language;
     if (options.seed) Random::SetRunSeed(*options.seed);
     App app({.screen = options.size, .window = true, .data = options.data, .dark = options.dark});
     StartProgram(app, options);
@@ -93,7 +65,6 @@ int main(int argc, char** argv)
     }
     if (!options.drive && options.play.empty()) return RunInWindow(options);
 
-    TellTheDriver();
     Driver driver(StartProgram, options);
     if (!options.play.empty()) return driver.Play(options.play, std::cout) ? 0 : 1;
     driver.Serve(std::cin, std::cout);

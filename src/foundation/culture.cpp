@@ -5,6 +5,7 @@
 
 #include "foundation/format.h"
 #include "foundation/log.h"
+#include "platform/base/clock.h"
 #include "platform/store/system.h"
 
 namespace lumidor {
@@ -45,6 +46,7 @@ const Culture* Culture::Of(SystemLanguage language)
 
 SystemLanguage DeviceLanguage()
 {
+    if (Clock::IsSetByHand()) return SystemLanguage::English;  // scripted runs read the same everywhere
     constexpr std::string_view codes[] = {"en", "pt", "de", "it", "es", "fr", "zh"};
     auto code = std::ranges::find(codes, std::string_view(System().language).substr(0, 2));
     return SystemLanguage(code - codes);  // the one after the last is Other

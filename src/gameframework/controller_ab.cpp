@@ -8,13 +8,13 @@ namespace lumidor {
 int LevelControllerExt::DifficultyIndex(int choices) const
 {
     switch (difficultySetting) {
-    case Difficulty::Easy: return 0;
-    case Difficulty::Medium: return 1;
-    case Difficulty::Hard: return 2;
-    case Difficulty::ExtraHard:
-        if (choices == 4) return 3;
-        break;
-    case Difficulty::Online: break;
+        case Difficulty::Easy: return 0;
+        case Difficulty::Medium: return 1;
+        case Difficulty::Hard: return 2;
+        case Difficulty::ExtraHard:
+            if (choices == 4) return 3;
+            break;
+        case Difficulty::Online: break;
     }
     Enforce::Fail(Format("Unexpected difficultySetting:{0}", EnumName(difficultySetting)));
     return 1;

@@ -81,12 +81,13 @@ void LevelControllerExt::ShowExtraLifePopup(std::function<void(bool)> callbackOn
     FillTrackingInf();
     if (!Enforce::True(Host() != nullptr, "ShowExtraLifePopup - gameView is not LumidorGameView!?")) return;
     SetCanTapForIndex(ExtraLifePopupShowing, false);
-    Host()->ShowGameOverExtraLifePopup([self = Ref(*this), done = std::move(callbackOnCompletion)](bool life) {
-        if (!self) return;
-        self->DoAfterDelay(0.3f, [self] { self->SetCanTapForIndex(ExtraLifePopupShowing, true); });
-        if (life) self->DoAfterDelay(0.25f, [self] { self->Host()->PlayGetLifeAnimation(); });
-        done(life);
-    });
+    Host()->ShowGameOverExtraLifePopup(
+        [self = Ref(*this), done = std::move(callbackOnCompletion)](bool life) {
+            if (!self) return;
+            self->DoAfterDelay(0.3f, [self] { self->SetCanTapForIndex(ExtraLifePopupShowing, true); });
+            if (life) self->DoAfterDelay(0.25f, [self] { self->Host()->PlayGetLifeAnimation(); });
+            done(life);
+        });
 }
 
 void LevelControllerExt::OnPowerUpButtonClick(PowerUpUse use)

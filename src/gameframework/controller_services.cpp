@@ -10,9 +10,8 @@ namespace {
 
 bool CheckHost(LumidorGameView* host, const char* operation)
 {
-    return Enforce::True(host != nullptr, [&] {
-        return std::string(operation) + " - gameView is not LumidorGameView!?";
-    });
+    return Enforce::True(host != nullptr,
+                         [&] { return std::string(operation) + " - gameView is not LumidorGameView!?"; });
 }
 
 }  // namespace
@@ -77,10 +76,9 @@ ToastModel& LevelControllerExt::toastModel() const
 Toast& LevelControllerExt::CreateToast(const std::string& key, const std::string& message, float duration,
                                        const ToastLook& look)
 {
-    return state_->toasts.emplace_back(state_->toastModel, key, message, duration,
-                                       ToastShape{.extendHeight = look.extendHeight,
-                                                  .yOffset = look.yOffset,
-                                                  .opacity = look.opacity});
+    return state_->toasts.emplace_back(
+        state_->toastModel, key, message, duration,
+        ToastShape{.extendHeight = look.extendHeight, .yOffset = look.yOffset, .opacity = look.opacity});
 }
 
 SmartToast& LevelControllerExt::CreateSmartToast(const std::string& key, const std::string& message,

@@ -52,7 +52,8 @@ public:
     bool fasterHouseAds = false;
     float adFrequencyMultiplier = 1;
     TimerExAppPauses rewardedAdLastShow;
-    float delayBeforeAdBreakPopup = 0, delayDuringAdBreakPopup = 1.5f;  // set by the game that asks for a break
+    float delayBeforeAdBreakPopup = 0,
+          delayDuringAdBreakPopup = 1.5f;  // set by the game that asks for a break
 };
 
 }  // namespace lumidor

@@ -34,9 +34,9 @@ void AddTopBar(LumidorGameView& host, SceneObject& bar)
                      .anchor = Anchors::TopRight,
                      .active = false};
     };
-    ui.closeButton = AddRoundButton<Bottone>(
-        bar, "Close", "back", {.at = {buttonEdge, -buttonLine}, .anchor = Anchors::TopLeft},
-        [&host] { host.OnCloseButtonTapped(); });
+    ui.closeButton = AddRoundButton<Bottone>(bar, "Close", "back",
+                                             {.at = {buttonEdge, -buttonLine}, .anchor = Anchors::TopLeft},
+                                             [&host] { host.OnCloseButtonTapped(); });
     ui.restartButton =
         AddRoundButton(bar, "Restart", "restart", right(0), [&host] { host.OnRestartButtonTapped(); });
     ui.inactiveRestartButton = AddRoundButton(bar, "RestartInactive", "restart", right(0),
@@ -74,8 +74,8 @@ void LumidorGameView::BuildScene()
 
     auto question = [&](const char* name, const ConfirmationPopupView::Texts& texts, auto yes, auto no) {
         auto& popup = container.Add(name, {.anchor = Anchors::Fill, .active = false});
-        return Ref(popup.With<ConfirmationPopupView>(texts, [this, yes] { (this->*yes)(); },
-                                                     [this, no] { (this->*no)(); }));
+        return Ref(popup.With<ConfirmationPopupView>(
+            texts, [this, yes] { (this->*yes)(); }, [this, no] { (this->*no)(); }));
     };
     using Host = LumidorGameView;
     ui.restartPopup = question("RestartPopup",
@@ -92,16 +92,13 @@ void LumidorGameView::BuildScene()
                                .no = "New game",
                                .tint = Palette::leaf},
                               &Host::OnResumeYes, &Host::OnResumeNo);
-    ui.confirmClosePopup = question("ConfirmClosePopup",
-                                    {.icon = "home",
-                                     .title = "Leave the game?",
-                                     .yes = "Leave",
-                                     .no = "Cancel",
-                                     .tint = Palette::coral},
-                                    &Host::OnConfirmCloseYes, &Host::OnConfirmCloseNo);
-    ui.plainResult = question("Result",
-                              {.icon = "trophy", .yes = "Play again", .no = "Home", .tint = Palette::leaf},
-                              &Host::OnVictoryPlayAgainPressed, &Host::OnVictoryHomePressed);
+    ui.confirmClosePopup = question(
+        "ConfirmClosePopup",
+        {.icon = "home", .title = "Leave the game?", .yes = "Leave", .no = "Cancel", .tint = Palette::coral},
+        &Host::OnConfirmCloseYes, &Host::OnConfirmCloseNo);
+    ui.plainResult =
+        question("Result", {.icon = "trophy", .yes = "Play again", .no = "Home", .tint = Palette::leaf},
+                 &Host::OnVictoryPlayAgainPressed, &Host::OnVictoryHomePressed);
 }
 
 }  // namespace lumidor

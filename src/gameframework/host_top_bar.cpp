@@ -115,7 +115,8 @@ void LumidorGameView::OnResumeNo()
     UpdateCanTap(Reason::ResumePopupShowing, true, true);
     auto* controller = GetLevelControllerExt();
     // Without a restart the saved game goes on: the board must never stay dead.
-    if (!controller || !Enforce::True(controller->CanRestart(), "Not-resuming requires restart functionality"))
+    if (!controller ||
+        !Enforce::True(controller->CanRestart(), "Not-resuming requires restart functionality"))
         return;
     NoteRestart();
     controller->DoRestart();

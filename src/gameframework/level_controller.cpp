@@ -32,11 +32,11 @@ float LevelController::difficultyCalculated() const
 Vec2 LevelController::GetDifficultyInterval()
 {
     switch (difficultySetting) {
-    case Difficulty::Easy: return difficultyInvervalEasy;
-    case Difficulty::Medium: return difficultyInvervalMedium;
-    case Difficulty::Online: return difficultyInvervalOnline;
-    case Difficulty::Hard:
-    case Difficulty::ExtraHard: return difficultyInvervalHard;
+        case Difficulty::Easy: return difficultyInvervalEasy;
+        case Difficulty::Medium: return difficultyInvervalMedium;
+        case Difficulty::Online: return difficultyInvervalOnline;
+        case Difficulty::Hard:
+        case Difficulty::ExtraHard: return difficultyInvervalHard;
     }
     return {};
 }
@@ -125,7 +125,8 @@ bool LevelController::UpdatePlayerScore(Player player, double score, const Score
         gameView()->UpdateScore(player, score);
         return score;
     };
-    return ChangeScore(change, options, [&](double now) { return now >= scoreToWin; }, player);
+    return ChangeScore(
+        change, options, [&](double now) { return now >= scoreToWin; }, player);
 }
 
 bool LevelController::IncreasePlayerScore(Player player, double points, const ScoreOptions& options)
@@ -135,7 +136,8 @@ bool LevelController::IncreasePlayerScore(Player player, double points, const Sc
         gameView()->UpdateScore(player, score);
         return score;
     };
-    return ChangeScore(change, options, [&](double now) { return now >= scoreToWin; }, player);
+    return ChangeScore(
+        change, options, [&](double now) { return now >= scoreToWin; }, player);
 }
 
 bool LevelController::DecreasePlayerScore(Player player, int points, bool invert, const ScoreOptions& options)

@@ -11,10 +11,9 @@
 namespace lumidor {
 
 LevelControllerExt::State::State(LevelControllerExt& controller, const std::string& gameId)
-    : toastModel(gameId,
-                 [&controller](auto& key, auto& message, float duration, auto& options) {
-                     return controller.ShowToast(key, message, duration, options);
-                 })
+    : toastModel(gameId, [&controller](auto& key, auto& message, float duration, auto& options) {
+          return controller.ShowToast(key, message, duration, options);
+      })
 {}
 
 LevelControllerExt::LevelControllerExt()
@@ -83,8 +82,9 @@ void LevelControllerExt::Shutdown()
 bool LevelControllerExt::IsTooLateFor(const char* operation) const
 {
     if (!didShutdown_) return false;
-    Log::Warning(std::string(operation) + " - didShutdown is true, so not doing anything - presumably the "
-                                          "game queued calling this before the user closed it");
+    Log::Warning(std::string(operation) +
+                 " - didShutdown is true, so not doing anything - presumably the "
+                 "game queued calling this before the user closed it");
     return true;
 }
 

@@ -63,7 +63,7 @@ public:
     // The same game once more: in place where its controller can, else made anew.
     void DoEndOrRestart(bool playAgain, bool restartFirst, bool triggerRateApp);
 
-    SceneObject* CurrentGame() const { return game_.get(); }  // null while none runs
+    SceneObject* CurrentGame() const { return game_.get(); }   // null while none runs
     const GameInfo* GetGameInfo() const { return gameInfo_; }  // of the last game too; null before the first
     LevelControllerExt* GetLevelControllerExt() const;
     LevelController* GetLevelController() const;

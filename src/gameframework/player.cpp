@@ -37,12 +37,12 @@ bool IsSecond(Player player)
 Tint GetColor(Player player)
 {
     switch (Normalize(player)) {
-    case Player::RED: return Palette::coral;
-    case Player::BLUE: return Palette::azure;
-    case Player::GREEN: return Palette::leaf;
-    case Player::YELLOW: return Palette::honey;
-    case Player::RED2:
-    case Player::BLUE2: break;
+        case Player::RED: return Palette::coral;
+        case Player::BLUE: return Palette::azure;
+        case Player::GREEN: return Palette::leaf;
+        case Player::YELLOW: return Palette::honey;
+        case Player::RED2:
+        case Player::BLUE2: break;
     }
     return Color{0, 0, 0};
 }
@@ -50,12 +50,12 @@ Tint GetColor(Player player)
 Tint GetBackgroundColor(Player player)
 {
     switch (Normalize(player)) {
-    case Player::RED: return Ground(0x6A2F3A, Palette::coral);
-    case Player::BLUE: return Ground(0x1C3964, Palette::azure);
-    case Player::GREEN: return Ground(0x1D5145, Palette::leaf);
-    case Player::YELLOW: return Ground(0x6B5020, Palette::honey);
-    case Player::RED2:
-    case Player::BLUE2: break;
+        case Player::RED: return Ground(0x6A2F3A, Palette::coral);
+        case Player::BLUE: return Ground(0x1C3964, Palette::azure);
+        case Player::GREEN: return Ground(0x1D5145, Palette::leaf);
+        case Player::YELLOW: return Ground(0x6B5020, Palette::honey);
+        case Player::RED2:
+        case Player::BLUE2: break;
     }
     return Color{0, 0, 0};
 }

@@ -5,8 +5,8 @@
 #include "models/popup_manager.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/shape.h"
-#include "platform/input/pointer.h"
 #include "platform/widgets/layout.h"
+#include "shell/loader_view.h"
 #include "ui/localized_text.h"
 
 namespace lumidor {
@@ -14,11 +14,6 @@ namespace lumidor {
 MainView& MainView::Build(SceneObject& scene)
 {
     auto& menu = scene.Add("MainView").With<MainView>();
-    auto& eye = menu.object.Add("Camera", {.at = {0, 0, -50}});
-    auto& camera = eye.With<Camera>(9.6f);
-    camera.background = Palette::paper;
-    menu.baseCamera_ = camera;
-
     auto& canvas = menu.object.Add("Menu", {.active = false});
     canvas.With<Canvas>();
     menu.list_ = canvas;
@@ -31,13 +26,12 @@ MainView& MainView::Build(SceneObject& scene)
         banner.Add("Title", {.size = {900, 80}}).With<Text>(game.info.title);
     }
 
-    auto& over = menu.object.Add("Cover", {.active = false});
-    over.With<Canvas>().layer = SortingLayer::Covers;
-    auto& sheet = over.Add("Sheet", {.anchor = Anchors::Fill});
-    sheet.With<Shape>(Palette::paper, 0.f);
-    sheet.With<TouchBlocker>();
-    menu.cover_ = over.With<Rivezuruvov>(Looks::Fade());
     return menu;
+}
+
+MainView* MainView::Instance()
+{
+    return dynamic_cast<MainView*>(instance.get());
 }
 
 void MainView::OnCreate()
@@ -87,19 +81,17 @@ Routine MainView::ReturnFromGameCo(bool)
 
 Routine MainView::FadeInCoverCo()
 {
-    cover_->Appari();
-    co_await Until([this] { return !VespinTween::IsTweening(cover_->object); });
+    return LoaderView::Instance()->FadeInCoverCo();
 }
 
 Routine MainView::FadeOutCoverCo()
 {
-    cover_->Scompari();
-    co_await Until([this] { return !VespinTween::IsTweening(cover_->object); });
+    return LoaderView::Instance()->FadeOutCoverCo();
 }
 
 void MainView::ShowBaseCamera(bool show)
 {
-    baseCamera_->SetEnabled(show);
+    LoaderView::Instance()->baseCamera->SetEnabled(show);
 }
 
 void MainView::ShowHouseAd(int, std::function<void()> onClosed)

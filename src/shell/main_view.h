@@ -6,12 +6,10 @@
 
 namespace lumidor {
 
-class Camera;
-class Rivezuruvov;
-
 class MainView : public Component, public GameMenu {
 public:
     static MainView& Build(SceneObject& scene);
+    static MainView* Instance();
 
     void StartGame(const GameInfo& game);  // from the menu
     Routine StartGameCo(std::string id, bool wentHome, bool justShowedInGameInterstitial,
@@ -32,9 +30,7 @@ public:
     void OnCreate() override;
 
 private:
-    Ref<Camera> baseCamera_;
     Ref<SceneObject> list_;
-    Ref<Rivezuruvov> cover_;
 };
 
 }  // namespace lumidor

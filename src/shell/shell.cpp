@@ -1,0 +1,79 @@
+#include "shell/shell.h"
+
+#include "foundation/culture.h"
+#include "foundation/user_settings.h"
+#include "gameframework/level_controller_ext.h"
+#include "gameframework/lumidor_game_view.h"
+#include "platform/drive/driver.h"
+#include "platform/sound/sounds.h"
+#include "shell/loader_view.h"
+#include "shell/main_view.h"
+#include "ui/dark_mode.h"
+#include "ui/localization.h"
+#include "ui/text_check.h"
+
+namespace lumidor {
+namespace {
+
+// What the command line asks for wins, then what the player has chosen, then the machine's language.
+void ApplyLanguage(const Options& options)
+{
+    int chosen = ThandrelSharedUserSettings::Instance().LocalizationIndex();
+    if (!options.language.empty())
+        LocalizationManager::PreLoad(SystemLanguageOf(options.language));
+    else if (chosen >= 0)
+        LocalizationManager::PreLoad(chosen);
+    else
+        LocalizationManager::PreLoad(DeviceLanguage());
+}
+
+void StartGame(const Game& game, const Options& options)
+{
+    auto& host = *LumidorGameView::Instance();
+    host.difficulty = EnumParse<Difficulty>(options.difficulty).value_or(Difficulty::Medium);
+    host.playingAgainstBot = game.info.isTwoPlayer && !options.twoPlayers;
+    MainView::Instance()->StartGame(game.info);
+}
+
+std::string StateOfTheGame()
+{
+    auto* host = LumidorGameView::Instance();
+    auto* controller = host ? host->GetLevelControllerExt() : nullptr;
+    return controller ? controller->DescribeState() : std::string();
+}
+
+std::string WhatBlocksTheGame()
+{
+    auto* host = LumidorGameView::Instance();
+    return host ? host->WhatBlocksPlaying() : "no game runs";
+}
+
+}  // namespace
+
+void StartShell(App& app, const Options& options)
+{
+    Driver::State() = StateOfTheGame;
+    Driver::Blocked() = WhatBlocksTheGame;
+    Driver::TextCheck() = CheckTexts;
+
+    Sounds::LoadBank("shell");
+    ApplyLanguage(options);
+    if (!options.dark) ApplyDarkMode();
+
+    const Game* game = GameCatalog::Find(options.game);
+    LoaderView::Plan plan;
+    plan.asksForConsent = !game;
+    plan.buildMain = [&app] {
+        LumidorGameView::Build(app.Scene());
+        MainView::Build(app.Scene());
+    };
+    plan.whenReady = [game, options] {
+        if (game)
+            StartGame(*game, options);
+        else
+            MainView::Instance()->Home();
+    };
+    LoaderView::Build(app.Scene(), std::move(plan));
+}
+
+}  // namespace lumidor

@@ -1,0 +1,31 @@
+#include "shell/startup_timer.h"
+
+#include <algorithm>
+
+#include "foundation/format.h"
+#include "foundation/log.h"
+
+namespace lumidor {
+
+void StartupTimer::NoteTime(const std::string& key, bool resetTimer, bool storeTime)
+{
+    std::int64_t ms = Ms();
+    if (resetTimer) Reset();
+    auto line = Format("NoteTime - {0} - {1}ms", key, ms);
+    ms < 5000 ? Log::Info(line) : Log::Warning(line);
+    if (!storeTime) return;
+    auto noted = std::find_if(times_.begin(), times_.end(), [&](auto& each) { return each.first == key; });
+    if (noted == times_.end())
+        times_.emplace_back(key, ms);
+    else
+        noted->second = ms;
+}
+
+std::int64_t StartupTimer::Total() const
+{
+    std::int64_t total = 0;
+    for (auto& [key, ms] : times_) total += ms;
+    return total;
+}
+
+}  // namespace lumidor
