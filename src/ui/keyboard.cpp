@@ -144,9 +144,14 @@ void KeyBase::OnPress()
     keyCode_ == backspace ? Haptic::MediumFeedback() : Haptic::LightFeedback();
 }
 
+void KeyBase::OnPointerDown(const PointerEvent&)
+{
+    pressedWhenDisabled_ = interactable_ && !button_->interactable;
+}
+
 void KeyBase::OnPointerClick(const PointerEvent&)
 {
-    if (interactable_ && !button_->interactable) TappedWhenDisabled(*this);
+    if (pressedWhenDisabled_) TappedWhenDisabled(*this);
 }
 
 void KeyBase::Type()

@@ -1,7 +1,7 @@
 // The letters that word games type with, laid out as the player's language has them.
 //
-//     auto& keyboard = AddKeyboard<Key>(canvas, {.at = {0, -720}});   // Key: the game's own class, if it has
-//     one keyboard.Init(language, true, [this](KeyBase& key) { Type(key.Text()); });
+//     auto& keyboard = AddKeyboard<Key>(canvas, {.at = {0, -600}});   // Key: the game's own class
+//     keyboard.Init(language, true, [this](KeyBase& key) { Type(key.Text()); });
 //     keyboard.GetKey('e')->SetMark(KeyMark::Right);
 //
 // Letters typed on a real keyboard count as taps on their keys, while nothing covers these.
@@ -43,12 +43,13 @@ public:
     virtual void ResetState() { SetMark(KeyMark::None); }  // for a new word
 
     void SetInteractable(bool interactable);
-    // Off: it does not give way any more, but still tells that it was tapped.
+    // Off: it does not give way any more, but still tells of taps that begin from now on.
     void SetWBInteractable(bool interactable);
     // Above its neighbours, for a key that grows.
     void AdjustMovedForwards(bool moveForwards);
     void Type();  // a tap without a finger
 
+    void OnPointerDown(const PointerEvent&) override;
     void OnPointerClick(const PointerEvent&) override;
 
 private:
@@ -57,7 +58,7 @@ private:
     int keyCode_ = 0;
     std::string text_;
     KeyMark mark_ = KeyMark::None;
-    bool interactable_ = true;
+    bool interactable_ = true, pressedWhenDisabled_ = false;
     WButton* button_;
 };
 

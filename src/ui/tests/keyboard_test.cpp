@@ -63,7 +63,10 @@ TEST_F(Keys, TellTapsOfFingersAndOfARealKeyboard)
     app->RunFrame();
     EXPECT_EQ(tapped, "QUIZ<");
 
-    keyboard.GetKey('q')->SetWBInteractable(false);
+    keyboard.GetKey('q')->Tapped.Add([](KeyBase& key) { key.SetWBInteractable(false); });
+    tapKey('q');
+    EXPECT_EQ(disabled, "");  // the tap that switched it off is none on a disabled key
+    tapped = "QUIZ<";
     keyboard.GetKey('u')->SetInteractable(false);
     tapKey('q');
     tapKey('u');
