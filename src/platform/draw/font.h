@@ -1,6 +1,7 @@
 // The letters that the build made of the house's typeface: widths, kerning and one picture of distances.
 #pragma once
 #include <cstdint>
+#include <memory>
 #include <unordered_map>
 #include <vector>
 

@@ -74,12 +74,24 @@ void Image::DrawClockwise(DrawList& list, const Rect& box, const Rect& area,
         Rect point{share, share};
         return list.CornerAt(PartOf(box, point).min, PartOf(area, point).min, paint);
     };
+    const Vec2 centre{0.5f, 0.5f};
+    auto middle = corner(centre);
     float end = std::clamp(amount, 0.f, 1.f) * 8;
-    for (float from = 0; from < end; from = from < 1 ? 1 : from + 2) {
-        float to = std::min(end, from < 1 ? 1 : from + 2);
-        auto middle = corner({0.5f, 0.5f});
-        list.Quad({middle, corner(rim(from)), corner(rim(to)), middle});
-    }
+    if (end <= 0) return;
+    for (float from = 0; from < end; from = from < 1 ? 1 : from + 2)
+        list.Quad({middle, corner(rim(from)), corner(rim(std::min(end, from < 1 ? 1 : from + 2))), middle});
+
+    // Both cuts fade out over a pixel.
+    auto fade = [&](Vec2 tip, float side) {
+        Vec2 way = (tip - centre) * box.Size(), aside = Vec2{way.y, -way.x}.Normalized() * side;
+        Vec2 step = aside * list.LocalPixel() / box.Size();
+        auto outer = corner(tip + step), inner = corner(centre + step);
+        outer.color = inner.color = paint.color & 0xFFFFFF;
+        list.Quad({middle, corner(tip), outer, inner});
+    };
+    if (end >= 8) return;
+    fade(rim(0), -1);
+    fade(rim(end), 1);
 }
 
 }  // namespace lumidor

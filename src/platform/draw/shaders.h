@@ -124,7 +124,11 @@ void main()
     vec3 normal = normalize(detail.xyz);
     float bright = 0.7 + 0.4 * max(dot(normal, light), 0.0);
     float shine = pow(max(dot(normal, shining), 0.0), 40.0) * detail.w;
-    vec4 base = (kind & 16u) != 0u ? texture(sheet, uv * sheetPixel) * color : color;
+    vec4 base = color;
+    if ((kind & 16u) != 0u) {
+        vec4 texel = texture(sheet, uv * sheetPixel) * color.a;
+        base = texel + color * (1.0 - texel.a / max(color.a, 1e-3));
+    }
     painted = vec4(mix(base.rgb * bright, vec3(base.a), shine), base.a);
 }
 )";

@@ -139,12 +139,16 @@ void Solid::Draw(DrawList& list)
 
     found_.resize(pictures.size());
     Color color = Shown();
+    float around = mesh == &Mesh::Box() ? stretch.x : stretch.x * pi;  // how wide a picture lies on it
     auto paintOf = [&](int face) {
-        if (pictures.empty()) return DrawList::PicturePaint{{DrawList::Lit, list.Pack(color)}, {}};
+        DrawList::PicturePaint plain{{DrawList::Lit, list.Pack(color)}, {}};
+        if (pictures.empty()) return plain;
         std::size_t index = std::min(std::size_t(face), pictures.size() - 1);
-        auto found = list.PaintOf(found_[index].Find(pictures[index]), color, stretch.x);
-        found.kind = DrawList::Lit | (found.kind == DrawList::Pictured ? DrawList::withPicture : 0);
-        return found;
+        auto& picture = found_[index].Find(pictures[index]);
+        if (!picture.bank) return plain;
+        plain.kind |= DrawList::withPicture;
+        plain.area = list.PaintOf(picture, color, around).area;
+        return plain;
     };
     DrawList::PicturePaint paint{};
     int painted = -1;

@@ -26,7 +26,7 @@ struct Mesh {
 class Solid : public Graphic {
 public:
     const Mesh* mesh;
-    std::vector<std::string> pictures;  // by face; one serves all; none leaves the tint
+    std::vector<std::string> pictures;  // lie on the tint; by face, the last one serves the rest
     float shine = 0.3f;
 
     Solid(const Mesh& mesh, Tint tint, std::vector<std::string> pictures = {})

@@ -25,7 +25,7 @@ bool Meet(const StrokePoint& from, const StrokePoint& joint, const StrokePoint& 
     in = in.Normalized(), out = out.Normalized();
     Vec2 through = (in + out).Normalized();
     float cosine = Dot(through, in);
-    constexpr float sharpest = 0.3f;
+    constexpr float sharpest = 0.05f;  // nearly back the way it came
     if (cosine < sharpest) return false;
     float reach = (joint.halfWidth + margin) / cosine;
     float inwards = reach * std::sqrt(std::max(0.f, 1 - cosine * cosine));
@@ -35,14 +35,32 @@ bool Meet(const StrokePoint& from, const StrokePoint& joint, const StrokePoint& 
     return true;
 }
 
+// Leaves out points that lie on each other, and those of dense curves that change nothing: pieces much
+// shorter than the line is wide can't meet cleanly in a bend.
+void Thin(std::vector<StrokePoint>& points)
+{
+    std::size_t kept = 0;
+    for (std::size_t i = 1; i < points.size(); ++i) {
+        auto &last = points[kept], &point = points[i];
+        float distance = Distance(last.at, point.at);
+        if (distance <= 1e-4f * point.halfWidth) continue;
+        if (i + 1 < points.size() && distance < 0.35f * point.halfWidth) {
+            Vec2 on = (points[i + 1].at - last.at).Normalized();
+            bool ahead = Dot(on, point.at - last.at) > 0;
+            if (ahead && std::abs(Cross(on, point.at - last.at)) < 0.02f * point.halfWidth) continue;
+        }
+        points[++kept] = point;
+    }
+    points.resize(std::min(points.size(), kept + 1));
+}
+
 }  // namespace
 
 void DrawStroke(DrawList& list, std::vector<StrokePoint>& points, bool closed, StrokeEnds ends)
 {
-    auto same = [](auto& a, auto& b) { return Distance(a.at, b.at) < 1e-4f * (a.halfWidth + b.halfWidth); };
-    points.erase(std::unique(points.begin(), points.end(), same), points.end());
-    if (closed && points.size() > 1 && same(points.front(), points.back())) points.pop_back();
     if (points.empty()) return;
+    Thin(points);
+    if (closed && points.size() > 1 && points.front().at == points.back().at) points.pop_back();
     if (points.size() == 1) {  // a dot
         points.push_back(points[0]);
         points[1].at.x += 1e-3f * points[0].halfWidth;

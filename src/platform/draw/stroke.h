@@ -17,7 +17,7 @@ struct StrokePoint {
 
 enum class StrokeEnds { Round, Flat };
 
-// Points that lie on each other are taken out of `points`.
+// Points that make no difference are taken out of `points`.
 void DrawStroke(DrawList& list, std::vector<StrokePoint>& points, bool closed, StrokeEnds ends);
 
 }  // namespace lumidor
