@@ -6,6 +6,7 @@
 #include "foundation/delegate_util.h"
 #include "foundation/format.h"
 #include "foundation/log.h"
+#include "foundation/texts.h"
 #include "foundation/thread_util.h"
 #include "platform/base/clock.h"
 #include "platform/scene/app.h"
@@ -20,14 +21,6 @@ constexpr double INTERNET_CONNECTION_CHECK_INTERVAL = 10;
 constexpr std::string_view storeLink = "market://details?id=";
 constexpr std::string_view storePage = "https://play.google.com/store/apps/details?id=";
 constexpr std::string_view ownPackage = "com.quorvex.lumidor";
-
-std::string Trimmed(std::string text)
-{
-    constexpr const char* blanks = " \t\r\n";
-    text.erase(0, std::min(text.find_first_not_of(blanks), text.size()));
-    text.erase(text.find_last_not_of(blanks) + 1);
-    return text;
-}
 
 // The first word, if it has two letters. A public network's login page is no country.
 std::string CountryIn(const std::string& body)

@@ -18,15 +18,6 @@ std::string NumberText(Number value)
     return std::string(digits, std::to_chars(digits, std::end(digits), value).ptr);
 }
 
-template<class Number>
-std::optional<Number> ParseNumber(const std::string& text)
-{
-    Number value{};
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (text.empty() || error != std::errc() || end != text.data() + text.size()) return {};
-    return value;
-}
-
 }  // namespace
 
 std::string ModelBase::GetStoragePrefix() const

@@ -4,32 +4,15 @@
 
 #include "foundation/brotli.h"
 #include "foundation/format.h"
+#include "foundation/texts.h"
 #include "foundation/timed_log.h"
 
 namespace lumidor {
 namespace {
 
-constexpr std::string_view blanks = " \t\r\n\v\f";
-
 std::string TextOfBytes(const Bytes& bytes)
 {
     return std::string(bytes.begin(), bytes.end());
-}
-
-std::vector<std::string> Split(std::string_view text, char separator)
-{
-    std::vector<std::string> parts;
-    for (std::size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1))
-        parts.emplace_back(text.substr(0, end));
-    parts.emplace_back(text);
-    return parts;
-}
-
-std::string Trimmed(const std::string& text)
-{
-    auto first = text.find_first_not_of(blanks);
-    if (first == text.npos) return "";
-    return text.substr(first, text.find_last_not_of(blanks) + 1 - first);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "foundation/texts.h"
 
 #include <algorithm>
+#include <charconv>
 
 namespace lumidor {
 namespace {
@@ -76,6 +77,34 @@ std::string_view TruncateAfterN(std::string_view source, std::string_view separa
     if (found == source.npos) return source;
     return source.substr(0, found + (includeFinalSeparator ? separator.size() : 0));
 }
+
+std::vector<std::string> Split(std::string_view text, char separator)
+{
+    std::vector<std::string> parts;
+    for (std::size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1))
+        parts.emplace_back(text.substr(0, end));
+    parts.emplace_back(text);
+    return parts;
+}
+
+std::string Trimmed(std::string_view text)
+{
+    constexpr std::string_view blanks = " \t\r\n\v\f";
+    text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
+    return std::string(text.substr(0, text.find_last_not_of(blanks) + 1));
+}
+
+template<class Number>
+std::optional<Number> ParseNumber(std::string_view text)
+{
+    Number value{};
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (text.empty() || error != std::errc() || end != text.data() + text.size()) return {};
+    return value;
+}
+template std::optional<int> ParseNumber<int>(std::string_view);
+template std::optional<std::int64_t> ParseNumber<std::int64_t>(std::string_view);
+template std::optional<double> ParseNumber<double>(std::string_view);
 
 int GetFirstInteger(std::string_view text)
 {

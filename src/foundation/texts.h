@@ -1,5 +1,6 @@
 // What std::string lacks. Texts are UTF-8.
 #pragma once
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,6 +17,14 @@ char ToLowerSafe(char letter);
 std::string Truncate(std::string_view value, int maxLength, std::string_view suffix = "...");
 
 std::string ReplaceFirst(std::string_view text, std::string_view search, std::string_view replace);
+
+// Between the separators, empty parts included: "a,,b" has three.
+std::vector<std::string> Split(std::string_view text, char separator);
+// Without the blanks, tabs and line ends around it.
+std::string Trimmed(std::string_view text);
+// Nothing unless the whole text is such a number. For int, std::int64_t and double.
+template<class Number>
+std::optional<Number> ParseNumber(std::string_view text);
 
 // What stands before the `count`-th separator (with it, if wanted); the whole text when there are fewer.
 std::string_view TruncateAfterN(std::string_view source, std::string_view separator, int count,

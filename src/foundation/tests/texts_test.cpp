@@ -42,6 +42,17 @@ TEST(Texts, TruncateAfterN)
     EXPECT_EQ(TruncateAfterN("aaaa", "aa", 2), "a");
 }
 
+TEST(Texts, AreTakenApart)
+{
+    EXPECT_THAT(Split("a,,b", ','), ElementsAre("a", "", "b"));
+    EXPECT_THAT(Split("", ','), ElementsAre(""));
+    EXPECT_EQ(Trimmed(" \ta b\r\n"), "a b");
+    EXPECT_EQ(Trimmed("  "), "");
+    EXPECT_EQ(ParseNumber<int>("-12"), -12);
+    for (auto* text : {"", "1x", " 1", "1.5", "99999999999"}) EXPECT_EQ(ParseNumber<int>(text), std::nullopt);
+    EXPECT_EQ(ParseNumber<double>("1.5"), 1.5);
+}
+
 TEST(Texts, GetFirstInteger)
 {
     for (auto [text, number] :
