@@ -1,0 +1,87 @@
+#include "gameframework/results/game_over_extra_life.h"
+
+#include "gameframework/widgets/power_button.h"
+#include "gameframework/widgets/token_manager.h"
+#include "models/popup_card.h"
+#include "platform/draw/image.h"
+#include "platform/draw/shape.h"
+
+namespace lumidor {
+namespace {
+
+// What the life costs, on a white ground at the right end of the button.
+SceneObject& AddPrice(SceneObject& button, const char* name, float width, const char* icon, Tint tint)
+{
+    auto& price = button.Add(name, {.at = {-40, 0},
+                                    .size = {width, 110},
+                                    .anchor = Anchors::Right,
+                                    .pivot = {1, 0.5f},
+                                    .active = false});
+    price.With<Shape>(Palette::white, 55);
+    price.Add("Icon", {.at = {55, 0}, .size = {72, 76}, .anchor = Anchors::Left}).With<Image>(icon, tint);
+    return price;
+}
+
+PowerButton& AddSaveMe(SceneObject& row, std::function<void()> onTap)
+{
+    row.With<Shape>(Palette::coral, 85, 12);
+    row.Add("Text", {.at = {-70, 0}, .size = {-350, 110}, .anchor = {{0, 0.5f}, {1, 0.5f}}})
+        .With<LocalizedRichText>(
+            "Save Me",
+            TextStyle{.size = 72, .tint = Palette::white, .weight = Weight::Bold, .align = Align::Left});
+    auto& button = row.With<PowerButton>();
+    button.button = row.With<WButton>(std::move(onTap));
+    button.valueToken = AddPrice(row, "Tokens", 230, "token", {});
+    button.valueTokenText =
+        button.valueToken->Add("Number", {.at = {42, 0}, .size = {-110, 0}, .anchor = Anchors::Fill})
+            .With<Text>("", TextStyle{.size = 60, .tint = Palette::darkInk, .weight = Weight::Bold});
+    button.add = AddPrice(row, "Add", 110, "plus", Palette::coral);
+    button.addWithVideo = AddPrice(row, "AddWithVideo", 110, "video", Palette::coral);
+    return button;
+}
+
+}  // namespace
+
+GameOverExtraLife::GameOverExtraLife()
+{
+    PopupCard card(object, {.badge = "heart", .accent = Palette::coral});
+    title_ = card.Title("Out of lives!", 88);
+    description_ = card.Text("");
+    powerButtonExtraLife_ = AddSaveMe(card.Row("SaveMe", 170), [this] { Answer(true); });
+    card.Button({.text = "No, thanks", .onTap = [this] { Answer(false); }, .kind = ButtonKind::Plain});
+}
+
+void GameOverExtraLife::Show(bool gameIsScoreBased, std::function<void(bool)> completionCallback)
+{
+    SetDescription(gameIsScoreBased);
+    onCompletionCallback_ = std::move(completionCallback);
+    object.SetActive(true);
+    timeSinceShow_.Reset();
+    hasAnswered_ = false;
+    UpdatePowerButtonTokenCount(false);
+}
+
+void GameOverExtraLife::SetDescription(bool gameIsScoreBased)
+{
+    constexpr const char* descriptions[2][2] = {
+        {"Tap 'Save Me' to receive an extra life to finish the level",
+         "Use a token to receive an extra life to finish the level?"},
+        {"Tap 'Save Me' to receive an extra life to keep playing",
+         "Use a token to receive an extra life to keep playing?"},
+    };
+    title_->Set(gameIsScoreBased ? "One more chance?" : "Out of lives!");
+    description_->Set(descriptions[gameIsScoreBased][TokenManager::Instance().TokenCount() > 0]);
+}
+
+void GameOverExtraLife::UpdatePowerButtonTokenCount(bool doIncreaseAnimation)
+{
+    powerButtonExtraLife_->SetNumber(0, doIncreaseAnimation, true);
+}
+
+void GameOverExtraLife::Answer(bool saveMe)
+{
+    if (timeSinceShow_.Ms() < minTimeBeforeAcceptTap || std::exchange(hasAnswered_, true)) return;
+    if (onCompletionCallback_) onCompletionCallback_(saveMe);
+}
+
+}  // namespace lumidor

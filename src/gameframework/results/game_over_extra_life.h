@@ -1,0 +1,37 @@
+// Offers another life to who has just lost: for a token, or for watching a video.
+//
+// Built below an object that fills the screen and is switched off. The answer goes to the callback of `Show`,
+// and the host hides it.
+#pragma once
+#include <functional>
+
+#include "foundation/timers.h"
+#include "platform/scene/component.h"
+
+namespace lumidor {
+
+class LocalizedRichText;
+class PowerButton;
+
+class GameOverExtraLife : public Component {
+public:
+    GameOverExtraLife();
+
+    void Show(bool gameIsScoreBased, std::function<void(bool saveMe)> completionCallback);
+    // Takes one answer for each showing. Where no life came of it the player may choose again.
+    void AllowAnotherAnswer() { hasAnswered_ = false; }
+    void UpdatePowerButtonTokenCount(bool doIncreaseAnimation);
+
+private:
+    void SetDescription(bool gameIsScoreBased);
+    void Answer(bool saveMe);
+
+    static constexpr int minTimeBeforeAcceptTap = 700;  // ms, for who still taps at the game
+    Ref<LocalizedRichText> title_, description_;
+    Ref<PowerButton> powerButtonExtraLife_;
+    Timer timeSinceShow_;
+    bool hasAnswered_ = false;
+    std::function<void(bool)> onCompletionCallback_;
+};
+
+}  // namespace lumidor

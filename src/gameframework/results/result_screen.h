@@ -1,0 +1,39 @@
+// What the results of games are built from: a ground that hides the game, and the parts of their common look.
+//
+// Heights are canvas pixels from the top of the 1080 x 1920 part that every screen shows.
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "framework/button.h"
+#include "gameframework/player.h"
+#include "ui/localized_text.h"
+
+namespace lumidor {
+
+class ResultScreen {
+public:
+    // Fills the object, and fades in whenever that is switched on. On paper, or in the winner's colour.
+    explicit ResultScreen(SceneObject& screen, std::optional<Player> winner = {});
+
+    SceneObject& Add(const std::string& name, float fromTop, Vec2 size);
+    LocalizedRichText& Title(const std::string& text, float fromTop);
+    LocalizedRichText& Subtitle(const std::string& text, float fromTop);
+    SceneObject& Card(const std::string& name, float fromTop, Vec2 size);
+    WButton& MainButton(const std::string& text, float fromTop, std::function<void()> onTap);
+    WButton& HomeButton(float fromTop, std::function<void()> onTap);
+    WButton& StatisticsButton(std::function<void()> onTap);  // in the upper right corner
+    void Confetti();
+
+private:
+    std::optional<Player> winner_;
+    Tint ink_ = Palette::ink, softInk_ = Palette::softInk;
+    Ref<SceneObject> safe_, middle_;
+};
+
+// Makes a part grow into its place whenever it is switched on.
+void PopsUp(SceneObject& part);
+
+}  // namespace lumidor

@@ -1,0 +1,148 @@
+#include "gameframework/results/two_player_result.h"
+
+#include "foundation/enforce.h"
+#include "foundation/log.h"
+#include "gameframework/results/result_screen.h"
+#include "platform/draw/image.h"
+#include "platform/draw/shape.h"
+
+namespace lumidor {
+namespace {
+
+// From the top.
+constexpr float emblemLine = 540, titleLine = 856, scoresLine = 1110, mainButtonLine = 1445, homeLine = 1619;
+
+SceneObject& AddDisc(SceneObject& parent, float radius, Tint tint)
+{
+    auto& disc = parent.Add("Disc", {.size = Vec2{2, 2} * radius});
+    disc.With<Shape>(tint, radius);
+    return disc;
+}
+
+void AddFace(SceneObject& parent, Player player, bool isHappy, Vec2 at, float diameter)
+{
+    std::string picture = player == Player::RED ? "players/red" : "players/blue";
+    parent.Add("Face", {.at = at, .size = Vec2{1, 1.05f} * diameter})
+        .With<Image>(isHappy ? picture : picture + "_sad");
+}
+
+// White rings that hold a face, a medal or whatever tells the result.
+SceneObject& AddEmblem(ResultScreen& screen, Tint glow = Palette::white.WithAlpha(0.22f))
+{
+    auto& emblem = screen.Add("Emblem", emblemLine, {460, 460});
+    AddDisc(emblem, 230, glow);
+    AddDisc(emblem, 190, Palette::white);
+    PopsUp(emblem);
+    return emblem;
+}
+
+SceneObject& AddWinner(ResultScreen& screen, Player player)
+{
+    auto& emblem = AddEmblem(screen);
+    AddFace(emblem, player, true, {0, -14}, 280);
+    emblem.Add("Crown", {.at = {0, 192}, .size = {252, 180}}).With<Image>("badges/crown");
+    return emblem;
+}
+
+SceneObject& AddMedal(ResultScreen& screen, const char* number, Tint metal)
+{
+    auto& emblem = AddEmblem(screen);
+    AddDisc(emblem, 150, metal).Get<Shape>()->edge = 10;
+    AddDisc(emblem, 118, metal.Shaded(-0.25f));
+    emblem.Add("Number", {.size = {200, 200}})
+        .With<Text>(number, TextStyle{.size = 150, .tint = Palette::white, .weight = Weight::Bold});
+    return emblem;
+}
+
+}  // namespace
+
+// --- what all have in common --------------------------------------------------------------------------
+
+void TwoPlayerResult::AddScores(ResultScreen& screen, std::optional<Player> winner)
+{
+    auto& card = screen.Card("Scores", scoresLine, {800, 260});
+    AddFace(card, Player::RED, winner != Player::BLUE, {-278, 0}, 132);
+    AddFace(card, Player::BLUE, winner != Player::RED, {278, 0}, 132);
+    scoreText_ = card.Add("Score", {.size = {400, 150}})
+                     .With<Text>("", TextStyle{.size = 112, .weight = Weight::Bold});
+    card.SetActive(false);
+    scores_ = card;
+}
+
+void TwoPlayerResult::ShowScores(std::int64_t red, std::int64_t blue)
+{
+    scoreText_->Set(Format("{0} : {1}", red, blue));
+    scores_->SetActive(true);
+}
+
+void TwoPlayerResult::HideScores()
+{
+    scores_->SetActive(false);
+}
+
+void TwoPlayerResult::AddButtons(ResultScreen& screen, const ResultButtons& buttons)
+{
+    screen.MainButton("Play again", mainButtonLine, buttons.playAgain);
+    screen.HomeButton(homeLine, buttons.home);
+    if (buttons.statistics) statsButton_ = screen.StatisticsButton(buttons.statistics);
+}
+
+void TwoPlayerResult::SetStatsButtonVisible(bool visible)
+{
+    if (statsButton_)
+        statsButton_->object.SetActive(visible);
+    else
+        Log::Warning(Format("SetStatsButtonVisible({0}) - there is no statistics button", visible));
+}
+
+// --- the results --------------------------------------------------------------------------------------
+
+Victory::Victory(const ResultButtons& buttons)
+{
+    ResultScreen screen(object, Player::RED);
+    screen.Confetti();
+    places_ = {AddWinner(screen, Player::RED), AddMedal(screen, "2", Color::Hex(0xA3AFC6)),
+               AddMedal(screen, "3", Color::Hex(0xCF8A55))};
+    title_ = screen.Title("", titleLine);
+    SetPosition(1);
+    AddScores(screen, Player::RED);
+    AddButtons(screen, buttons);
+}
+
+void Victory::SetPosition(int position)
+{
+    constexpr const char* titles[] = {"You won!", "Second place!", "Third place!"};
+    if (!Enforce::InRange(position, 1, 4)) return;
+    title_->Set(titles[position - 1]);
+    for (int i = 0; i < 3; ++i) places_[i]->SetActive(i == position - 1);
+}
+
+DefeatOrDraw::DefeatOrDraw(Kind kind, const ResultButtons& buttons)
+{
+    bool isDraw = kind == Kind::Draw;
+    std::optional<Player> winner;
+    if (!isDraw) winner = Player::BLUE;
+    ResultScreen screen(object, winner);
+    if (isDraw) {
+        auto& emblem = AddEmblem(screen, Palette::card.WithAlpha(0.5f));
+        AddFace(emblem, Player::BLUE, true, {74, 34}, 170);
+        AddFace(emblem, Player::RED, true, {-60, -40}, 190);
+    } else {
+        AddFace(AddEmblem(screen), Player::RED, false, {0, -8}, 280);
+    }
+    screen.Title(isDraw ? "It's a draw!" : "The bot won", titleLine);
+    AddScores(screen, winner);
+    AddButtons(screen, buttons);
+}
+
+FriendVictory::FriendVictory(Player winner, const ResultButtons& buttons)
+{
+    ResultScreen screen(object, winner);
+    screen.Confetti();
+    AddWinner(screen, winner);
+    screen.Title(winner == Player::RED ? "Red wins!" : "Blue wins!", titleLine);
+    AddScores(screen, winner);
+    AddButtons(screen, buttons);
+}
+
+}  // namespace lumidor

@@ -1,0 +1,65 @@
+// Who won a game for two, against the computer or between friends, or which place one of four has reached.
+//
+// Each is built below an object that fills the screen. The host switches that on and off; what the players
+// choose goes to the functions given at the start.
+#pragma once
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <optional>
+
+#include "gameframework/player.h"
+#include "platform/scene/component.h"
+
+namespace lumidor {
+
+class LocalizedRichText;
+class ResultScreen;
+class Text;
+class WButton;
+
+struct ResultButtons {
+    std::function<void()> playAgain, home, statistics;
+};
+
+class TwoPlayerResult : public Component {
+public:
+    void SetStatsButtonVisible(bool visible);
+    // How it stood, in games that count. Hidden until then.
+    void ShowScores(std::int64_t red, std::int64_t blue);
+    void HideScores();
+
+protected:
+    void AddScores(ResultScreen& screen, std::optional<Player> winner);
+    void AddButtons(ResultScreen& screen, const ResultButtons& buttons);
+
+private:
+    Ref<SceneObject> scores_;
+    Ref<Text> scoreText_;
+    Ref<WButton> statsButton_;
+};
+
+// Won against the computer.
+class Victory : public TwoPlayerResult {
+public:
+    explicit Victory(const ResultButtons& buttons);
+    void SetPosition(int position);  // 1 to 3
+
+private:
+    std::array<Ref<SceneObject>, 3> places_;
+    Ref<LocalizedRichText> title_;
+};
+
+class DefeatOrDraw : public TwoPlayerResult {
+public:
+    enum class Kind { Defeat, Draw };
+    DefeatOrDraw(Kind kind, const ResultButtons& buttons);
+};
+
+// One of two friends has won.
+class FriendVictory : public TwoPlayerResult {
+public:
+    FriendVictory(Player winner, const ResultButtons& buttons);
+};
+
+}  // namespace lumidor

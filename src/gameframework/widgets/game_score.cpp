@@ -1,0 +1,141 @@
+#include "gameframework/widgets/game_score.h"
+
+#include "foundation/log.h"
+#include "foundation/numbers.h"
+#include "framework/audio_manager.h"
+#include "framework/tween/tween.h"
+#include "gameframework/widgets/ground_ink.h"
+#include "platform/draw/particles.h"
+#include "ui/localized_text.h"
+
+namespace lumidor {
+namespace {
+
+using Period = GameScoreSinglePlayer::Period;
+
+constexpr float heightOfEachPeriod = 44, scrollTime = 0.3f;
+constexpr double secondsOfNewHigh = 4;
+
+// Where the strip stands to show this row in its window.
+float StripAt(Period period)
+{
+    return float(1 - int(period)) * heightOfEachPeriod;
+}
+
+void BuildNewHigh(SceneObject& effect)
+{
+    effect.With<Particles>(Burst{.count = 40,
+                                 .picture = "spark",
+                                 .tints = {Palette::honey, Palette::coral, Palette::white},
+                                 .seconds = 1.1f,
+                                 .size = 36,
+                                 .speed = 620,
+                                 .gravity = -700,
+                                 .area = {240, 40}});
+}
+
+}  // namespace
+
+std::string ScoreToString(double score)
+{
+    return ToPostfixedString(score, 999999, 999999, true);
+}
+
+GameScoreSinglePlayer::GameScoreSinglePlayer()
+{
+    TextStyle soft{.size = 34, .tint = Palette::softInk};
+    auto at = [](float fromTop, float height) {
+        return Place{.at = {0, -fromTop}, .size = {560, height}, .anchor = Anchors::Top};
+    };
+    difficultyText_ = object.Add("Difficulty", at(50, 44)).With<LocalizedRichText>("", soft);
+    scoreText_ = object.Add("Score", at(112, 84))
+                     .With<Text>("", TextStyle{.size = 72, .weight = Weight::Bold, .evenDigits = true});
+    strip_ = object.Add("Window", at(176, heightOfEachPeriod)).Add("Strip");
+    for (auto period : EnumValues<Period>())
+        highScoreTexts_[int(period)] =
+            strip_->Add("Best", {.at = {0, -StripAt(period)}, .size = {560, heightOfEachPeriod}})
+                .With<LocalizedRichText>("", soft);
+    for (auto* text : object.FindAll<Text>()) text->object.With<GroundInk>(*text);
+    PlaceStrip(StripAt(Period::AllTime));
+}
+
+void GameScoreSinglePlayer::SetIsStreak(bool streak)
+{
+    isStreak_ = streak;
+    if (streak) difficultyText_->Set("Current Streak");
+}
+
+void GameScoreSinglePlayer::SetDifficulty(Difficulty difficulty)
+{
+    if (!isStreak_) difficultyText_->Set(ToUpperCaseString(difficulty) + " mode");
+}
+
+void GameScoreSinglePlayer::SetScore(double score)
+{
+    scoreText_->Set(ScoreToString(score));
+    lastSetScore_ = score;
+}
+
+void GameScoreSinglePlayer::WriteBest(Period period, double score)
+{
+    constexpr const char* texts[] = {"Today {0}", "This week {0}", "Best {0}"};
+    highScoreTexts_[int(period)]->SetFormatted(texts[int(period)], ScoreToString(score));
+}
+
+void GameScoreSinglePlayer::InitHighScores(double today, double thisWeek, double allTime)
+{
+    WriteBest(Period::Today, today);
+    WriteBest(Period::ThisWeek, thisWeek);
+    WriteBest(Period::AllTime, allTime);
+    lastSetScore_ = -1;
+}
+
+void GameScoreSinglePlayer::SetHighScore(double highScore, Period period, bool isOnStart,
+                                         bool scoreHasChanged)
+{
+    auto before = lastPeriod_;
+    WriteBest(period, highScore);
+    lastPeriod_ = period;
+    if (isOnStart) {
+        haveReachedAllTimeHigh_ = false;
+        PlaceStrip(StripAt(Period::AllTime));
+    } else {
+        bool isNewBest = period == Period::AllTime && !haveReachedAllTimeHigh_ && scoreHasChanged &&
+                         lastSetScore_ > 0 && lastSetScore_ == highScore;
+        if (isNewBest) haveReachedAllTimeHigh_ = true;
+        if (before > period)
+            Log::Warning("SetHighScore - a shorter period than before: only after a restart within the game");
+        if (isNewBest || (before && *before < period)) PlayNewHigh();
+        if (before == period) return;
+    }
+    VespinTween::Cancel(strip_);
+    VespinTween::Value(strip_, strip_->At().y, StripAt(period), scrollTime)
+        .SetCurve(Ease::InOutQuad)
+        .SetOnUpdate([this](float y) { PlaceStrip(y); });
+}
+
+// Rows outside the window have faded away.
+void GameScoreSinglePlayer::PlaceStrip(float y)
+{
+    strip_->SetAt({0, y});
+    for (auto& text : highScoreTexts_) {
+        float distance = std::abs(y + text->object.At().y) / heightOfEachPeriod;
+        text->alpha = std::max(0.f, 1 - 1.5f * distance);
+    }
+}
+
+void GameScoreSinglePlayer::PlayNewHigh()
+{
+    GameEnding();
+    newHighAnimation_ = scoreText_->object.Build("NewBest", BuildNewHigh);
+    newHighAnimation_->DestroyAfter(secondsOfNewHigh);
+    GameTween::Punch(scoreText_->object, 1.2f);
+    AudioManager::Play("new_best");
+}
+
+void GameScoreSinglePlayer::GameEnding()
+{
+    if (newHighAnimation_) newHighAnimation_->Destroy();
+}
+
+}  // namespace lumidor

@@ -1,0 +1,154 @@
+#include "gameframework/widgets/game_score_two_player.h"
+
+#include "foundation/enforce.h"
+#include "gameframework/game_info.h"
+#include "gameframework/widgets/ground_ink.h"
+#include "platform/draw/shape.h"
+#include "ui/localized_text.h"
+
+namespace lumidor {
+namespace {
+
+constexpr float barLine = 120;  // the middle of the bar's buttons, from its upper edge
+constexpr Vec2 nameSize{190, 64};
+
+}  // namespace
+
+void GameScoreTwoPlayer::BuildScore(SceneObject& score, const char* you, const char* other)
+{
+    constexpr TextStyle number{
+        .size = 46, .tint = Palette::darkInk, .weight = Weight::Bold, .evenDigits = true};
+    pill_ = score.Add("Score", {.size = {160, 76}});
+    pill_->With<Shape>(Palette::white, 38);
+    pill_->Add("Colon", {.at = {0, 3}, .size = {30, 60}}).With<Text>(":", number);
+
+    auto addSide = [&](const char* name, Tint tint, Align align) {
+        Side side;
+        auto& object = score.Add(name, {.size = nameSize});
+        side.name = object.With<LocalizedRichText>(
+            name, TextStyle{.size = 46, .tint = tint, .weight = Weight::Bold, .align = align});
+        object.With<GroundInk>(*side.name);
+        side.turn = object.Add("Turn", {.at = {0, -36}, .size = {84, 10}, .active = false});
+        auto& line = side.turn->With<Shape>(tint, 5);
+        side.turn->With<GroundInk>(line);
+        side.score = pill_->Add("Number", {.size = {10, 60}}).With<Text>("0", number);
+        return side;
+    };
+    you_ = addSide(you, Palette::coral, Align::Right);
+    other_ = addSide(other, Palette::azure, Align::Left);
+    Arrange();
+}
+
+// The pill is as wide as the longer number needs, and the names stand beside it.
+void GameScoreTwoPlayer::Arrange()
+{
+    float number = std::max(you_.score->Preferred().x, other_.score->Preferred().x) + 4;
+    float half = std::max(80.f, 20 + number + 30);
+    pill_->SetSize({2 * half, pill_->Size().y});
+    for (auto [side, sign] : {std::pair(&you_, -1.f), std::pair(&other_, 1.f)}) {
+        side->score->object.SetSize({number, 60});
+        side->score->object.SetAt({sign * (20 + number / 2), 0});
+        side->name->object.SetAt({sign * (half + 28 + nameSize.x / 2), 0});
+        float width = std::min(side->name->Preferred().x, nameSize.x);
+        side->turn->SetSize({width, 10});
+        side->turn->SetAt({-sign * (nameSize.x - width) / 2, -36});
+    }
+}
+
+void GameScoreTwoPlayer::Setup(const GameInfo& gameInfo, Difficulty)
+{
+    if (!gameInfo.hasTwoPlayerScore) return;
+    SetScoreYou(0);
+    SetScoreBot(0);
+}
+
+void GameScoreTwoPlayer::SetScoreYou(double score)
+{
+    you_.score->Set(Format("{0}", score));
+    Arrange();
+}
+
+void GameScoreTwoPlayer::SetScoreBot(double score)
+{
+    other_.score->Set(Format("{0}", score));
+    Arrange();
+}
+
+void GameScoreTwoPlayer::SetScore(double score, Player player)
+{
+    player == Player::RED ? SetScoreYou(score) : SetScoreBot(score);
+}
+
+void GameScoreTwoPlayer::MarkTurn(Player player)
+{
+    you_.turn->SetActive(player == Player::RED);
+    other_.turn->SetActive(player != Player::RED);
+}
+
+void GameScoreTwoPlayer::TemporarilyGiveNewParent(SceneObject& parent)
+{
+    if (!Enforce::NullKelvar(origParent_)) return;
+    origParent_ = object.Parent();
+    object.SetParent(parent);
+}
+
+void GameScoreTwoPlayer::ResetParent()
+{
+    if (!origParent_) return;
+    object.SetParent(*origParent_);
+    origParent_ = {};
+}
+
+// --- against the computer -----------------------------------------------------------------------------
+
+GameScorePvE::GameScorePvE()
+{
+    BuildScore(object.Add("Scores", {.at = {0, -barLine}, .anchor = Anchors::Top}), "You", "Bot");
+    auto& difficulty = object.Add("Difficulty", {.at = {0, -190}, .size = {400, 44}, .anchor = Anchors::Top});
+    difficultyText_ = difficulty.With<LocalizedRichText>("", TextStyle{.size = 34, .tint = Palette::softInk});
+    difficulty.With<GroundInk>(*difficultyText_);
+}
+
+void GameScorePvE::ShowScore(bool show, Difficulty difficulty)
+{
+    object.SetActive(show);
+    difficultyText_->Set(ToCamelCaseString(difficulty));
+}
+
+void GameScorePvE::Setup(const GameInfo& gameInfo, Difficulty difficulty)
+{
+    GameScoreTwoPlayer::Setup(gameInfo, difficulty);
+    ShowScore(gameInfo.hasTwoPlayerScore, difficulty);
+}
+
+// --- between two people -------------------------------------------------------------------------------
+
+GameScorePvP::GameScorePvP()
+{
+    constexpr Anchors middle[] = {Anchors::Top, Anchors::Centre, Anchors::Bottom};
+    constexpr Anchors left[] = {Anchors::TopLeft, Anchors::Left, Anchors::BottomLeft};
+    for (auto position : EnumValues<LayoutPosition>()) {
+        int i = int(position);
+        float y = float(i - 1) * barLine;
+        scoreAnchors_[std::size_t(i)] = object.Add("ScorePlace", {.at = {0, y}, .anchor = middle[i]});
+        exitAnchors_[std::size_t(i)] = object.Add("ExitPlace", {.at = {96, y}, .anchor = left[i]});
+    }
+    scoreObj_ = scoreAnchors_[0]->Add("Scores");
+    exitObj = exitAnchors_[0]->Add("Exit");
+    BuildScore(*scoreObj_, "Red", "Blue");
+}
+
+void GameScorePvP::ShowScore(bool show, Difficulty)
+{
+    scoreObj_->SetActive(show);
+}
+
+void GameScorePvP::Setup(const GameInfo& gameInfo, Difficulty difficulty)
+{
+    GameScoreTwoPlayer::Setup(gameInfo, difficulty);
+    scoreObj_->SetParent(*scoreAnchors_[std::size_t(gameInfo.pvpScorePosition)], Keep::Local);
+    exitObj->SetParent(*exitAnchors_[std::size_t(gameInfo.pvpExitPosition)], Keep::Local);
+    scoreObj_->SetActive(gameInfo.hasTwoPlayerScore);
+}
+
+}  // namespace lumidor

@@ -1,0 +1,26 @@
+// Keeps a text of the top bar readable on the ground of the game below it: its own colour on paper, white on
+// the colour of a side or a felt, and dark on honey.
+#pragma once
+#include "platform/base/color.h"
+#include "platform/base/ref.h"
+#include "platform/scene/component.h"
+
+namespace lumidor {
+
+class Graphic;
+
+class GroundInk : public Component {
+public:
+    Tint onPaper;
+
+    explicit GroundInk(Graphic& text);
+    void OnActivated() override { Adapt(); }
+    void OnFrame() override { Adapt(); }
+    static Tint On(Tint ground, Tint onPaper);
+
+private:
+    void Adapt();
+    Ref<Graphic> text_;
+};
+
+}  // namespace lumidor

@@ -1,0 +1,28 @@
+// Tells whose turn it is. Comes when its object is switched on, and goes by itself a moment later.
+#pragma once
+#include "gameframework/player.h"
+#include "platform/scene/component.h"
+
+namespace lumidor {
+
+class Group;
+
+class Turn : public Component {
+public:
+    Ref<Group> canvasGroup;  // while it is touchable, no touch passes through to the game
+
+    struct Look {
+        const char* text;  // "Your turn!"
+        Player player = Player::RED;
+        bool isSmall = false;  // only a line below the top bar, not in the middle of the game
+    };
+    explicit Turn(const Look& look);  // built below its object, which fills the screen
+
+    void OnActivated() override;
+
+private:
+    Routine GoCo();
+    Ref<SceneObject> sign_;
+};
+
+}  // namespace lumidor
