@@ -1,0 +1,76 @@
+#include "ui/touch/older_touchable.h"
+
+#include "platform/draw/camera.h"
+#include "platform/scene/app.h"
+
+namespace lumidor {
+
+namespace {
+
+constexpr float tapTime = 0.1f;
+
+}  // namespace
+
+void ToccoVirtuale::Press()
+{
+    if (std::exchange(isPressed, true)) return;
+    auto touchables = listaTouchable;
+    if (touchables.empty())
+        for (auto* each : App::Current().Scene().FindAll<WTouchable>(SceneObject::Inactive::Skipped))
+            touchables.push_back(each);
+    for (auto& touchable : touchables)
+        if (auto* camera = touchable ? touchable->GetCamera() : nullptr)
+            listaTocchiCreati.push_back(
+                touchable->CreateVirtualTouch(camera->WorldToScreen(object.Position())));
+}
+
+void ToccoVirtuale::OnFrame()
+{
+    for (auto& touch : listaTocchiCreati)
+        if (touch)
+            touch->SetPosizioneVirtuale(touch->GetTouchable().GetCamera()->WorldToScreen(object.Position()));
+}
+
+void ToccoVirtuale::End(void (WTouchable::*end)(WTouch*))
+{
+    isPressed = false;
+    for (auto& touch : std::exchange(listaTocchiCreati, {}))
+        if (touch) (touch->GetTouchable().*end)(touch.get());
+}
+
+void ToccoVirtuale::Release()
+{
+    End(&WTouchable::DestroyTouch);
+}
+
+void ToccoVirtuale::Cancel()
+{
+    End(&WTouchable::CancelTouch);
+}
+
+void ToccoVirtuale::Tap()
+{
+    StartTaps(1);
+}
+
+void ToccoVirtuale::DoubleTap()
+{
+    StartTaps(2);
+}
+
+void ToccoVirtuale::StartTaps(int taps)
+{
+    if (!isPressed && !tapping.IsRunning()) tapping = StartRoutine(TapRoutine(taps));
+}
+
+Routine ToccoVirtuale::TapRoutine(int taps)
+{
+    for (int i = 0; i < taps; ++i) {
+        if (i > 0) co_await Seconds(tapTime);
+        Press();
+        co_await Seconds(tapTime);
+        Release();
+    }
+}
+
+}  // namespace lumidor

@@ -1,0 +1,48 @@
+// The older generation of touchable.h, still named so in many scenes, and the finger that goes with it.
+#pragma once
+#include <vector>
+
+#include "ui/touch/touchable.h"
+
+namespace lumidor {
+
+using Tocco = WTouch;
+
+class Touchable : public WTouchable {
+public:
+    int numeroTocchi() const { return NumTouches(); }
+    Tocco* CreaToccoVirtuale(Vec2 pixel) { return CreateVirtualTouch(pixel); }
+    void DistruggiTocco(Tocco* tocco) { DestroyTouch(tocco); }
+    void CancellaTocco(Tocco* tocco) { CancelTouch(tocco); }
+};
+
+// A finger that code puts down where its object stands, and moves with it.
+class ToccoVirtuale : public Component {
+public:
+    // Touches everything that stands in the scene when it goes down, unless it is told what.
+    explicit ToccoVirtuale(std::vector<Ref<WTouchable>> listaTouchable = {})
+        : listaTouchable(std::move(listaTouchable))
+    {}
+
+    void Press();
+    void Release();
+    void Cancel();
+    void Tap();  // in game time, as DoubleTap
+    void DoubleTap();
+    bool haPremuto() const { return isPressed; }
+
+    void OnFrame() override;
+    void OnDeactivated() override { Cancel(); }
+
+private:
+    Routine TapRoutine(int taps);
+    void StartTaps(int taps);
+    void End(void (WTouchable::*end)(WTouch*));
+
+    std::vector<Ref<WTouchable>> listaTouchable;
+    std::vector<Ref<WTouch>> listaTocchiCreati;
+    bool isPressed = false;
+    RoutineHandle tapping;
+};
+
+}  // namespace lumidor
