@@ -24,7 +24,7 @@ public:
         std::uint32_t color;     // straight RGBA, 8 bits each
         float a, b, c, d;        // meaning depends on the kind
         std::uint32_t under;     // a second colour, for lower edges
-        std::uint32_t kind = 0;  // which formula paints it, and which bank of pictures it reads
+        std::uint32_t kind = 0;  // which formula paints it
     };
     std::vector<Corner> corners;  // four for each quad: lower left, upper left, upper right, lower right
     float alpha = 1;              // of the groups above, set by the renderer
@@ -48,12 +48,11 @@ public:
     Corner CornerAt(Vec2 local, Vec2 uv, const Paint& paint) const;
 
     // Paint for a picture, or for the placeholder of a missing one, and the uv of its lower left and upper
-    // right.
+    // right. `width`: of the whole picture as it is drawn, in local units; it decides how fine it has to be.
     struct PicturePaint : Paint {
         Rect area;
     };
-    PicturePaint PaintOf(const Picture& picture, Color color,
-                         float width);  // `width`: of the whole, as drawn
+    PicturePaint PaintOf(const Picture& picture, Color color, float width);
     // The part of a picture that lies between the given uv, with smooth edges.
     void PictureBox(const Rect& box, const Rect& uv, Paint paint);
     static constexpr std::uint32_t withPicture = 16;  // added to the kind `Lit`

@@ -45,11 +45,8 @@ void DrawQueue::Visit(SceneObject& object, Around around)
     for (auto& component : object.components_) {
         if (!(component->hooks_ & SceneObject::Drawn) || !component->live_) continue;
         auto* graphic = static_cast<Graphic*>(component.get());
-        Add({around.family,
-             -1,
-             {graphic->layer, graphic->order, around.depth},
-             0,
-             {graphic, around.camera, around.alpha, ownClip, 0}});
+        Item item{graphic, around.camera, around.alpha, ownClip};
+        Add(around.family, {graphic->layer, graphic->order, around.depth}, item);
     }
     for (auto* child : object.children_) Visit(*child, around);
 }
@@ -73,14 +70,13 @@ void DrawQueue::StartFamily(SortKey key, Around& around)
 {
     int inner = int(families_.size());
     families_.push_back(0);
-    Add({around.family, inner, key, 0, {}});
+    Add(around.family, key, {}, inner);
     around.family = inner;
 }
 
-void DrawQueue::Add(const Entry& entry)
+void DrawQueue::Add(int family, SortKey key, const Item& item, int inner)
 {
-    entries_.push_back(entry);
-    entries_.back().place = int(entries_.size());
+    entries_.push_back({family, inner, key, int(entries_.size()), item});
 }
 
 void DrawQueue::Flatten(int family)
@@ -88,15 +84,15 @@ void DrawQueue::Flatten(int family)
     const SortKey* last = nullptr;
     for (auto i = families_[std::size_t(family)]; i < entries_.size() && entries_[i].family == family; ++i) {
         auto& entry = entries_[i];
-        bool sameOrder = last && last->layer == entry.key.layer && last->order == entry.key.order;
-        if (!sameOrder || entry.inner >= 0) ++level_;
-        last = entry.inner >= 0 ? nullptr : &entry.key;
         if (entry.inner >= 0) {
             Flatten(entry.inner);
-        } else {
-            items_.push_back(entry.item);
-            items_.back().level = level_;
+            last = nullptr;
+            continue;
         }
+        if (!last || last->layer != entry.key.layer || last->order != entry.key.order) ++level_;
+        last = &entry.key;
+        items_.push_back(entry.item);
+        items_.back().level = level_;
     }
 }
 

@@ -20,7 +20,7 @@ public:
         const Camera* camera;  // of the canvas it stands on; null: every camera that shows its layer
         float alpha;           // of the groups above
         int clip;              // the scroll view that cuts it off; -1: none
-        int level;             // changes with the order, not with depth or place in the tree
+        int level = 0;         // changes with the order, not with depth or place in the tree
     };
 
     void Collect(SceneObject& root);
@@ -50,7 +50,7 @@ private:
     void Visit(SceneObject& object, Around around);
     void Enter(Component& component, Around& around);
     void StartFamily(SortKey key, Around& around);
-    void Add(const Entry& entry);
+    void Add(int family, SortKey key, const Item& item, int inner = -1);
     void Flatten(int family);
     void DrawFor(const Camera& camera, DrawList& list);
 

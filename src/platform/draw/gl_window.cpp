@@ -72,6 +72,11 @@ GlWindow::~GlWindow()
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+void GlWindow::Use()
+{
+    SDL_GL_MakeCurrent(window_, context_);
+}
+
 void GlWindow::Show()
 {
     SDL_GL_SwapWindow(window_);

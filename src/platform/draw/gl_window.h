@@ -13,6 +13,7 @@ public:
     explicit GlWindow(bool visible);
     GlWindow(const GlWindow&) = delete;
     ~GlWindow();
+    void Use();   // for what is drawn from now on; needed where there are several
     void Show();  // what was drawn into it
 
 private:

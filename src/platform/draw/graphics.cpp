@@ -210,6 +210,7 @@ void Graphics::Body::IndexQuads(std::size_t count)
 
 void Graphics::Body::Draw(DrawList& list, Vec2 size, bool inWindow)
 {
+    window.Use();
     width = int(size.x);
     height = int(size.y);
     calls = 0;

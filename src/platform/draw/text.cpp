@@ -3,113 +3,13 @@
 #include "platform/draw/canvas.h"
 #include "platform/draw/draw_list.h"
 #include "platform/draw/font.h"
-#include "platform/draw/markup.h"
+#include "platform/draw/paragraph.h"
 #include "platform/scene/object.h"
 
 namespace lumidor {
 namespace {
 
-constexpr float smallest = 32;      // letters on a canvas never shrink below this
-constexpr float underLine = 0.15f;  // em between a baseline and the lower edge of its line: centres capitals
-
-struct Line {
-    std::size_t first = 0, end = 0, next = 0;  // letters; `next` begins the next line
-    float width = 0;                           // em
-    float down = 0;                            // em from the first baseline
-};
-
-// A text measured in em, ready to be broken into lines of any width.
-class Paragraph {
-public:
-    struct Placed {
-        const Glyph* glyph = nullptr;
-        float advance = 0, inset = 0;
-    };
-    MarkedText text;
-    std::vector<Placed> placed;  // by letter
-    float lineHeight;
-
-    Paragraph(std::string_view source, const TextStyle& style)
-        : text(MarkedText::Read(source)), placed(text.letters.size()), lineHeight(style.lineHeight)
-    {
-        auto& letters = text.letters;
-        for (std::size_t i = 0; i < letters.size(); ++i) {
-            auto [letter, marking] = letters[i];
-            if (letter == '\n') continue;
-            auto& mark = text.marks[marking];
-            auto& face = Font::House().Face(mark.bold || mark.highlighted || style.weight == Weight::Bold);
-            auto* glyph = &face.Find(letter);
-            float advance = glyph->advance, inset = 0;
-            if (style.evenDigits && letter >= '0' && letter <= '9') {
-                advance = face.DigitWidth();
-                inset = (advance - glyph->advance) / 2;
-            } else if (i + 1 < letters.size() && letters[i + 1].mark == marking) {
-                advance += face.Kerning(letter, letters[i + 1].code);
-            }
-            placed[i] = {glyph, advance * mark.size, inset * mark.size};
-        }
-    }
-
-    const Mark& MarkOf(std::size_t letter) const { return text.marks[text.letters[letter].mark]; }
-
-    // Into lines no wider than `width`, or only where the text itself breaks when that is 0. A word that is
-    // wider stands out, unless it may be cut.
-    void Break(float width, bool cuts, std::vector<Line>& lines) const
-    {
-        lines.clear();
-        float down = 0;
-        for (std::size_t first = 0; first <= placed.size(); first = lines.back().next) {
-            Line line = TakeLine(first, width, cuts);
-            if (!lines.empty()) down += Pitch(lines.back(), line);
-            line.down = down;
-            lines.push_back(line);
-        }
-    }
-
-    // The size of letters in a line; 1 unless tags say otherwise.
-    float Largest(const Line& line) const
-    {
-        float largest = 0;
-        for (std::size_t i = line.first; i < line.end; ++i) largest = std::max(largest, MarkOf(i).size);
-        return largest > 0 ? largest : 1;
-    }
-
-private:
-    Line TakeLine(std::size_t first, float width, bool cuts) const
-    {
-        Line tillSpace;
-        float pen = 0;
-        for (std::size_t i = first; i < placed.size(); ++i) {
-            auto letter = text.letters[i].code;
-            float advance = placed[i].advance;
-            if (letter == '\n') return {first, i, i + 1, pen};
-            if (letter == ' ') {
-                bool more = tillSpace.next == i && i > first;
-                if (!more) tillSpace = {first, i, 0, pen};
-                tillSpace.next = i + 1;
-            } else if (width > 0 && pen + advance > width) {
-                if (tillSpace.next > 0) return tillSpace;
-                if (cuts && i > first) return {first, i, i, pen};
-            }
-            pen += advance;
-        }
-        return {first, placed.size(), placed.size() + 1, pen};
-    }
-
-    float Pitch(const Line& above, const Line& below) const
-    {
-        float told = below.first < placed.size() ? MarkOf(below.first).lineHeight : 0;
-        return lineHeight * (told > 0 ? told : (Largest(above) + Largest(below)) / 2);
-    }
-};
-
-Vec2 SizeOf(const Paragraph& paragraph, const std::vector<Line>& lines)
-{
-    float width = 0;
-    for (auto& line : lines) width = std::max(width, line.width);
-    float above = paragraph.Largest(lines.front()) * (1 - underLine);
-    return {width, above + lines.back().down + paragraph.Largest(lines.back()) * underLine};
-}
+constexpr float smallest = 32;  // letters on a canvas never shrink below this
 
 }  // namespace
 
@@ -119,7 +19,7 @@ struct Text::Layout {
     Rect within;     // the object's rectangle
     float size = 0;  // of the letters, after shrinking
     Vec2 measured;
-    std::vector<Line> lines;
+    std::vector<Paragraph::Line> lines;
     struct Letter {
         Rect box;
         const Glyph* glyph;
@@ -164,7 +64,7 @@ private:
     {
         size = letterSize;
         paragraph.Break(style.wraps ? within.Width() / size : 0, cuts, lines);
-        measured = SizeOf(paragraph, lines) * size;
+        measured = paragraph.SizeOf(lines) * size;
     }
 
     void PlaceLetters()
@@ -175,7 +75,7 @@ private:
         float top = within.max.y;
         if (style.vertical == VerticalAlign::Middle) top -= space / 2;
         if (style.vertical == VerticalAlign::Bottom) top -= space;
-        float firstBaseline = top - paragraph.Largest(lines.front()) * (1 - underLine) * size;
+        float firstBaseline = top - paragraph.Rise(lines.front()) * size;
         for (auto& line : lines) {
             float left = within.min.x, free = within.Width() - line.width * size;
             if (style.align == Align::Centre) left += free / 2;
@@ -184,7 +84,7 @@ private:
         }
     }
 
-    void PlaceLine(const Line& line, Vec2 pen)
+    void PlaceLine(const Paragraph::Line& line, Vec2 pen)
     {
         for (std::size_t i = line.first; i < line.end; ++i) {
             auto& mark = paragraph.MarkOf(i);
@@ -232,9 +132,9 @@ Vec2 Text::Measured() const
 Vec2 Text::Preferred(float width) const
 {
     auto& paragraph = Laid().paragraph;
-    std::vector<Line> lines;
+    std::vector<Paragraph::Line> lines;
     paragraph.Break(width / style.size, true, lines);
-    return SizeOf(paragraph, lines) * style.size;
+    return paragraph.SizeOf(lines) * style.size;
 }
 
 bool Text::Fits() const

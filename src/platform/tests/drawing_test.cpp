@@ -1,6 +1,8 @@
 // What lies on top of what, and what a picture of the scene looks like.
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "platform/draw/canvas.h"
 #include "platform/draw/draw_list.h"
 #include "platform/draw/draw_queue.h"
@@ -190,6 +192,18 @@ TEST_F(Pixels, EachCameraHasItsPartOfTheScreenAndItsLayers)
     camera.viewport = second.viewport;
     EXPECT_COLOR(At({}), blue);
     EXPECT_COLOR(At({60, 60}), green);
+}
+
+TEST_F(Pixels, PicturesOfTheScreenBecomeFiles)
+{
+    std::string file = testing::TempDir() + "drawing_test.png";
+    EXPECT_TRUE(app.Shoot(file));
+    std::ifstream written(file, std::ios::binary);
+    std::string start(16, ' ');
+    written.read(start.data(), 16);
+    EXPECT_EQ(start.substr(1, 3), "PNG");
+    std::remove(file.c_str());
+    EXPECT_FALSE(app.Shoot("/no/such/folder/shot.png"));
 }
 
 // --- pictures ---------------------------------------------------------------------------------------
