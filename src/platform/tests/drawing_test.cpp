@@ -210,11 +210,13 @@ TEST_F(Pixels, PicturesOfTheScreenBecomeFiles)
 
 TEST_F(Drawing, AMissingPictureIsReportedOnceAndHasASize)
 {
+    static int run = 0;  // names are remembered as long as the process lives
+    std::string name = "no such picture " + std::to_string(++run);
     int reports = 0;
     auto end = ListenToReports([&](const Report&) { ++reports; });
     for (int i = 0; i < 3; ++i) {
         auto& object = root.Add("Image");
-        object.With<Image>("no such picture");
+        object.With<Image>(name);
         EXPECT_GT(object.Size().x, 0);
     }
     EXPECT_EQ(reports, 1);
