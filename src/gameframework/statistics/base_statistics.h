@@ -1,0 +1,30 @@
+// How often a game was solved and how often lost. Games keep it in their own saved state.
+#pragma once
+#include <cmath>
+#include <string>
+
+#include "foundation/format.h"
+#include "foundation/record.h"
+
+namespace lumidor {
+
+struct BaseStatistics {
+    int totalSuccesses = 0, totalFails = 0;
+    LUMIDOR_RECORD(totalSuccesses, totalFails)
+
+    void AddResult(bool succeeded) { ++(succeeded ? totalSuccesses : totalFails); }
+    // -1 when nothing was played.
+    float PercentSuccess() const
+    {
+        int all = totalSuccesses + totalFails;
+        return all == 0 ? -1 : float(totalSuccesses) * 100 / float(all);
+    }
+    // "67%", or a dash when nothing was played.
+    std::string PercentSuccessStr() const
+    {
+        return PercentSuccess() < 0 ? "–" : Format("{0}%", int(std::nearbyint(PercentSuccess())));
+    }
+    std::string ToString() const { return Format("[succ:{0}, fail:{1}]", totalSuccesses, totalFails); }
+};
+
+}  // namespace lumidor
