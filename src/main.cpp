@@ -7,6 +7,7 @@
 
 #include "games/house/gallery/game.h"
 #include "games/house/sample/game.h"
+#include "games/numbers/merge_2048/game.h"
 #include "platform/base/random.h"
 #include "platform/drive/driver.h"
 #include "shell/shell.h"
@@ -20,6 +21,7 @@ void AddGames()
     GameCatalog::Clear();
     GameCatalog::Add(gallery::TheGame());
     GameCatalog::Add(sample::TheGame());
+    GameCatalog::Add(merge_2048::TheGame());
 }
 
 void StartProgram(App& app, const Options& options)

@@ -1,0 +1,25 @@
+// A tile with its number, in the colour of its value.
+#pragma once
+#include "platform/draw/shape.h"
+#include "platform/draw/text.h"
+
+namespace lumidor::merge_2048 {
+
+constexpr float tileSize = 220;
+
+class Block : public Component {
+public:
+    Block();  // builds what it looks like
+
+    void Init(int value);
+    int Value() const { return value_; }
+    void ShowNewHigh();  // stars for the highest tile so far
+
+private:
+    Ref<Shape> face_;
+    Ref<Text> text_;
+    Ref<SceneObject> newHigh_;
+    int value_ = 0;
+};
+
+}  // namespace lumidor::merge_2048

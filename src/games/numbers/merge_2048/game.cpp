@@ -1,0 +1,35 @@
+#include "games/numbers/merge_2048/game.h"
+
+#include "gameframework/game_scene.h"
+#include "gameframework/widgets/power_button.h"
+#include "games/numbers/merge_2048/controller.h"
+#include "ui/touch/swipe_detector.h"
+
+namespace lumidor::merge_2048 {
+namespace {
+
+void BuildScene(SceneObject& game)
+{
+    auto& canvas = MakeStage(game).canvas;
+    auto& controller = game.With<Z048Controller>();
+    controller.swipeDetector = game.With<SwipeDetector>();
+    controller.boardView = canvas.Add("Board").With<BoardView>();
+
+    auto& undo = AddPowerButton(canvas, "Undo", {.icon = "undo", .radius = 62}, {.at = {0, -700}});
+    undo.button->callback.onTap.AddRuntimeListener([&controller] { controller.UndoLastMove(); });
+    controller.undoButton = undo;
+}
+
+}  // namespace
+
+Game TheGame()
+{
+    GameInfo info;
+    info.id = "48_2048";
+    info.title = "2048";
+    info.color = Palette::honey;
+    info.hasSinglePlayerScoreWithHighScore = true;
+    return {.info = info, .bank = "merge_2048", .scene = BuildScene};
+}
+
+}  // namespace lumidor::merge_2048

@@ -1,0 +1,75 @@
+#include "games/numbers/merge_2048/round.h"
+
+#include <algorithm>
+#include <bit>
+
+namespace lumidor::merge_2048 {
+
+Round Round::Start(Z048GameLogic& logic, int numUndos)
+{
+    Round round;
+    round.numUndosRemaining = numUndos;
+    for (int i = 0; i < 2; ++i) {
+        auto tile = logic.PickNewTile(round.board);
+        round.board[tile.cell] = tile.value;
+    }
+    round.previousHigh = round.board.HighestTile();
+    return round;
+}
+
+Turn Round::Move(Vec2i direction, Z048GameLogic& logic)
+{
+    Turn turn{.before = board};
+    turn.gained = board.DoMove(direction, &turn.moves).gained;
+    if (turn.moves.empty()) return turn;
+
+    turn.newTile = logic.PickNewTile(board);
+    board[turn.newTile.cell] = turn.newTile.value;
+    score += turn.gained;
+    hasMoved = true;
+    if (int highest = board.HighestTile(); highest > previousHigh) {
+        previousHigh = highest;
+        turn.newHigh = *std::find_if(allCells.begin(), allCells.end(),
+                                     [&](Vec2i cell) { return board[cell] == highest; });
+    }
+    lastTurn = turn;
+    return turn;
+}
+
+void Round::Undo()
+{
+    if (!lastTurn) return;
+    board = lastTurn->before;
+    score -= lastTurn->gained;
+    lastTurn.reset();
+}
+
+StateForDiff Round::Save() const
+{
+    if (IsLost()) return {};
+    StateForDiff state{.score = score,
+                       .gameIsFinished = false,
+                       .previousHigh = previousHigh,
+                       .numUndosRemaining = numUndosRemaining};
+    for (Vec2i cell : allCells)
+        if (board[cell]) state.blocks.push_back({board[cell], cell.x, cell.y});
+    return state;
+}
+
+std::optional<Round> Round::Load(const StateForDiff& state)
+{
+    if (state.gameIsFinished || state.blocks.empty()) return {};
+    Round round{.score = std::max<std::int64_t>(state.score, 0),
+                .previousHigh = state.previousHigh,
+                .numUndosRemaining = std::max(state.numUndosRemaining, 0)};
+    for (auto& block : state.blocks) {
+        Vec2i cell{block.x, block.y};
+        bool isTile = block.value >= 2 && block.value <= Board::highestTile &&
+                      std::has_single_bit(unsigned(block.value));
+        if (!isTile || !IsInside(cell) || round.board[cell] != 0) return {};
+        round.board[cell] = block.value;
+    }
+    return round;
+}
+
+}  // namespace lumidor::merge_2048
