@@ -1,0 +1,231 @@
+#include "shell/menu/difficulty_popup.h"
+
+#include "foundation/enforce.h"
+#include "foundation/model.h"
+#include "framework/haptic.h"
+#include "gameframework/game_info.h"
+#include "gameframework/game_menu.h"
+#include "gameframework/game_view.h"
+#include "gameframework/statistics/statistics.h"
+#include "models/popup_card.h"
+#include "models/popup_manager.h"
+#include "platform/draw/image.h"
+#include "platform/draw/particles.h"
+#include "platform/draw/shape.h"
+#include "platform/widgets/layout.h"
+#include "shell/main_view.h"
+#include "shell/menu/difficulty_face.h"
+#include "shell/menu/difficulty_slider.h"
+#include "shell/menu/favourites.h"
+
+namespace lumidor {
+namespace {
+
+// How often the player did something here.
+int CountOneMore(const std::string& what)
+{
+    Model counters("tutorial");
+    int times = counters.GetInt(what, 0) + 1;
+    counters.SetInt(what, times);
+    return times;
+}
+
+}  // namespace
+
+// --- what it is made of -------------------------------------------------------------------------------
+
+GameDifficultyPopupView::GameDifficultyPopupView(OwnLayout)
+{
+    AddCloseButton();
+    AddFavouriteButton();
+}
+
+GameDifficultyPopupView::GameDifficultyPopupView() : GameDifficultyPopupView(OwnLayout())
+{
+    AddGameHead(350);
+    auto& card = AddCard(Page(), "Card", {.at = {0, 40}, .size = {900, 560}});
+    auto& slider = AddSlider(card, -124, 36);
+    auto& face = card.Add("Face", {.at = {0, 50}, .size = {152, 152}}).With<DifficultyFace>(76.f);
+    slider.SetFace(face);
+    slider.AddName(card.Add("Name", {.at = {0, 202}, .size = {700, 84}}),
+                   {.size = 64, .weight = Weight::Bold});
+    AddPlayButton(Page(), {.at = {0, -415}, .size = {700, 150}});
+    AddButtons(-675);
+}
+
+void GameDifficultyPopupView::AddGameHead(float bottom)
+{
+    head_ = Page().Add("Game", {.at = {0, bottom}}).With<GameHead>();
+}
+
+GameDifficultySlider& GameDifficultyPopupView::AddSlider(SceneObject& card, float y, float labelSize)
+{
+    auto& slider = card.Add("Slider", {.at = {0, y}}).With<GameDifficultySlider>(labelSize);
+    slider.onSliderChanged.Add([this] { OnDifficultyChanged(); });
+    difficultySlider_ = slider;
+    return slider;
+}
+
+void GameDifficultyPopupView::AddPlayButton(SceneObject& parent, const Place& place)
+{
+    auto play = [this] { OnPlayButtonClicked(); };
+    playButton_ = AddButton(parent, {.text = "Play", .onTap = play}, place);
+    playButtonLevels_ = AddButton(parent, {.text = "Play", .onTap = play, .smallText = "Level {0}"}, place);
+}
+
+// Each is there only when it leads somewhere; the others then share the room.
+void GameDifficultyPopupView::AddButtons(float y)
+{
+    constexpr Vec2 size{288, 150};
+    auto& row = Page().Add("Buttons", {.at = {0, y}, .size = {900, size.y}});
+    row.With<Row>(18.f);
+    auto add = [&](const char* text, auto onTap) {
+        auto& button = row.Add(text, {.size = size});
+        button.With<Shape>(Palette::card, 40, 8);
+        button.Add("Text", {.size = {size.x - 24, 60}})
+            .With<LocalizedRichText>(text, TextStyle{.size = 38, .weight = Weight::Bold});
+        return Ref(button.With<WButton>([this, onTap] { (this->*onTap)(); }));
+    };
+    helpButton_ = add("How to play", &GameDifficultyPopupView::OnHelpButtonClicked);
+    statisticsButton_ = add("Statistics", &GameDifficultyPopupView::OnStatisticsButtonClicked);
+    minigameSettingsButton_ = add("Settings", &GameDifficultyPopupView::OnMinigameSettingsButtonClicked);
+}
+
+void GameDifficultyPopupView::AddFavouriteButton()
+{
+    auto& button =
+        Page().Add("Favourite", {.at = {-120, -126}, .size = {120, 120}, .anchor = Anchors::TopRight});
+    star_ = button.Add("Star", {.size = {84, 84}}).With<Image>("star", Palette::line);
+    addEffect_ = button.Add("Effect").With<Particles>(
+        Burst{.count = 14, .picture = "star", .tints = {Palette::honey}, .size = 26, .speed = 420});
+    addEffect_->playsAtOnce = false;
+    button.With<WButton>([this] { OnAddFavouriteButtonClicked(); });
+}
+
+// --- what it shows ------------------------------------------------------------------------------------
+
+void GameDifficultyPopupView::UpdateGameInfo(const GameInfo& gameInfo)
+{
+    gameInfo_ = &gameInfo;
+    startingGame_ = showingTutorial_ = false;
+    difficultySlider_->UpdateGameInfo(gameInfo, gameInfo.hasExtraHard);
+    for (auto& button : {playButton_, playButtonLevels_}) button->object.Get<Shape>()->tint = gameInfo.color;
+    helpButton_->object.SetActive(gameInfo.HasTutorial());
+    star_->tint = Favourites::IsFavourite(gameInfo.id) ? Palette::honey : Palette::line;
+    UpdateDescriptionText();
+    OnDifficultyChanged();
+}
+
+void GameDifficultyPopupView::OnDifficultyChanged()
+{
+    UpdateStatisticsButton();
+    UpdatePlayButton();
+    UpdateSettingsButton();
+}
+
+void GameDifficultyPopupView::UpdateDescriptionText()
+{
+    head_->Show(*gameInfo_, gameInfo_->description);
+}
+
+void GameDifficultyPopupView::UpdateStatisticsButton()
+{
+    auto difficulty = difficultySlider_->DifficultySelected();
+    bool haveStatistics =
+        gameInfo_->isFourPlayer ? Statistics::HaveFourPlayerStats(gameInfo_->id, difficulty)
+        : gameInfo_->isTwoPlayer
+            ? Statistics::HaveTwoPlayerStats(gameInfo_->id, difficulty)
+            : gameInfo_->hasStatistics && !Statistics::GetStatistics(*gameInfo_, difficulty).empty();
+    statisticsButton_->object.SetActive(haveStatistics);
+}
+
+void GameDifficultyPopupView::UpdatePlayButton()
+{
+    auto difficulty = difficultySlider_->DifficultySelected();
+    bool showingLevel = gameInfo_->isLevelBased || gameInfo_->id == "64_TAPMATCH";
+    if (showingLevel) {
+        int level = gameInfo_->hasLanguage
+                        ? Statistics::GetLevelForGameWithLanguage(gameInfo_->id, difficulty)
+                        : Statistics::GetLevel(gameInfo_->id, difficulty);
+        playButtonLevels_->object.Child("SmallText")
+            ->Get<LocalizedRichText>()
+            ->SetFormatted("Level {0}", std::max(1, level));
+    }
+    playButton_->object.SetActive(!showingLevel);
+    playButtonLevels_->object.SetActive(showingLevel);
+}
+
+void GameDifficultyPopupView::UpdateSettingsButton()
+{
+    minigameSettingsButton_->object.SetActive(false);
+}
+
+// --- what it does -------------------------------------------------------------------------------------
+
+bool GameDifficultyPopupView::CanPress()
+{
+    return !startingGame_ && !showingTutorial_ && buttonGuard_.CanPressButton();
+}
+
+void GameDifficultyPopupView::OnPlayButtonClicked()
+{
+    if (!CanPress()) return;
+    startingGame_ = true;
+    GameView::instance->difficulty = difficultySlider_->DifficultySelected();
+    StartGame();
+}
+
+void GameDifficultyPopupView::StartGame()
+{
+    CountOneMore("numGameStarts_" + gameInfo_->id);
+    MainView::Instance()->StartGame(*gameInfo_);
+}
+
+void GameDifficultyPopupView::OnHelpButtonClicked()
+{
+    if (!CanPress()) return;
+    showingTutorial_ = true;
+    CountOneMore("numShows_" + gameInfo_->id);
+    ShowTutorial([this] { showingTutorial_ = false; });
+}
+
+void GameDifficultyPopupView::ShowTutorial(std::function<void()> onClose)
+{
+    onClose();
+}
+
+void GameDifficultyPopupView::OnStatisticsButtonClicked()
+{
+    if (!buttonGuard_.CanPressButton()) return;
+    GameMenu::instance->OpenStatistics(*gameInfo_, difficultySlider_->DifficultySelected(), [] {});
+}
+
+void GameDifficultyPopupView::OnMinigameSettingsButtonClicked()
+{
+    if (!buttonGuard_.CanPressButton()) return;
+    CountOneMore("numGameSettingsShows_" + gameInfo_->id);
+}
+
+void GameDifficultyPopupView::OnAddFavouriteButtonClicked()
+{
+    CountOneMore("numTimesFavourited");
+    if (Favourites::IsFavourite(gameInfo_->id)) {
+        Favourites::RemoveFavourite(gameInfo_->id);
+        star_->tint = Palette::line;
+        Haptic::LightFeedback();
+    } else {
+        Favourites::AddFavourite(gameInfo_->id);
+        star_->tint = Palette::honey;
+        addEffect_->Play();
+        AudioManager::Play("star");
+        Haptic::MediumFeedback();
+    }
+}
+
+void GameDifficultyPopupView::ClosePressed()
+{
+    MenuScreenPopupView::ClosePressed();
+    GameMenu::instance->Home();
+}
+
+}  // namespace lumidor

@@ -1,0 +1,235 @@
+#include "shell/menu/games_list.h"
+
+#include "foundation/application_util.h"
+#include "foundation/enforce.h"
+#include "foundation/log.h"
+#include "gameframework/game_info.h"
+#include "gameframework/game_view.h"
+#include "gameframework/widgets/token_manager.h"
+#include "models/popup_card.h"
+#include "models/popup_manager.h"
+#include "platform/draw/image.h"
+#include "platform/draw/shape.h"
+#include "platform/widgets/layout.h"
+#include "platform/widgets/scroll_view.h"
+#include "shell/menu/favourites.h"
+#include "shell/menu/mode_popups.h"
+#include "shell/settings/settings_popup.h"
+
+namespace lumidor {
+namespace {
+
+constexpr Vec2 bannerSize{984, 200};
+constexpr float gap = 22, headerHeight = 200;
+constexpr float scrollToTopTempo = 0.8f;
+constexpr float farDown = 1500;  // canvas pixels from which on the way back gets a button
+
+std::string PercentEncoded(const std::string& text)
+{
+    std::string encoded;
+    for (unsigned char c : text)
+        encoded += std::isalnum(c) ? std::string(1, char(c)) : Format("%{0:X2}", int(c));
+    return encoded;
+}
+
+}  // namespace
+
+GameBannerButton::GameBannerButton(const GameInfo& gameInfo) : gameInfo(gameInfo)
+{
+    constexpr float text = 214;
+    auto left = [](float x, float y, Vec2 size) {
+        return Place{.at = {x, y}, .size = size, .anchor = Anchors::Left, .pivot = {0, 0.5f}};
+    };
+    object.With<Shape>(Palette::card, 44, 10);
+    object.Add("Icon", left(22, 0, {156, 156})).With<Image>(gameInfo.icon);
+    object.Add("Title", left(text, 16, {640, 80}))
+        .With<LocalizedRichText>(gameInfo.title,
+                                 TextStyle{.size = 58, .weight = Weight::Bold, .align = Align::Left});
+    object.Add("Underline", left(text + 2, -33, {84, 10})).With<Shape>(gameInfo.color, 5);
+    favouriteBadge_ = object.Add(
+        "Favourite", {.at = {-70, 0}, .size = {72, 72}, .anchor = Anchors::Right, .active = false});
+    favouriteBadge_->With<Image>("star", Palette::honey);
+}
+
+// --- what the list is made of -------------------------------------------------------------------------
+
+GamesListPopupView::GamesListPopupView()
+{
+    AddList();
+    AddHeader();
+}
+
+void GamesListPopupView::AddHeader()
+{
+    auto& header = Page().Add(
+        "Header", {.size = {bannerSize.x, headerHeight}, .anchor = Anchors::Top, .pivot = {0.5f, 1}});
+    header.Add("Name", {.at = {12, -24}, .size = {500, 110}, .anchor = Anchors::Left, .pivot = {0, 0.5f}})
+        .With<Text>("Lumidor", TextStyle{.size = 76, .weight = Weight::Bold, .align = Align::Left});
+    AddTokens(header);
+    AddRoundButton(header, "Settings", "settings",
+                   {.at = {-64, -28}, .size = {96, 96}, .anchor = Anchors::Right},
+                   [] { PopupManager::Instance().OpenPopup<SettingsPopupView>(); });
+}
+
+void GamesListPopupView::AddTokens(SceneObject& header)
+{
+    tokens_ = AddCard(header, "Tokens", {.at = {-237, -28}, .size = {190, 96}, .anchor = Anchors::Right}, 48);
+    tokens_->With<WButton>([this] { OnTokensTap(); });
+    tokens_->Add("Coin", {.at = {-48, 0}, .size = {58, 62}}).With<Image>("badges/token");
+    tokensText_ = tokens_->Add("Count", {.at = {32, 0}, .size = {100, 60}})
+                      .With<Text>("", TextStyle{.size = 48, .weight = Weight::Bold});
+    tokensAddIcon_ = tokens_->Add("Add", {.at = {32, 0}, .size = {50, 50}});
+    tokensAddIcon_->With<Image>("plus", Palette::ink);
+}
+
+void GamesListPopupView::AddList()
+{
+    auto& view = Page().Add(
+        "Games", {.at = {0, -headerHeight / 2}, .size = {0, -headerHeight}, .anchor = Anchors::Fill});
+    scrollRect_ = view.With<ScrollView>();
+    auto& content = view.Add("Content", {.size = {bannerSize.x, 0}, .anchor = Anchors::Top});
+    content.With<Column>(gap);
+    scrollRect_->content = content;
+
+    content.Add("Top", {.size = {0, 4}});
+    banners_ = content.Add("Banners", {.size = {bannerSize.x, 0}});
+    banners_->With<Column>(gap);
+    for (auto& game : GameCatalog::All())
+        if (game.info.includeInRelease) AddBanner(game.info);
+    AddButton(
+        content,
+        {.text = "Tell a friend", .onTap = [this] { Share(); }, .kind = ButtonKind::Quiet, .icon = "share"},
+        {.size = {640, 128}});
+    content.Add("Bottom", {.size = {0, 60}});
+
+    auto& toTop = AddRoundButton(Page(), "To the top", "up",
+                                 {.at = {-112, 112}, .size = {120, 120}, .anchor = Anchors::BottomRight},
+                                 [this] { MoveToTop(); });
+    toTopButton_ = toTop.object.With<WTransition>(Looks::Pop());
+    toTop.object.SetActive(false);
+}
+
+void GamesListPopupView::AddBanner(const GameInfo& gameInfo)
+{
+    auto& banner = banners_->Add(gameInfo.id, {.size = bannerSize});
+    banner.With<GameBannerButton>(gameInfo);
+    auto& button = banner.With<WButton>([this, &gameInfo] { StartGame(gameInfo); });
+    button.callback.onPress.AddPersistentListener([this] { OnViewportPressed(); });
+}
+
+void GamesListPopupView::OnCreate()
+{
+    MenuScreenPopupView::OnCreate();
+    instance = this;
+}
+
+// --- what it shows ------------------------------------------------------------------------------------
+
+void GamesListPopupView::Open()
+{
+    MenuScreenPopupView::Open();
+    movingToTopTween_.Cancel();
+    UpdateTokenCountButton();
+    PutFavouritesFirst();
+}
+
+// The latest one stands on top. A game that is no favourite any more keeps its place until the next start, so
+// that nothing moves away under the finger.
+void GamesListPopupView::PutFavouritesFirst()
+{
+    auto favourites = Favourites::Favorites();
+    int count = int(favourites.size());
+    bool oneWasAdded = prevNFavourites_ >= 0 && prevNFavourites_ < count;
+    if (oneWasAdded) scrollRect_->SetPosition(1);
+    prevNFavourites_ = count;
+
+    for (auto* banner : banners_->FindAll<GameBannerButton>()) banner->SetFavouriteBadgeShowing(false);
+    int place = 0;
+    for (auto id = favourites.rbegin(); id != favourites.rend(); ++id) {
+        auto* banner = banners_->Child(*id);
+        if (!Enforce::NotNull(banner, [&] {
+                return Format(
+                    "Favourited game '{0}' missing from gamesList - this should only happen after "
+                    "downgrade!",
+                    *id);
+            }))
+            continue;
+        banner->SetSiblingIndex(place++);
+        banner->Get<GameBannerButton>()->SetFavouriteBadgeShowing(true);
+    }
+}
+
+void GamesListPopupView::UpdateTokenCountButton()
+{
+    lastTokenCount_ = TokenManager::Instance().TokenCount();
+    tokensText_->Set(Format("{0}", lastTokenCount_));
+}
+
+void GamesListPopupView::OnFrame()
+{
+    if (TokenManager::Instance().TokenCount() != lastTokenCount_) UpdateTokenCountButton();
+    bool isFarDown = scrollRect_->content->At().y > farDown;
+    if (isFarDown != toTopIsShown_) {
+        toTopIsShown_ = isFarDown;
+        isFarDown ? toTopButton_->Appear() : toTopButton_->Disappear();
+    }
+}
+
+// --- what it does -------------------------------------------------------------------------------------
+
+void GamesListPopupView::StartGame(const GameInfo& gameInfo)
+{
+    if (gameInfo.isTwoPlayer) return OpenGameModePopup(gameInfo);
+    GameView::instance->playingAgainstBot = true;
+    OpenGameDifficultyPopup(gameInfo);
+}
+
+bool GamesListPopupView::IsTopmost(const char* operation, const GameInfo& gameInfo) const
+{
+    if (PopupManager::Instance().TopmostPopupView() == this) return true;
+    Log::Warning(
+        Format("{0}() #DUPE_GAME_OPEN - we're not the topmost popup, so ignoring this call! - "
+               "gameInfo:{1}",
+               operation, gameInfo.id));
+    return false;
+}
+
+void GamesListPopupView::OpenGameDifficultyPopup(const GameInfo& gameInfo)
+{
+    if (!IsTopmost("OpenGameDifficultyPopup", gameInfo)) return;
+    PopupManager::Instance().CloseAllPopups();
+    PopupManager::Instance().OpenPopup<GameDifficultyPopupView>(
+        [&](auto& popup) { popup.UpdateGameInfo(gameInfo); });
+}
+
+void GamesListPopupView::OpenGameModePopup(const GameInfo& gameInfo)
+{
+    if (!IsTopmost("OpenGameModePopup", gameInfo)) return;
+    PopupManager::Instance().CloseAllPopups();
+    PopupManager::Instance().OpenPopup<GameModeAndDifficultyPopupView>(
+        [&](auto& popup) { popup.UpdateGameInfo(gameInfo); });
+}
+
+void GamesListPopupView::OnTokensTap() {}
+
+void GamesListPopupView::Share()
+{
+    std::string text = LocalizedString("Some fifty small games, all in one calm place.").GetLocalized();
+    if (!webPage.empty()) text += "\n" + webPage;
+    ApplicationUtil::OpenURL("mailto:?subject=Lumidor&body=" + PercentEncoded(text));
+}
+
+void GamesListPopupView::MoveToTop()
+{
+    if (movingToTopTween_.IsTweening()) return;
+    movingToTopTween_ = VespinTween::Value(object, scrollRect_->Position(), 1.f, scrollToTopTempo)
+                            .SetCurve(Ease::OutCubic)
+                            .SetOnUpdate([this](float position) { scrollRect_->SetPosition(position); });
+}
+
+void GamesListPopupView::OnViewportPressed()
+{
+    movingToTopTween_.Cancel();
+}
+
+}  // namespace lumidor

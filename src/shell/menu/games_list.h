@@ -1,0 +1,66 @@
+// The main menu: a list with a banner for each game, the player's favourites first.
+#pragma once
+#include <string>
+
+#include "platform/draw/text.h"
+#include "shell/menu/menu_screen.h"
+
+namespace lumidor {
+
+class ScrollView;
+
+class GameBannerButton : public Component {
+public:
+    const GameInfo& gameInfo;
+
+    explicit GameBannerButton(const GameInfo& gameInfo);
+    void SetFavouriteBadgeShowing(bool show) { favouriteBadge_->SetActive(show); }
+
+private:
+    Ref<SceneObject> favouriteBadge_;
+};
+
+class GamesListPopupView : public MenuScreenPopupView {
+public:
+    static inline Ref<GamesListPopupView> instance;
+
+    GamesListPopupView();
+    void OnCreate() override;
+    void Open() override;
+    void OnFrame() override;
+    void ClosePressed() override {}  // there is nothing behind the menu
+
+    // What a tap on a banner does: asks how the game is to be played.
+    void StartGame(const GameInfo& gameInfo);
+    // Both do nothing while another popup lies on top, so that hasty taps open only one.
+    void OpenGameDifficultyPopup(const GameInfo& gameInfo);
+    void OpenGameModePopup(const GameInfo& gameInfo);
+
+    void OnTokensTap();
+    void Share();
+    void MoveToTop();
+    void OnViewportPressed();  // a finger stops the list on its way to the top
+
+    static inline std::string webPage;  // what is shared with friends; none yet
+
+private:
+    void AddHeader();
+    void AddTokens(SceneObject& header);
+    void AddList();
+    void AddBanner(const GameInfo& gameInfo);
+    bool IsTopmost(const char* operation, const GameInfo& gameInfo) const;
+    void UpdateTokenCountButton();
+    void PutFavouritesFirst();
+
+    Ref<SceneObject> banners_;
+    int prevNFavourites_ = -1;  // at the last opening
+    Ref<ScrollView> scrollRect_;
+    Ref<WTransition> toTopButton_;
+    bool toTopIsShown_ = false;
+    Tween movingToTopTween_;
+    Ref<SceneObject> tokens_, tokensAddIcon_;
+    Ref<Text> tokensText_;
+    int lastTokenCount_ = -1, lastAskedCount_ = -1;
+};
+
+}  // namespace lumidor

@@ -1,0 +1,93 @@
+#include "shell/menu/menu_screen.h"
+
+#include "gameframework/game_info.h"
+#include "models/popup_manager.h"
+#include "platform/draw/canvas.h"
+#include "platform/draw/image.h"
+#include "platform/draw/shape.h"
+#include "platform/input/touch.h"
+#include "platform/widgets/layout.h"
+#include "ui/localized_text.h"
+
+namespace lumidor {
+
+MenuScreenPopupView::MenuScreenPopupView()
+{
+    auto& ground = object.Add("Ground", {.anchor = Anchors::Fill});
+    ground.With<Shape>(Palette::paper, 0);
+    ground.With<TouchBlocker>();
+    auto& wrapper = object.Add("Wrapper", {.anchor = Anchors::Fill});
+    wrapper.With<Group>();
+    wrapper.With<WTransition>(Looks::Slide({0, -60}));
+    page_ = wrapper.Add("Page", {.anchor = Anchors::Fill});
+    page_->With<SafeArea>();
+}
+
+void MenuScreenPopupView::OnLateFrame()
+{
+    if (Input::WentDown(Key::Back) && PopupManager::Instance().TopmostPopupView() == this) ClosePressed();
+}
+
+void MenuScreenPopupView::AddCloseButton()
+{
+    AddRoundButton(*page_, "Close", "cross",
+                   {.at = {96, -120}, .size = {104, 104}, .anchor = Anchors::TopLeft},
+                   [this] { ClosePressed(); });
+}
+
+SceneObject& AddCard(SceneObject& parent, const std::string& name, const Place& place, float radius)
+{
+    auto& card = parent.Add(name, place);
+    card.With<Shape>(Palette::card, radius, 10);
+    return card;
+}
+
+WButton& AddRoundButton(SceneObject& parent, const std::string& name, const std::string& icon,
+                        const Place& place, std::function<void()> onTap)
+{
+    auto& button = parent.Add(name, place);
+    float radius = place.size.x / 2;
+    button.With<Shape>(Palette::card, radius, 8);
+    button.Add("Icon", {.size = Vec2{1.16f, 1.16f} * radius}).With<Image>(icon, Palette::ink);
+    return button.With<WButton>(std::move(onTap));
+}
+
+// --- the head of a game's screens --------------------------------------------------------------------
+
+namespace {
+
+constexpr float width = 900, iconSize = 156;
+constexpr float titleHeight = 96, titleToIcon = 10, textToTitle = 4;
+
+}  // namespace
+
+GameHead::GameHead()
+{
+    gameIcon_ = object.Add("Icon", {.size = {iconSize, iconSize}}).With<Image>("");
+    gameTitle_ = object.Add("Title", {.size = {width, titleHeight}})
+                     .With<LocalizedRichText>("", TextStyle{.size = 76, .weight = Weight::Bold});
+    gameDescription_ =
+        object.Add("Description", {.size = {width, 0}})
+            .With<LocalizedRichText>("", TextStyle{.size = 42, .tint = Palette::softInk, .wraps = true});
+}
+
+void GameHead::Show(const GameInfo& game, const std::string& description)
+{
+    gameIcon_->picture = game.icon;
+    gameTitle_->Set(game.title);
+    gameDescription_->Set(description);
+    OnFrame();
+}
+
+// The language may change what is written at any time.
+void GameHead::OnFrame()
+{
+    float text = gameDescription_->Get().empty() ? 0 : gameDescription_->Preferred(width).y;
+    gameDescription_->object.SetSize({width, text});
+    gameDescription_->object.SetAt({0, text / 2});
+    float title = text + textToTitle + titleHeight / 2;
+    gameTitle_->object.SetAt({0, title});
+    gameIcon_->object.SetAt({0, title + titleHeight / 2 + titleToIcon + iconSize / 2});
+}
+
+}  // namespace lumidor

@@ -1,0 +1,50 @@
+// The menu's screens: popups that fill the screen instead of standing in its middle, and the parts that they
+// share.
+#pragma once
+#include <functional>
+#include <string>
+
+#include "framework/button.h"
+#include "models/popup_view.h"
+
+namespace lumidor {
+
+struct GameInfo;
+class Image;
+class LocalizedRichText;
+
+// On paper. The back key does what the button in the corner does.
+class MenuScreenPopupView : public DarkModeSupportingPopupView {
+public:
+    MenuScreenPopupView();
+    void OnLateFrame() override;
+
+protected:
+    // Where a screen puts its parts: all that no notch hides. Parts at the top hang from there; the others
+    // stand around the middle, where every shape of screen has 1080 x 1920 pixels.
+    SceneObject& Page() const { return *page_; }
+    void AddCloseButton();
+
+private:
+    Ref<SceneObject> page_;
+};
+
+SceneObject& AddCard(SceneObject& parent, const std::string& name, const Place& place, float radius = 56);
+// Round, on card or, within a card, any other ground.
+WButton& AddRoundButton(SceneObject& parent, const std::string& name, const std::string& icon,
+                        const Place& place, std::function<void()> onTap);
+
+// What a game's screens begin with: its picture, its name and a line or more about it. It stands on the given
+// place and grows upwards.
+class GameHead : public Component {
+public:
+    GameHead();
+    void Show(const GameInfo& game, const std::string& description);
+    void OnFrame() override;
+
+private:
+    Ref<Image> gameIcon_;
+    Ref<LocalizedRichText> gameTitle_, gameDescription_;
+};
+
+}  // namespace lumidor

@@ -1,0 +1,19 @@
+// How loud, how sharp and how fast the app is: applies the player's choices and keeps them.
+#pragma once
+#include "platform/scene/component.h"
+
+namespace lumidor {
+
+class SettingsManager : public Component {
+public:
+    static inline Ref<SettingsManager> Instance;
+
+    void SetVolume(float volume, bool saveSettings);
+    // Steps go from 0 to 1, over what the display can do.
+    void SetFrameRateStep(float step, bool saveSettings);
+    void SetMusicEnabled(bool enabled, bool saveSettings, bool autoStartStop);
+
+    void OnCreate() override;  // applies what was kept
+};
+
+}  // namespace lumidor

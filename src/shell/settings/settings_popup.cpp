@@ -1,0 +1,108 @@
+#include "shell/settings/settings_popup.h"
+
+#include "foundation/user_settings.h"
+#include "models/user.h"
+#include "platform/draw/image.h"
+#include "platform/draw/shape.h"
+#include "platform/widgets/drop_down.h"
+#include "platform/widgets/layout.h"
+#include "platform/widgets/slider.h"
+#include "shell/settings/settings_manager.h"
+#include "shell/settings/settings_rows.h"
+#include "shell/settings/toggle_button.h"
+#include "ui/dark_mode.h"
+#include "ui/localized_text.h"
+
+namespace lumidor {
+namespace {
+
+// The first follows the system; the others are in the order of the app's languages.
+const char* const languages[] = {"Automatic", "English", "Português", "Deutsch",
+                                 "Italiano",  "Español", "Français"};
+
+void ChooseLanguage(int option)
+{
+    ThandrelSharedUserSettings::Instance().SetLocalizationIndex(option - 1);
+    if (option > 0)
+        LocalizationManager::Relocalize(option - 1);
+    else
+        LocalizationManager::Relocalize(DeviceLanguage());
+}
+
+}  // namespace
+
+SettingsPopupView::SettingsPopupView()
+{
+    AddCloseButton();
+    Page()
+        .Add("Title", {.at = {0, -120}, .size = {640, 90}, .anchor = Anchors::Top})
+        .With<LocalizedRichText>("Settings", TextStyle{.size = 64, .weight = Weight::Bold});
+    auto& cards =
+        Page().Add("Cards", {.at = {0, -250}, .size = {984, 0}, .anchor = Anchors::Top, .pivot = {0.5f, 1}});
+    cards.With<Column>(40.f);
+    AddSound(cards);
+    AddLook(cards);
+    AddSpeed(cards);
+}
+
+void SettingsPopupView::AddSound(SceneObject& cards)
+{
+    SettingsCard card(cards, SettingsLook::app, Palette::azure);
+    volumeSlider_ = card.AddSlider({"Volume", "", "sound"},
+                                   [](float v) { SettingsManager::Instance->SetVolume(v, true); });
+    card.AddToggle(
+        {"Music", "", "music"}, [] { return SettingsModel::instance().musicEnabled; },
+        [](bool on) { SettingsManager::Instance->SetMusicEnabled(on, true, true); });
+    card.AddToggle(
+        {"Vibration", "", "vibration"}, [] { return User::instance().haptic; },
+        [](bool on) {
+            User::instance().haptic = on;
+            User::instance().Save();
+        });
+}
+
+void SettingsPopupView::AddLook(SceneObject& cards)
+{
+    SettingsCard card(cards, SettingsLook::app, Palette::plum);
+    card.AddToggle(
+        {"Dark mode", "", "moon"}, [] { return ThandrelSharedUserSettings::Instance().DarkModeEnabled(); },
+        SetDarkModeEnabled);
+    AddLanguages(card.Add({"Language", "", "globe"}, 360));
+}
+
+void SettingsPopupView::AddLanguages(SceneObject& row)
+{
+    auto& choice = row.Add("Languages", {.at = {-48 - 180, 0}, .size = {360, 96}, .anchor = Anchors::Right});
+    choice.With<Shape>(Palette::quiet, 48);
+    auto& dropDown = choice.With<DropDown>();
+    for (auto* language : languages) dropDown.options.push_back({language, ""});
+    dropDown.build = [](SceneObject& place, const DropDown::Option& option, bool chosen) {
+        bool isFace = place.name == "Face";
+        if (!isFace) place.With<Shape>(Palette::card, 0);
+        place.Add("Text", {.at = {-20, 0}, .size = {240, 60}})
+            .With<LocalizedRichText>(option.text,
+                                     TextStyle{.size = 44, .weight = Weight::Bold, .align = Align::Left});
+        if (isFace || chosen)
+            place.Add("Icon", {.at = {-56, 0}, .size = {52, 52}, .anchor = Anchors::Right})
+                .With<Image>(isFace ? "down" : "tick", isFace ? Palette::softInk : Palette::leaf);
+    };
+    dropDown.onChosen.Add(ChooseLanguage);
+    languageSelectDropDown_ = dropDown;
+}
+
+void SettingsPopupView::AddSpeed(SceneObject& cards)
+{
+    SettingsCard card(cards, SettingsLook::app, Palette::teal);
+    fpsSlider_ = card.AddSlider({"Frame rate", "", "speed"},
+                                [](float v) { SettingsManager::Instance->SetFrameRateStep(v, true); });
+}
+
+void SettingsPopupView::Open()
+{
+    MenuScreenPopupView::Open();
+    volumeSlider_->SetValue(SettingsModel::instance().volume, false);
+    fpsSlider_->SetValue(SettingsModel::instance().fpsTargetStep, false);
+    languageSelectDropDown_->Set(ThandrelSharedUserSettings::Instance().LocalizationIndex() + 1, false);
+}
+
+}  // namespace lumidor
