@@ -1,24 +1,11 @@
 #include "foundation/model.h"
 
-#include <charconv>
-
 #include "foundation/format.h"
 #include "foundation/log.h"
 #include "foundation/texts.h"
 #include "platform/store/preferences.h"
 
 namespace lumidor {
-namespace {
-
-// Stored numbers never follow the player's culture.
-template<class Number>
-std::string NumberText(Number value)
-{
-    char digits[40];
-    return std::string(digits, std::to_chars(digits, std::end(digits), value).ptr);
-}
-
-}  // namespace
 
 std::string ModelBase::GetStoragePrefix() const
 {

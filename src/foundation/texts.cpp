@@ -102,9 +102,21 @@ std::optional<Number> ParseNumber(std::string_view text)
     if (text.empty() || error != std::errc() || end != text.data() + text.size()) return {};
     return value;
 }
-template std::optional<int> ParseNumber<int>(std::string_view);
-template std::optional<std::int64_t> ParseNumber<std::int64_t>(std::string_view);
-template std::optional<double> ParseNumber<double>(std::string_view);
+
+template<class Number>
+std::string NumberText(Number value)
+{
+    char digits[40];
+    return std::string(digits, std::to_chars(digits, std::end(digits), value).ptr);
+}
+
+#define LUMIDOR_NUMBER(Number)                                            \
+    template std::optional<Number> ParseNumber<Number>(std::string_view); \
+    template std::string NumberText<Number>(Number);
+LUMIDOR_NUMBER(int)
+LUMIDOR_NUMBER(std::int64_t)
+LUMIDOR_NUMBER(double)
+#undef LUMIDOR_NUMBER
 
 int GetFirstInteger(std::string_view text)
 {

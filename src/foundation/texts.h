@@ -25,6 +25,9 @@ std::string Trimmed(std::string_view text);
 // Nothing unless the whole text is such a number. For int, std::int64_t and double.
 template<class Number>
 std::optional<Number> ParseNumber(std::string_view text);
+// The shortest text that reads back as the same number, whatever the player's culture. For the same types.
+template<class Number>
+std::string NumberText(Number value);
 
 // What stands before the `count`-th separator (with it, if wanted); the whole text when there are fewer.
 std::string_view TruncateAfterN(std::string_view source, std::string_view separator, int count,

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "foundation/tests/report_lines.h"
+#include "models/container.h"
 #include "platform/base/clock.h"
 #include "platform/base/random.h"
 #include "platform/store/preferences.h"
@@ -16,9 +17,11 @@ struct ModelsTest : testing::Test {
         Clock::SetByHand();
         Random::SetRunSeed(1);
         Preferences::Use(&store);
+        Container::Clear();
     }
     ~ModelsTest() override
     {
+        Container::Clear();
         Preferences::Use(nullptr);
         Clock::FollowMachine();
     }

@@ -1,0 +1,8 @@
+// Gives the layers below what they want to know of the player and the remote settings.
+#pragma once
+
+namespace lumidor {
+
+void ConnectModels();  // once, at the start
+
+}  // namespace lumidor

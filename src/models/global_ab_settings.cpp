@@ -1,0 +1,143 @@
+#include "models/global_ab_settings.h"
+
+#include "foundation/enforce.h"
+#include "foundation/texts.h"
+#include "framework/haptic.h"
+#include "models/container.h"
+#include "models/remote_config.h"
+#include "platform/store/system.h"
+
+namespace lumidor {
+namespace {
+
+using UserSet = AbSettings::UserSet;
+
+// The numbers of variants, ten in a row.
+const std::vector<int> ranges = {
+    3,  3,  8,  4, 6,  18, 18, 10, 12, 12,  // 0
+    11, 2,  8,  3, 17, 5,  8,  4,  12, 12,  // 10
+    12, 2,  6,  3, 4,  4,  2,  7,  8,  8,   // 20
+    21, 10, 22, 2, 18, 2,  2,  25, 3,  2,   // 30
+    4,  3,  3,  3, 6,  3,  10, 8,  5,  6,   // 40
+    5,                                      // 50
+};
+const std::vector<int> live = {27, 28, 30, 36, 37, 40, 43, 46, 47, 48, 49, 50};
+
+std::vector<int> Deprecated()
+{
+    std::vector<int> deprecated;
+    for (int i = 0; i < int(ranges.size()); ++i)
+        if (std::find(live.begin(), live.end(), i) == live.end()) deprecated.push_back(i);
+    return deprecated;
+}
+
+// What a device must at least be.
+struct DeviceClass {
+    int processors, memoryMegabytes, android;
+};
+constexpr DeviceClass highEnd{4, 4000, 13}, middle{4, 3000, 12}, lowEnd{2, 2000, 11};
+
+bool DeviceIs(const DeviceClass& wanted)
+{
+    auto& device = System();
+    return device.processors >= wanted.processors && device.memoryMegabytes >= wanted.memoryMegabytes &&
+           GlobalAbSettings::AndroidVersionIn(device.os) >= wanted.android;
+}
+
+}  // namespace
+
+GlobalAbSettings& GlobalAbSettings::Instance()
+{
+    return Container::GetInstance<GlobalAbSettings>();
+}
+
+GlobalAbSettings::GlobalAbSettings()
+    : set_("MainView_global_ab", "Global", ranges,
+           {.deprecated = Deprecated(),
+            .serverOverrides = LumidorRemoteConfig::instance().abSettingsServerOverrides})
+{
+    set_.EnsureAbSettingSet(27);
+    for (int index : {31, 32, 33, 34}) set_.OverrideValue(index, -1);
+    for (int index : {36, 40, 43}) set_.EnsureAbSettingSet(index);
+    set_.ReduceRange(40, 2, UserSet::OnlyNewUsers);
+    set_.ExcludeValue(27, 0, UserSet::OnlyNewUsers);
+    for (int index : {46, 48}) set_.EnsureAbSettingSet(index);
+    Log::Info("Global AB Settings: " + set_.ToString());
+    Haptic::useKeyboardTapForLightFeedback = UseKeyboardTapForLightFeedback();
+}
+
+void GlobalAbSettings::ReapplyServerOverrides(const std::string& newServerOverrides)
+{
+    set_.UpdateServerOverrides(newServerOverrides);
+    Haptic::useKeyboardTapForLightFeedback = UseKeyboardTapForLightFeedback();
+}
+
+int GlobalAbSettings::FirstSet(std::initializer_list<int> indices, int otherwise) const
+{
+    for (int index : indices)
+        if (Get(index) != -1) return Get(index);
+    return otherwise;
+}
+
+bool GlobalAbSettings::ShowTutorialFirstTime() const
+{
+    if (Get(17) == -1) return Get(13) > 0;
+    Enforce::LessThanOrEqual(Get(17), 3);
+    return Get(17) == 3;
+}
+
+bool GlobalAbSettings::DefaultToEnglish(Language deviceLanguage) const
+{
+    constexpr Language unwanted[] = {Language::Portuguese, Language::German, Language::Italian,
+                                     Language::Spanish, Language::French};
+    int value = Get(46);
+    if (value <= 4) return false;
+    if (!Enforce::InRange(value, 5, 10, "Unexpected value for DefaultLang")) return false;
+    return deviceLanguage == unwanted[value - 5];
+}
+
+int GlobalAbSettings::MoveBlockPuzzleUpAmount() const
+{
+    int value = Get(14);
+    return value <= 0 ? 0 : value <= 5 ? value : value + 2;
+}
+
+bool GlobalAbSettings::Doing2pStats(const std::string& gameId, bool closeNeedsConfirmation) const
+{
+    return StatisticsFor2p() > 0 && !closeNeedsConfirmation && gameId != "4_TRIS";
+}
+
+GlobalAbSettings::TokenBehaviourType GlobalAbSettings::TokenBehaviour() const
+{
+    switch (Get(37)) {
+        case 0: return TokenBehaviourType::AlwaysShowPopup;
+        case 1:
+        case 2: return TokenBehaviourType::OnlyOnceInSession;
+    }
+    return TokenBehaviourType::Never;
+}
+
+bool GlobalAbSettings::InitializeAdsInParallel() const
+{
+    if (int value = Get(28); value != -1) return value != 4 && value != 6 && DeviceIs(highEnd);
+    int older = Get(18);
+    return (older == 0 || older == 2 || older == 6) && DeviceIs(highEnd);
+}
+
+bool GlobalAbSettings::NoQuitForBetweenLevelAds() const
+{
+    if (int value = Get(47); value != -1) return value == 7 || DeviceIs(value == 6 ? lowEnd : middle);
+    if (int value = Get(29); value != -1)
+        return value != 4 && value != 6 && DeviceIs(value <= 1 ? middle : highEnd);
+    int oldest = Get(19);
+    return (oldest == 0 || oldest == 2 || oldest == 6) && DeviceIs(highEnd);
+}
+
+int GlobalAbSettings::AndroidVersionIn(const std::string& os)
+{
+    auto words = Split(ToLowerSafe(os), ' ');
+    if (words.size() < 3 || words[0] != "android" || words[1] != "os") return -1;
+    return ParseNumber<int>(words[2]).value_or(-1);
+}
+
+}  // namespace lumidor

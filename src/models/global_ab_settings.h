@@ -1,0 +1,69 @@
+// The A/B values of the whole app, and what they mean.
+#pragma once
+#include <string>
+
+#include "foundation/language.h"
+#include "models/ab_settings.h"
+
+namespace lumidor {
+
+class GlobalAbSettings {
+public:
+    static GlobalAbSettings& Instance();
+
+    GlobalAbSettings();
+    AbSettings& Values() { return set_; }
+    // Corrections that have just been fetched.
+    void ReapplyServerOverrides(const std::string& newServerOverrides);
+    void AddGlobalAbSettings(Json& inf) const { set_.AddToExtraInf(inf, true); }
+
+    // --- screens and hints ------------------------------------------------------------------------------
+    static constexpr bool ShowProgressBar = true, AlphaBannerBackground = true;
+    static constexpr bool ShowTokenButtonAtTopAlways = true;
+    int ToastsMoreTransparentAbValue() const { return Get(7); }
+    bool HideToastsOnTouchDown() const { return Get(25) == 3; }
+    bool ShowTutorialFirstTime() const;
+    int ShowMiniGameSettingsHint() const { return FirstSet({44, 22}, 5); }  // as often, at the most
+    bool CountMiniGameSettingsHintCombined() const { return FirstSet({45, 23}, 1) == 1; }  // for all games
+    bool ShowMiniGameSettingsHintOnlyForLudo() const { return FirstSet({45, 23}, 1) == 2; }
+    int ShowFavouriteToast() const { return Get(49); }      // from this start of a game on; below 2: never
+    int FavouriteToastDuration() const { return Get(50); }  // a variant, not seconds
+    bool DefaultToEnglish(Language deviceLanguage) const;   // until the player chooses
+    int MoveBlockPuzzleUpAmount() const;                    // places in the list of games
+    int MoveTapMatchUpAbValue() const { return Get(30); }
+
+    // --- touches ----------------------------------------------------------------------------------------
+    int AvoidTapsWhenScrollingVelocityThresholdAbValue() const { return Get(10); }
+    bool BeLenientInCancelingDueToScrollStart() const { return Get(11) != 0; }
+    bool HapticsEnabledByDefault() const { return Get(12) != 0 && Get(12) != 1; }
+    bool UseKeyboardTapForLightFeedback() const { return Get(12) != -1 && Get(12) != 0 && Get(12) != 2; }
+
+    // --- games ------------------------------------------------------------------------------------------
+    int StatisticsFor2p() const { return Get(27); }
+    bool Doing2pStats(const std::string& gameId, bool closeNeedsConfirmation) const;
+    int NumberDropAutoFallDefaultAbValue() const { return Get(40); }
+    bool ResetProgressEnabled() const { return Get(43) > 0; }
+    int ScoreOverGameOver() const { return Get(48); }
+
+    // --- tokens and ads ---------------------------------------------------------------------------------
+    enum class TokenBehaviourType { AlwaysShowPopup = 0, OnlyOnceInSession = 1, Never = 5 };
+    TokenBehaviourType TokenBehaviour() const;
+    bool TokenShowPlusWhenZero() const { return Get(38) > 0; }
+    bool TokenWaitTillRateMe() const { return Get(39) != 0; }
+    bool UseBaseBannerHeight() const { return Get(36) == 1; }
+    bool LoadAdsOnDevicesWithLessThan1500RAM() const { return Get(41) == 1; }
+    bool InitializeAdsInParallel() const;
+    bool NoQuitForBetweenLevelAds() const;
+    int DisableBackAfterInBetweenLevelAds() const { return Get(20); }
+
+    // The version in "Android OS 13 / API-33"; -1 for any other system.
+    static int AndroidVersionIn(const std::string& os);
+
+private:
+    int Get(int index) const { return set_.GetAbSetting(index); }
+    int FirstSet(std::initializer_list<int> indices, int otherwise) const;
+
+    AbSettings set_;
+};
+
+}  // namespace lumidor

@@ -1,0 +1,64 @@
+// Settings that can be changed from afar. The app starts with those of the last run; new ones arrive whenever
+// a fetch succeeds.
+#pragma once
+#include <functional>
+
+#include "foundation/state_machine.h"
+#include "models/record_model.h"
+#include "platform/scene/routine.h"
+
+namespace lumidor {
+
+class CloudServices;
+
+LUMIDOR_ENUM(RemoteConfigState, Blank, WaitForCloudServices, Fetch, FetchRetry, Initialized, Failed);
+
+class LumidorRemoteConfig : public RecordModel<LumidorRemoteConfig> {
+public:
+    static LumidorRemoteConfig& instance();
+
+    // --- the settings, under their remote names ---------------------------------------------------------
+    int adsBannersInterval = 0, adsInterstitialsInterval = 0;  // seconds
+    float adsInGameInterstitialsInitialDelay = 0, adsInGameInterstitialsInterval = 0;
+    int adsMinFreeRam = 128;  // megabytes
+    std::string mediationBiddingBannerId, mediationBannerId, mediationInterstitialId, mediationRewardedAdId;
+    int anrWatcherTimeout = 0, anrWatcherDelayBetweenRestarts = 0;
+    std::string expiredVersions;  // "<1.2.0, =1.3.1"
+    std::string pingUrl;          // answers while there is a connection
+    std::string testGroup;
+    int trackingsHttpEventSampling = 1;  // one user in so many tells about himself in events; 0: none
+    std::string abSettingsServerOverrides;
+    LUMIDOR_RECORD(adsBannersInterval, adsInterstitialsInterval, adsInGameInterstitialsInitialDelay,
+                   adsInGameInterstitialsInterval, adsMinFreeRam, mediationBiddingBannerId, mediationBannerId,
+                   mediationInterstitialId, mediationRewardedAdId, anrWatcherTimeout,
+                   anrWatcherDelayBetweenRestarts, expiredVersions, pingUrl, testGroup,
+                   trackingsHttpEventSampling, abSettingsServerOverrides)
+
+    // --- fetching ---------------------------------------------------------------------------------------
+    // Once in a run. Failures are tried again for as long as it runs.
+    void Initialize();
+    bool initialized() const { return state_.state() == RemoteConfigState::Initialized; }
+    bool retryingInitialize() const { return state_.state() == RemoteConfigState::FetchRetry; }
+    float initializationDelay() const { return initializationDelay_; }  // seconds from Initialize on
+    Routine WaitForInitializedCo(double timeout);
+
+    bool isAppVersionExpired() const;
+
+    std::string_view storageName() const override { return "LumidorRemoteConfig"; }
+
+    // Filled at the start: brings the services up and hands them over, or null when that failed.
+    static inline std::function<void(std::function<void(CloudServices*)>)> cloudServices;
+
+private:
+    using State = RemoteConfigState;
+    void Fetch();
+    void RetrieveValues();
+
+    CloudServices* services_ = nullptr;
+    StateMachine<State> state_{"RemoteConfig", State::Blank};
+    double initializeStartedAt_ = 0;
+    float initializationDelay_ = 0;
+};
+using RemoteConfigBase = LumidorRemoteConfig;
+
+}  // namespace lumidor

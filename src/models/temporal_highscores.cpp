@@ -1,0 +1,90 @@
+#include "models/temporal_highscores.h"
+
+#include <algorithm>
+#include <map>
+
+#include "foundation/format.h"
+#include "foundation/log.h"
+#include "foundation/text_forms.h"
+#include "foundation/texts.h"
+#include "models/container.h"
+#include "platform/store/preferences.h"
+
+namespace lumidor {
+namespace {
+
+constexpr std::size_t daysKept = 30;
+
+}  // namespace
+
+TemporalHighscores& TemporalHighscores::FindOrInitialize(const std::string& gameId, int level)
+{
+    std::string id = Format("{0}.{1}", gameId, level);
+    auto& scores = Container::GetInstance<std::map<std::string, TemporalHighscores>>()[id];
+    if (!scores.storageId) {
+        scores.storageId = id;
+        scores.Load();
+    }
+    return scores;
+}
+
+// Moves the list on to today. In memory only: the next best score saves it.
+void TemporalHighscores::Normalize()
+{
+    DateTime today = DateTime::Now().Date();
+    auto days = (today.ticks - dateOfLastDailyScore_.ticks) / DateTime::ticksPerDay;
+    if (days > std::int64_t(daysKept))
+        dailyScores_.clear();
+    else if (days > 0)
+        dailyScores_.insert(dailyScores_.begin(), days, 0);
+    if (dailyScores_.size() > daysKept) dailyScores_.resize(daysKept);
+    dateOfLastDailyScore_ = today;
+}
+
+double TemporalHighscores::GetLastDays(int days)
+{
+    Normalize();
+    double best = 0;
+    for (int i = 0; i < std::min(days, int(dailyScores_.size())); ++i) best = std::max(best, dailyScores_[i]);
+    return best;
+}
+
+void TemporalHighscores::TrackScore(double score)
+{
+    Normalize();
+    bool isBest = score > allTimeHighscore_, isFirst = dailyScores_.empty();
+    bool isTodaysBest = isFirst || score > dailyScores_[0];
+    if (isBest) allTimeHighscore_ = score;
+    if (isFirst) dailyScores_.push_back(score);
+    if (isTodaysBest) dailyScores_[0] = score;
+    if (isBest || isTodaysBest) Save();
+}
+
+void TemporalHighscores::Load()
+{
+    dailyScores_.clear();
+    std::string daily = GetPrefString("dailyScores", "");
+    for (auto& text : Split(daily, ',')) {
+        auto score = ParseNumber<double>(text);
+        if (!score) {
+            if (!daily.empty()) Log::Error("Unreadable daily scores: " + daily);
+            dailyScores_.clear();
+            break;
+        }
+        dailyScores_.push_back(*score);
+    }
+    if (Preferences::Current().Has(GetPrefKey("allTimeHighscore")))
+        allTimeHighscore_ = GetPrefDoubleWithIntFallback("allTimeHighscore", 0);
+    dateOfLastDailyScore_ = GetPrefDateTime("dateOfLastDailyScore", {});
+}
+
+void TemporalHighscores::Save()
+{
+    SetPrefString("dailyScores", Join(
+                                     dailyScores_, [](double score) { return NumberText(score); }, ","));
+    SetPrefDouble("allTimeHighscore", allTimeHighscore_);
+    SetPrefDateTime("dateOfLastDailyScore", dateOfLastDailyScore_);
+    ModelBase::Save();
+}
+
+}  // namespace lumidor

@@ -1,0 +1,38 @@
+// The best scores of a game: ever, and on each of the last 30 days.
+#pragma once
+#include <vector>
+
+#include "foundation/model.h"
+
+namespace lumidor {
+
+class TemporalHighscores : public ModelBase {
+public:
+    // A level is a difficulty or whatever else has scores of its own.
+    static TemporalHighscores& FindOrInitialize(const std::string& gameId, int level = 0);
+
+    void TrackScore(double score);  // saved when it is a best one
+
+    double GetAllTimeAsDouble() const { return allTimeHighscore_; }
+    double GetTodayAsDouble() { return GetLastDays(1); }
+    double GetWeekAsDouble() { return GetLastDays(7); }
+    double GetMonthAsDouble() { return GetLastDays(30); }
+    int GetAllTime() const { return int(allTimeHighscore_); }
+    int GetToday() { return int(GetLastDays(1)); }
+    int GetWeek() { return int(GetLastDays(7)); }
+    int GetMonth() { return int(GetLastDays(30)); }
+    double GetLastDays(int days);
+
+    std::string_view storageName() const override { return "TemporalHighscores"; }
+    void Load() override;
+    void Save() override;
+
+private:
+    void Normalize();
+
+    std::vector<double> dailyScores_;  // today's first
+    double allTimeHighscore_ = 0;
+    DateTime dateOfLastDailyScore_;  // local: the day of the first daily score
+};
+
+}  // namespace lumidor

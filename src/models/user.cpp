@@ -1,0 +1,53 @@
+#include "models/user.h"
+
+#include "foundation/application_util.h"
+#include "foundation/format.h"
+#include "foundation/log.h"
+#include "foundation/texts.h"
+#include "models/container.h"
+#include "models/global_ab_settings.h"
+
+namespace lumidor {
+
+User& User::instance()
+{
+    return Container::GetInstance<User>();
+}
+
+void User::Load()
+{
+    haptic = GlobalAbSettings::Instance().HapticsEnabledByDefault();
+    RecordModel::Load();
+}
+
+std::vector<int> User::firstAppVersionAsVersion() const
+{
+    if (auto version = ParseVersion(firstAppVersion)) return *version;
+    if (!firstAppVersion.empty()) Log::Warning("Cannot parse version: " + firstAppVersion);
+    return {0, 0};
+}
+
+void User::AppInstalled()
+{
+    firstAppVersion = ApplicationUtil::version;
+    Save();
+}
+
+SettingsModel& SettingsModel::instance()
+{
+    return Container::GetInstance<SettingsModel>();
+}
+
+std::optional<std::vector<int>> ParseVersion(std::string_view text)
+{
+    std::vector<int> version;
+    for (auto& part : Split(text, '.')) {
+        auto number = ParseNumber<int>(part);
+        if (!number || *number < 0) return {};
+        version.push_back(*number);
+    }
+    if (version.size() < 2 || version.size() > 4) return {};
+    return version;
+}
+
+}  // namespace lumidor
