@@ -19,6 +19,7 @@ constexpr Page pages[] = {
     {"Texts", "pencil", BuildTexts},     {"Widgets", "settings", BuildWidgets},
     {"Pictures", "star", BuildPictures}, {"Motion", "shuffle", BuildMotion},
     {"Sounds", "sound", BuildSounds},    {"Words", "globe", BuildWords},
+    {"Touch", "move", BuildTouch},       {"Host", "trophy", BuildHost},
 };
 
 constexpr float titleHeight = 200, barHeight = 190;
@@ -65,7 +66,7 @@ void BuildScene(SceneObject& game)
         AddRoundButton(canvas, "Dark mode", "moon", {.at = {-96, -120}, .anchor = Anchors::TopRight});
     dark.With<Button>([] { App::Current().SetDark(!App::Current().IsDark()); });
 
-    constexpr float pitch = 165;
+    constexpr float pitch = 1040.f / std::size(pages);
     float x = -pitch * (std::size(pages) - 1) / 2;
     for (auto& page : pages) {
         auto& tab =

@@ -10,6 +10,8 @@ void BuildPictures(SceneObject& page);  // icons, orders and groups, slices, fil
 void BuildMotion(SceneObject& page);    // a tumbling die, falling balls, bursts, trails
 void BuildSounds(SceneObject& page);    // every shared sound, to tap
 void BuildWords(SceneObject& page);     // hints in the chosen language, the letter keyboard
+void BuildTouch(SceneObject& page);     // drags, taps, swipes, a line through dots, a joystick
+void BuildHost(SceneObject& page);      // power buttons, scores, how games end
 
 // The heading of a group of exhibits, hung from the page's upper edge.
 void AddCaption(SceneObject& page, float fromTop, const char* text);
