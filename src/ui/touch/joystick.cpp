@@ -108,9 +108,9 @@ JoystickMobile& AddJoystick(SceneObject& parent, const Place& place, JoystickMob
 {
     auto& area = parent.Add("Joystick", place);
     auto& placeholder = area.Add("Inactive", {.size = {baseSize, baseSize}, .active = false});
-    placeholder.With<Shape>(Palette::well, baseSize / 2);
+    placeholder.With<Shape>(Palette::quiet, baseSize / 2);
     auto& base = area.Add("Base", {.size = {baseSize, baseSize}});
-    base.With<Shape>(Palette::well, baseSize / 2);
+    base.With<Shape>(Palette::quiet, baseSize / 2);
     base.With<WTransition>(Looks::Fade());
     auto& knob = base.Add("Knob", {.size = {knobSize, knobSize}});
     knob.With<Shape>(Palette::card, knobSize / 2, 8);
