@@ -95,7 +95,7 @@ WButton& ResultScreen::StatisticsButton(std::function<void()> onTap)
     return button.With<WButton>(std::move(onTap));
 }
 
-// Falls past the title for a few seconds.
+// Above the title, so that it stays readable.
 void ResultScreen::Confetti()
 {
     std::vector<Tint> tints = {Palette::coral, Palette::azure, Palette::leaf,
@@ -106,19 +106,19 @@ void ResultScreen::Confetti()
     }
     constexpr const char* shapes[] = {"confetti/strip", "confetti/curl", "confetti/dot"};
     for (auto* shape : shapes)
-        Add("Confetti", 300, {})
-            .With<Particles>(Burst{.count = 24,
+        Add("Confetti", 260, {})
+            .With<Particles>(Burst{.count = 22,
                                    .picture = shape,
                                    .tints = tints,
-                                   .seconds = 3.2f,
-                                   .secondsSpread = 1,
-                                   .size = 28,
-                                   .sizeSpread = 6,
-                                   .speed = 380,
-                                   .speedSpread = 300,
-                                   .gravity = -160,
-                                   .drag = 0.6f,
-                                   .area = {900, 300}});
+                                   .seconds = 2.6f,
+                                   .secondsSpread = 0.8f,
+                                   .size = 32,
+                                   .sizeSpread = 8,
+                                   .speed = 300,
+                                   .speedSpread = 260,
+                                   .gravity = -110,
+                                   .drag = 0.7f,
+                                   .area = {940, 260}});
 }
 
 }  // namespace lumidor

@@ -9,9 +9,8 @@ namespace lumidor {
 
 GameLevel::GameLevel()
 {
-    levelText_ =
-        object.Add("Level", {.at = {0, -98}, .size = {560, 80}, .anchor = Anchors::Top})
-            .With<LocalizedRichText>("", TextStyle{.size = 56, .weight = Weight::Bold, .evenDigits = true});
+    levelText_ = object.Add("Level", {.at = {0, -98}, .size = {560, 80}, .anchor = Anchors::Top})
+                     .With<LocalizedRichText>("", TextStyle{.size = 56, .weight = Weight::Bold});
     difficultyText_ = object.Add("Difficulty", {.at = {0, -154}, .size = {560, 50}, .anchor = Anchors::Top})
                           .With<LocalizedRichText>("", TextStyle{.size = 34, .tint = Palette::softInk});
     for (auto* text : {&levelText_, &difficultyText_}) (*text)->object.With<GroundInk>(**text);

@@ -48,8 +48,8 @@ GameScoreSinglePlayer::GameScoreSinglePlayer()
         return Place{.at = {0, -fromTop}, .size = {560, height}, .anchor = Anchors::Top};
     };
     difficultyText_ = object.Add("Difficulty", at(50, 44)).With<LocalizedRichText>("", soft);
-    scoreText_ = object.Add("Score", at(112, 84))
-                     .With<Text>("", TextStyle{.size = 72, .weight = Weight::Bold, .evenDigits = true});
+    scoreText_ =
+        object.Add("Score", at(112, 84)).With<Text>("", TextStyle{.size = 72, .weight = Weight::Bold});
     strip_ = object.Add("Window", at(176, heightOfEachPeriod)).Add("Strip");
     for (auto period : EnumValues<Period>())
         highScoreTexts_[int(period)] =

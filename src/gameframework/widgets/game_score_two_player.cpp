@@ -16,8 +16,7 @@ constexpr Vec2 nameSize{190, 64};
 
 void GameScoreTwoPlayer::BuildScore(SceneObject& score, const char* you, const char* other)
 {
-    constexpr TextStyle number{
-        .size = 46, .tint = Palette::darkInk, .weight = Weight::Bold, .evenDigits = true};
+    constexpr TextStyle number{.size = 46, .tint = Palette::darkInk, .weight = Weight::Bold};
     pill_ = score.Add("Score", {.size = {160, 76}});
     pill_->With<Shape>(Palette::white, 38);
     pill_->Add("Colon", {.at = {0, 3}, .size = {30, 60}}).With<Text>(":", number);

@@ -1,0 +1,159 @@
+// What the app shows around a game: power buttons, the scores of the top bar, and how games end.
+#include "framework/button.h"
+#include "gameframework/game_info.h"
+#include "gameframework/results/game_over.h"
+#include "gameframework/results/game_over_extra_life.h"
+#include "gameframework/results/two_player_result.h"
+#include "gameframework/widgets/game_level.h"
+#include "gameframework/widgets/game_score.h"
+#include "gameframework/widgets/game_score_two_player.h"
+#include "gameframework/widgets/power_button.h"
+#include "gameframework/widgets/token_manager.h"
+#include "gameframework/widgets/turn.h"
+#include "games/house/gallery/pages.h"
+#include "platform/draw/canvas.h"
+#include "platform/draw/shape.h"
+#include "platform/draw/text.h"
+#include "platform/widgets/layout.h"
+
+namespace lumidor::gallery {
+namespace {
+
+// Where a tile shows something over the whole screen. What it made before goes.
+class Stage : public Component {
+public:
+    SceneObject& Clear()
+    {
+        object.DeleteAllChildren();
+        return object.Add("Exhibit", {.anchor = Anchors::Fill, .active = false});
+    }
+    std::function<void()> Close()
+    {
+        return [this] { object.DeleteAllChildren(); };
+    }
+};
+
+const GameInfo& SampleGame()
+{
+    static GameInfo game;
+    game.id = "48_2048";
+    game.color = Palette::honey;
+    return game;
+}
+
+void AddTile(SceneObject& grid, const std::string& name, std::function<void()> onTap)
+{
+    auto& tile = grid.Add(name);
+    tile.With<Shape>(Palette::card, 32, 8);
+    tile.Add("Label", {.size = {290, 60}}).With<Text>(name, TextStyle{.size = 40});
+    tile.With<WButton>(std::move(onTap));
+}
+
+void AddPowerButtons(SceneObject& page, float fromTop)
+{
+    auto add = [&](float x, PowerButtonLook look) -> PowerButton& {
+        return AddPowerButton(page, look.label, look, {.at = {x, -fromTop}, .anchor = Anchors::Top});
+    };
+    add(-432, {.icon = "undo", .label = "Undo"});
+    add(-288, {.icon = "hint", .label = "Hint"}).SetNumber(3);
+    add(-144, {.icon = "shuffle", .label = "Shuffle"}).SetNumber(0);
+    add(0, {.icon = "eraser", .label = "Sweep"}).SetCanRedoForFree();
+    add(144, {.icon = "lock", .label = "Unlock"}).SetLocked(true);
+    auto& inactive = add(288, {.icon = "hint", .label = "Hint"});
+    inactive.SetNumber(2);
+    inactive.SetInactive(true);
+    add(432, {.icon = "hint", .label = "Hint"}).SetProcessing(true);
+}
+
+void AddScores(SceneObject& page, float fromTop)
+{
+    auto place = [&](float y) {
+        return Place{.at = {0, -y}, .anchor = Anchors::FillTop, .pivot = {0.5f, 1}};
+    };
+    auto& score = page.Add("Score", place(fromTop)).With<GameScoreSinglePlayer>();
+    score.SetDifficulty(Difficulty::Medium);
+    score.InitHighScores(4812, 8336, 12040);
+    score.SetHighScore(4812, GameScoreSinglePlayer::Period::Today, true, true);
+    score.SetScore(1234);
+    auto& level = page.Add("Level", place(fromTop + 210)).With<GameLevel>();
+    level.SetLevel(37, true);
+    level.SetDifficulty(Difficulty::Hard);
+    auto& duel = page.Add("Duel", place(fromTop + 380)).With<GameScorePvE>();
+    duel.ShowScore(true, Difficulty::Easy);
+    duel.SetScoreYou(113);
+    duel.SetScoreBot(98);
+    duel.MarkTurn(Player::RED);
+}
+
+void AddEnds(SceneObject& page, Stage& stage, float fromTop)
+{
+    auto& grid = page.Add(
+        "Ends", {.at = {0, -fromTop}, .size = {1000, 600}, .anchor = Anchors::Top, .pivot = {0.5f, 1}});
+    grid.With<Grid>(3, Vec2{316, 104}, Vec2{20, 22});
+    auto addGame = [&](const char* name, GameOver::Kind kind, auto prepare) {
+        AddTile(grid, name, [&stage, kind, prepare] {
+            auto& end = stage.Clear().With<GameOver>(kind);
+            prepare(end);
+            end.Show(SampleGame(), Difficulty::Medium, [&stage](bool) { stage.Close()(); });
+        });
+    };
+    addGame("Solved", GameOver::Kind::Success, [](GameOver& end) { end.SetPlayTime(192); });
+    addGame("Lost", GameOver::Kind::Fail, [](GameOver&) {});
+    addGame("Lost a word", GameOver::Kind::Fail,
+            [](GameOver& end) { end.SetCorrectWord("lanterns", "English", true); });
+    addGame("With a score", GameOver::Kind::WithScore, [](GameOver& end) {
+        end.FillScores(4812, {4812, 8336, 12040});
+    });
+
+    auto addDuel = [&](const char* name, auto make) {
+        AddTile(grid, name, [&stage, make] {
+            auto& object = stage.Clear();
+            TwoPlayerResult& result =
+                make(object, ResultButtons{stage.Close(), stage.Close(), stage.Close()});
+            result.ShowScores(14, 11);
+            object.SetActive(true);
+        });
+    };
+    using Object = SceneObject&;
+    using Buttons = const ResultButtons&;
+    addDuel(
+        "You won", [](Object o, Buttons b) -> auto& { return o.With<Victory>(b); });
+    addDuel(
+        "Second of four", [](Object o, Buttons b) -> auto& {
+            auto& victory = o.With<Victory>(b);
+            victory.SetPosition(2);
+            return victory;
+        });
+    addDuel(
+        "Bot won",
+        [](Object o, Buttons b) -> auto& { return o.With<DefeatOrDraw>(DefeatOrDraw::Kind::Defeat, b); });
+    addDuel(
+        "Draw",
+        [](Object o, Buttons b) -> auto& { return o.With<DefeatOrDraw>(DefeatOrDraw::Kind::Draw, b); });
+    addDuel(
+        "Blue won", [](Object o, Buttons b) -> auto& { return o.With<FriendVictory>(Player::BLUE, b); });
+
+    AddTile(grid, "Another life", [&stage] {
+        TokenManager::Instance().SetTokenCount(12);
+        stage.Clear().With<GameOverExtraLife>().Show(false, [&stage](bool) { stage.Close()(); });
+    });
+    AddTile(grid, "Turn", [&stage] {
+        auto& turn = stage.Clear();
+        turn.With<Turn>(Turn::Look{"Your turn!"});
+        turn.SetActive(true);
+    });
+}
+
+}  // namespace
+
+void BuildHost(SceneObject& page)
+{
+    auto& canvas = page.FindAbove<Canvas>()->object;
+    auto* stage = canvas.Find<Stage>();
+    if (!stage) stage = &canvas.Add("Stage", {.anchor = Anchors::Fill}).With<Stage>();
+    AddPowerButtons(page, 70);
+    AddScores(page, 200);
+    AddEnds(page, *stage, 830);
+}
+
+}  // namespace lumidor::gallery
