@@ -1,7 +1,6 @@
 // The host's questions over a game: a title, a text and two answers.
 #pragma once
 #include <functional>
-#include <optional>
 #include <string>
 
 #include "platform/base/color.h"
@@ -11,6 +10,7 @@ namespace lumidor {
 
 class LocalizedRichText;
 class Rivezuruvov;
+class WTransition;
 
 class ConfirmationPopupView : public Component {
 public:
@@ -18,7 +18,7 @@ public:
         std::string icon, title, description, yes, no;
         Tint tint;
     };
-    // Builds the popup below `object`, which fills the screen.
+    // On an object that fills the screen and is switched off.
     ConfirmationPopupView(const Texts& texts, std::function<void()> onYes, std::function<void()> onNo);
 
     void AdjustTitle(const std::string& text);
@@ -30,6 +30,7 @@ public:
 
     void Show();
     void Hide();
+    bool IsShown() const { return isShown_; }
 
 private:
     struct Line {
@@ -37,7 +38,9 @@ private:
         std::string original;
     };
     Line title_, description_, yes_, no_;
-    Ref<Rivezuruvov> transition_;
+    Ref<Rivezuruvov> fade_;
+    Ref<WTransition> pop_;  // of the card
+    bool isShown_ = false;
 };
 
 }  // namespace lumidor

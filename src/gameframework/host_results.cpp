@@ -1,10 +1,17 @@
 // Who won, and what comes next.
-#include "foundation/format.h"
+#include "foundation/enforce.h"
 #include "foundation/log.h"
-#include "gameframework/confirmation_popup_view.h"
+#include "framework/haptic.h"
 #include "gameframework/lumidor_game_view.h"
+#include "gameframework/results/game_over.h"
+#include "gameframework/results/game_over_extra_life.h"
+#include "gameframework/results/two_player_result.h"
+#include "gameframework/statistics/statistics.h"
+#include "models/global_ab_settings.h"
 
 namespace lumidor {
+
+// --- games for two or four --------------------------------------------------------------------------
 
 void LumidorGameView::ShowVictoryScreen()
 {
@@ -17,41 +24,56 @@ void LumidorGameView::ShowVictoryScreen()
 void LumidorGameView::ShowVictory(std::optional<Player> winner)
 {
     if (std::exchange(animatingGameFinished_, true))
-        return Log::Error(Format("Duplicate Victory from game {0}", gameId()));
+        return Log::Error("Duplicate Victory from game " + gameId());
     homeOrPlayAgainPressedAlready_ = false;
     shouldTriggerRateApp_ = PlayingVsHuman() || winner == Player::RED;
-    ShowPlainResult(!winner ? "Draw" : winner == Player::RED ? "You won!" : "You lost");
+    extraTrackingInf_.Set("winner", !winner ? "draw" : winner == Player::RED ? "red" : "blue");
+
+    TwoPlayerResult* screen = ui.draw.get();
+    if (PlayingVsHuman() && winner) {
+        screen = (winner == Player::RED ? ui.victoryRed : ui.victoryBlue).get();
+    } else if (winner == Player::RED) {
+        ui.victory->SetPosition(playerPosition_);
+        screen = ui.victory.get();
+    } else if (winner) {
+        screen = ui.defeat.get();
+    }
+    screen->SetStatsButtonVisible(!PlayingVsHuman() && KeepsTwoPlayerStats());
+    if (gameInfo_->hasTwoPlayerScore)
+        screen->ShowScores(scores.Get(Player::RED), scores.Get(Player::BLUE));
+    else
+        screen->HideScores();
+    screen->object.SetActive(true);
+    NoteTwoPlayerResult(winner);
 }
 
-void LumidorGameView::ShowVictoryScreenSinglePlayer(GameFinishedState state)
+bool LumidorGameView::KeepsTwoPlayerStats() const
 {
-    finished = true;
-    NoteEndReason("finished");
-    lastGameWon_ = state != GameFinishedState::SINGLE_LOSE;
-    if (std::exchange(animatingGameFinished_, true))
-        return Log::Error("Duplicate ShowVictoryScreenSinglePlayer() called from game " + gameId());
-    StartRoutine(GameOverCo(state));
+    if (!gameInfo_->isTwoPlayer && !gameInfo_->isFourPlayer) return false;
+    return GlobalAbSettings::Instance().Doing2pStats(gameId(), gameInfo_->closeNeedsConfirmation);
 }
 
-Routine LumidorGameView::GameOverCo(GameFinishedState state)
+std::optional<double> LumidorGameView::ScoreForStatistics() const
 {
-    co_await Seconds(1);
-    TrackGameEnd();
-    HideBannerAd();
-    homeOrPlayAgainPressedAlready_ = false;
-    shouldTriggerRateApp_ = lastGameWon_;
-    ShowPlainResult(state == GameFinishedState::SINGLE_WIN ? "Solved!" : "Game over");
+    if (!gameInfo_->noteScoreInStatsIfTwoPlayer) return {};
+    return scores.GetAsDouble(Player::RED);
 }
 
-void LumidorGameView::ShowPlainResult(const std::string& title)
+void LumidorGameView::NoteTwoPlayerResult(std::optional<Player> winner)
 {
-    ui.plainResult->AdjustTitle(title);
-    ui.plainResult->Show();
+    if (PlayingVsHuman() || !KeepsTwoPlayerStats()) return;
+    if (gameInfo_->isFourPlayer)
+        return Statistics::NoteFourPlayerResult(gameId(), difficulty, playerPosition_);
+    auto note = !winner                 ? Statistics::NoteTwoPlayerDraw
+                : winner == Player::RED ? Statistics::NoteTwoPlayerWin
+                                        : Statistics::NoteTwoPlayerLoss;
+    note(gameId(), difficulty, ScoreForStatistics());
 }
 
-void LumidorGameView::HideResults()
+void LumidorGameView::SetPlayerPosition(int position)
 {
-    if (ui.plainResult) ui.plainResult->object.SetActive(false);
+    playerPosition_ = position;
+    extraTrackingInf_.Set("player_pos", position);
 }
 
 void LumidorGameView::OnVictoryHomePressed()
@@ -66,15 +88,65 @@ void LumidorGameView::OnVictoryPlayAgainPressed()
     DoEndOrRestart(true, false, shouldTriggerRateApp_);
 }
 
-void LumidorGameView::OnVictoryStatisticsPressed() {}
-
-void LumidorGameView::SetPlayerPosition(int position)
+void LumidorGameView::OnVictoryStatisticsPressed()
 {
-    playerPosition_ = position;
-    extraTrackingInf_.Set("player_pos", position);
+    if (GameMenu::instance) GameMenu::instance->OpenStatistics(*gameInfo_, difficulty, [] {});
 }
 
-void LumidorGameView::SetGameOverFailWord(const std::string&, const std::string&, bool) {}
-void LumidorGameView::SetGameOverSuccessWord(const std::string&, const std::string&, bool) {}
+// --- games for one ----------------------------------------------------------------------------------
+
+void LumidorGameView::ShowVictoryScreenSinglePlayer(GameFinishedState state)
+{
+    finished = true;
+    NoteEndReason("finished");
+    lastGameWon_ = state != GameFinishedState::SINGLE_LOSE;
+    if (state != GameFinishedState::SINGLE_GAME_OVER) extraTrackingInf_.Set("single_win", lastGameWon_);
+    if (gameInfo_->hasSinglePlayerScoreWithHighScore)
+        extraTrackingInf_.Set("score", scores.GetAsDouble(Player::RED));
+    if (std::exchange(animatingGameFinished_, true))
+        return Log::Error("Duplicate ShowVictoryScreenSinglePlayer() called from game " + gameId());
+    if (gameInfo_->hasStreakAsScore) NoteStreakResult(state);
+    StartRoutine(GameOverCo(state));
+}
+
+Routine LumidorGameView::GameOverCo(GameFinishedState state)
+{
+    co_await Seconds(1);
+    double playTime = PlayTime();
+    TrackGameEnd();
+    HideBannerAd();
+
+    Ref<GameOver> screen = lastGameWon_ ? ui.gameOverSuccess : ui.gameOverFail;
+    if (gameInfo_->hasSinglePlayerScoreWithHighScore) {
+        Enforce::Equal(int(state), int(GameFinishedState::SINGLE_GAME_OVER));
+        screen = ui.gameOverWithScore;
+        screen->FillScores(scores.GetAsDouble(Player::RED), CurrentBestScores());
+    } else if (lastGameWon_) {
+        Haptic::HeavyFeedback();
+        screen->SetPlayTime(playTime);
+    }
+    screen->Show(*gameInfo_, difficulty,
+                 [this](bool playAgain) { DoEndOrRestart(playAgain, false, lastGameWon_); });
+}
+
+void LumidorGameView::SetGameOverFailWord(const std::string& word, const std::string& language,
+                                          bool showReportButton)
+{
+    ui.gameOverFail->SetCorrectWord(word, language, showReportButton);
+}
+
+void LumidorGameView::SetGameOverSuccessWord(const std::string& word, const std::string& language,
+                                             bool showReportButton)
+{
+    ui.gameOverSuccess->SetLastWord(word, language, showReportButton);
+}
+
+void LumidorGameView::HideResults()
+{
+    auto hide = [](auto&... screens) { (screens->object.SetActive(false), ...); };
+    hide(ui.victory, ui.defeat, ui.draw, ui.victoryRed, ui.victoryBlue);
+    hide(ui.gameOverSuccess, ui.gameOverFail, ui.gameOverWithScore, ui.gameOverExtraLife);
+    ui.gameOverFail->HideCorrectWord();
+}
 
 }  // namespace lumidor

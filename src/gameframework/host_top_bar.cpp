@@ -6,11 +6,58 @@
 #include "gameframework/confirmation_popup_view.h"
 #include "gameframework/level_controller_ext.h"
 #include "gameframework/lumidor_game_view.h"
+#include "gameframework/statistics/statistics.h"
+#include "gameframework/widgets/game_score.h"
+#include "gameframework/widgets/game_score_two_player.h"
+#include "gameframework/widgets/turn.h"
+#include "models/global_ab_settings.h"
+#include "platform/draw/canvas.h"
+#include "ui/smart_toast.h"
 #include "ui/toast_hint.h"
 
 namespace lumidor {
 
 using Reason = LevelControllerExt::CanTapIndex;
+
+namespace {
+
+const std::string& Or(const std::string& text, const std::string& otherwise)
+{
+    return text.empty() ? otherwise : text;
+}
+
+// By the player's variant of StatisticsFor2p.
+constexpr const char* restartsAsLoss = "If you restart now, it will count as a loss!";
+constexpr const char* restartEndsStreak =
+    "If you restart now, it will count as a loss and end your current win streak!";
+constexpr const char* concedes = "Are you sure you want to concede defeat?";
+constexpr LossWarning restartWarnings[] = {{""},
+                                           {restartsAsLoss},
+                                           {restartsAsLoss},
+                                           {restartsAsLoss, restartEndsStreak},
+                                           {restartsAsLoss, restartEndsStreak},
+                                           {concedes},
+                                           {concedes}};
+
+constexpr const char* notResumedIsLoss = "If you restart, it will count as a loss!";
+constexpr LossWarning resumeWarnings[] = {
+    {""}, {notResumedIsLoss},
+    {""}, {notResumedIsLoss, "If you restart, it will count as a loss and end your current win streak!"},
+    {""}, {notResumedIsLoss},
+    {""}};
+
+// After a level the next one appears under the finger that has just closed something: a tap on the way out is
+// not meant then. So long by the player's variant.
+double SecondsOfRestAfterLevel()
+{
+    auto& settings = GlobalAbSettings::Instance();
+    int variant = settings.DisableBackAfterInBetweenLevelAds();
+    if (variant < 0) variant = 4;
+    if (variant < 2 || (variant >= 6 && !settings.NoQuitForBetweenLevelAds())) return 0;
+    return 0.2 * ((variant - 2) % 5 + 1);
+}
+
+}  // namespace
 
 // Blocks hold from now on; they end a moment later, so that the tap on the popup doesn't reach the game.
 void LumidorGameView::UpdateCanTap(int index, bool canTap, bool withDelay)
@@ -45,12 +92,22 @@ void LumidorGameView::OnRestartButtonTapped()
     auto* controller = GetLevelControllerExt();
     if (controller && (!controller->canTap() || !controller->CanRestartRightNow())) return;
 
-    ui.restartPopup->ResetTexts();
     auto& info = *gameInfo_;
-    if (!info.restartTitle.empty()) ui.restartPopup->AdjustTitle(info.restartTitle);
-    if (!info.restartDescription.empty()) ui.restartPopup->AdjustDescription(info.restartDescription);
-    ui.restartPopup->AdjustYesText(info.restartYesText.empty() ? "Restart" : info.restartYesText);
-    ui.restartPopup->Show();
+    auto& popup = *ui.restartPopup;
+    popup.ResetTexts();
+    if (info.hasStreakAsScore) {
+        bool endsStreak = GameHasDoneSomething() && currentStreak_ > 0;
+        popup.AdjustTitle(Or(info.restartTitle, "Start a new puzzle?"));
+        popup.AdjustDescription(endsStreak ? Or(info.restartDescriptionWhenWillEndStreak,
+                                                "If you don't finish this puzzle, your streak will be reset!")
+                                           : info.restartDescription);
+        popup.AdjustYesText(Or(info.restartYesText, "New"));
+    } else {
+        popup.AdjustTitle(Or(info.restartTitle, "Restart the game?"));
+        popup.AdjustDescription(Or(info.restartDescription, WarningOfLoss(restartWarnings)));
+        popup.AdjustYesText(Or(info.restartYesText, "Restart"));
+    }
+    popup.Show();
     if (controller) controller->OnRestartDialogOpen();
     UpdateCanTap(Reason::RestartPopupShowing, false, false);
 }
@@ -79,10 +136,27 @@ void LumidorGameView::OnRestartNo()
     UpdateCanTap(Reason::RestartPopupShowing, true, true);
 }
 
+// A game that is given up counts as lost.
 void LumidorGameView::NoteRestart()
 {
     if (!GameHasDoneSomething() || PlayingVsHuman()) return;
     ResetStreak();
+    if (!KeepsTwoPlayerStats()) return;
+    if (gameInfo_->isFourPlayer)
+        Statistics::NoteFourPlayerResult(gameId(), difficulty, Statistics::abandoned);
+    else
+        Statistics::NoteTwoPlayerRestart(gameId(), difficulty, ScoreForStatistics());
+}
+
+// What a player loses by giving up, in the words of the player's variant. Empty when it is nothing.
+std::string LumidorGameView::WarningOfLoss(std::span<const LossWarning> warnings) const
+{
+    if (PlayingVsHuman() || !KeepsTwoPlayerStats() || !GameHasDoneSomething()) return {};
+    int streak = gameInfo_->isTwoPlayer
+                     ? Statistics::GetTwoPlayerStats(gameId(), difficulty).currentStreak
+                     : Statistics::GetFourPlayerStats(gameId(), difficulty).currentWinStreak;
+    auto& warning = warnings[std::size_t(GlobalAbSettings::Instance().StatisticsFor2p())];
+    return warning.withStreak && streak > 0 ? warning.withStreak : warning.plain;
 }
 
 // --- resume -----------------------------------------------------------------------------------------
@@ -94,8 +168,17 @@ void LumidorGameView::ShowResumePopup()
         if (auto* controller = GetLevelControllerExt()) controller->OnResumeYes();
         return;
     }
-    ui.resumePopup->ResetTexts();
-    if (!gameInfo_->resumeTitle.empty()) ui.resumePopup->AdjustTitle(gameInfo_->resumeTitle);
+    auto& popup = *ui.resumePopup;
+    popup.ResetTexts();
+    if (gameInfo_->hasStreakAsScore) {
+        popup.AdjustTitle("Continue the previous puzzle?");
+        popup.AdjustNoText("New");
+        if (GameHasDoneSomething() && currentStreak_ > 0)
+            popup.AdjustDescription("If you don't continue, your streak will be reset!");
+    } else {
+        popup.AdjustDescription(WarningOfLoss(resumeWarnings));
+    }
+    if (!gameInfo_->resumeTitle.empty()) popup.AdjustTitle(gameInfo_->resumeTitle);
     ui.resumePopup->Show();
     UpdateCanTap(Reason::ResumePopupShowing, false, false);
 }
@@ -104,6 +187,8 @@ void LumidorGameView::OnResumeYes()
 {
     if (std::exchange(resumePopupDidItsThingAlready_, true)) return;
     ui.resumePopup->Hide();
+    extraTrackingInf_.Set("did_resume", true);
+    extraTrackingInf_.Set("score_on_resume", scores.GetAsDouble(Player::RED));
     UpdateCanTap(Reason::ResumePopupShowing, true, true);
     if (auto* controller = GetLevelControllerExt()) controller->OnResumeYes();
 }
@@ -129,6 +214,8 @@ void LumidorGameView::OnCloseButtonTapped()
     auto ignore = [](const char* why) {
         Log::Warning(std::string("OnCloseButtonTapped() - ") + why + ", so ignoring close");
     };
+    if (timeSinceClosedInBetweenLevelsAd_.IsStartedAndTimeSinceLessThan(SecondsOfRestAfterLevel())) return;
+    if (UsingPvPLayout()) needToHoldToQuit_->OnCorrectEvent();
     auto* controller = GetLevelController();
     auto* ext = GetLevelControllerExt();
     if (!game_) return ignore("no game runs");
@@ -167,7 +254,16 @@ void LumidorGameView::OnConfirmCloseNo()
 
 void LumidorGameView::OnExitButtonTappedNotHeld()
 {
-    OnCloseButtonTapped();
+    using Behaviour = GameMenu::ExitButtonBehaviour;
+    auto behaviour =
+        GameMenu::instance ? GameMenu::instance->exitButtonBehaviour : Behaviour::AcceptDoubleTap;
+    auto earlier = recentExitTaps_.ToArray();
+    auto lastButOne = recentExitTaps_.Add(Timer());
+    bool closes =
+        (behaviour == Behaviour::AcceptDoubleTap && !earlier.empty() && earlier.back().Ms() < 2000) ||
+        (behaviour == Behaviour::AcceptTripleTap && lastButOne && lastButOne->Ms() < 2800);
+    if (closes) return OnCloseButtonTapped();
+    if (behaviour != Behaviour::Default) needToHoldToQuit_->OnConfusedInputEvent();
 }
 
 void LumidorGameView::ShowCloseButton(bool show)
@@ -207,23 +303,61 @@ void LumidorGameView::ShowButton(Ref<WButton> button, std::function<void()> onTa
     button->object.SetActive(true);
 }
 
-void LumidorGameView::HideTopBarButtons()
+void LumidorGameView::HideTopBar()
 {
-    for (auto button : {ui.restartButton, ui.inactiveRestartButton, ui.pauseButton, ui.statisticsButton})
-        if (button) button->object.SetActive(false);
-    for (auto popup : {ui.restartPopup, ui.resumePopup, ui.confirmClosePopup})
-        if (popup) popup->object.SetActive(false);
+    auto hide = [](auto&... parts) { (parts->object.SetActive(false), ...); };
+    hide(ui.restartButton, ui.inactiveRestartButton, ui.pauseButton, ui.statisticsButton);
+    hide(ui.restartPopup, ui.resumePopup, ui.confirmClosePopup);
+    hide(ui.gameScorePvE, ui.gameScorePvP);
+    for (auto* turn : Turns()) turn->object.SetActive(false);
 }
 
-void LumidorGameView::OnLanguageChange() {}
+void LumidorGameView::OnLanguageChange()
+{
+    NoteEndReason("lang_change");
+    TrackGameEnd();
+    TrackGameStart();
+    LoadStreak();
+    UpdateScoreUI(-1, false);
+    if (auto* controller = GetLevelControllerExt()) controller->OnValidTopBarTap();
+}
+
+// --- turns and scores -------------------------------------------------------------------------------
+
+std::vector<Turn*> LumidorGameView::Turns() const
+{
+    return {ui.turnRed.get(), ui.turnBlue.get(), ui.turnRedSmall.get(), ui.turnBlueSmall.get(),
+            ui.turnBot.get()};
+}
 
 void LumidorGameView::ChangeTurn(Player player)
 {
     currentPlayer_ = player;
+    bool isRed = player == Player::RED, isSmall = gameInfo_->usesSmallerYourTurnIndicators;
+    auto& turn = !isRed && playingAgainstBot ? ui.turnBot
+                 : isSmall                   ? (isRed ? ui.turnRedSmall : ui.turnBlueSmall)
+                                             : (isRed ? ui.turnRed : ui.turnBlue);
+    for (auto* other : Turns()) other->object.SetActive(false);
+    turn->object.SetActive(true);
+    TwoPlayerScore().MarkTurn(player);
 }
 
-void LumidorGameView::MakeChangeTurnNotBlockInput() {}
-void LumidorGameView::ShowUIScore(bool) {}
+void LumidorGameView::MakeChangeTurnNotBlockInput()
+{
+    for (auto* turn : Turns()) turn->canvasGroup->touchable = false;
+}
+
+GameScoreTwoPlayer& LumidorGameView::TwoPlayerScore() const
+{
+    if (UsingPvPLayout()) return *ui.gameScorePvP;
+    return *ui.gameScorePvE;
+}
+
+void LumidorGameView::ShowUIScore(bool show)
+{
+    if (gameInfo_->hasTwoPlayerScore) TwoPlayerScore().ShowScore(show, difficulty);
+    ui.gameScore->object.SetActive(show && gameInfo_->hasSinglePlayerScoreWithHighScore);
+}
 
 // --- toasts -----------------------------------------------------------------------------------------
 

@@ -1,6 +1,7 @@
 // What the app's statistics are told about each game.
 #include "gameframework/level_controller_ext.h"
 #include "gameframework/lumidor_game_view.h"
+#include "platform/base/clock.h"
 
 namespace lumidor {
 
@@ -15,8 +16,14 @@ void LumidorGameView::SetExtraTrackingInf(const Json& inf)
     lastExtraTrackingInf_ = inf;
 }
 
+double LumidorGameView::PlayTime() const
+{
+    return Clock::Foreground() - gameStartedAt_;
+}
+
 void LumidorGameView::TrackGameStart()
 {
+    gameStartedAt_ = Clock::Foreground();
     extraTrackingInf_ = Json(Json::Object());
     alreadyTrackedGameEnd_ = false;
 }

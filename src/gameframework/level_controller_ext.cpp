@@ -6,6 +6,7 @@
 #include "foundation/scene_util.h"
 #include "gameframework/level_controller_state.h"
 #include "gameframework/lumidor_game_view.h"
+#include "models/ab_settings.h"
 #include "ui/toast_hint.h"
 
 namespace lumidor {
@@ -176,6 +177,7 @@ void LevelControllerExt::FillTrackingInf()
 {
     Json inf{Json::Object()};
     FillTrackingInf(inf);
+    if (abSettings_) abSettings_->AddToExtraInf(inf, false);
     inf.Set("rewarded_ad_shows", state_->numRewardedAds);
     inf.Set("rewarded_ad_shows2", state_->numRewardedAds2);
     if (Host()) Host()->SetExtraTrackingInf(inf);

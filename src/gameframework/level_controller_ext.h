@@ -201,7 +201,7 @@ private:
 
     struct State;  // timers, toasts and counters that only the framework touches
     std::unique_ptr<State> state_;
-    std::shared_ptr<AbSettings> abSettings_;
+    std::unique_ptr<AbSettings> abSettings_;
     std::uint64_t cantTapArr_ = 0;
     bool didShutdown_ = false;
 };

@@ -1,6 +1,8 @@
 // What a controller keeps for the framework alone. Only the controller's own .cpp files include this.
 #pragma once
+#include <array>
 #include <list>
+#include <optional>
 
 #include "foundation/timers.h"
 #include "gameframework/level_controller_ext.h"
@@ -21,8 +23,8 @@ struct LevelControllerExt::State {
     bool pauseButtonIsOurs = false;
 
     std::optional<Vec2> difficultyCached;
-    bool abTestingDifficultyRange = false;
-    std::pair<int, int> rangeIndexes[3];  // easy, medium, hard: of a width and a shift
+    // For easy, medium and hard: the variants that make the interval wider, and that move it.
+    std::optional<std::array<std::pair<int, int>, 3>> difficultyVariants;
 };
 
 }  // namespace lumidor

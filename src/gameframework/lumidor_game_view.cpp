@@ -10,15 +10,24 @@
 #include "gameframework/confirmation_popup_view.h"
 #include "gameframework/game_menu.h"
 #include "gameframework/level_controller_ext.h"
-#include "platform/draw/camera.h"
+#include "gameframework/widgets/game_level.h"
+#include "gameframework/widgets/game_score.h"
+#include "gameframework/widgets/game_score_two_player.h"
+#include "gameframework/widgets/turn.h"
+#include "platform/draw/canvas.h"
 #include "platform/draw/pictures.h"
 #include "platform/scene/app.h"
 #include "platform/sound/sounds.h"
+#include "ui/smart_toast.h"
 
 namespace lumidor {
 
 LumidorGameView::LumidorGameView() = default;
-LumidorGameView::~LumidorGameView() = default;
+
+LumidorGameView::~LumidorGameView()
+{
+    if (random_) Random::Use(nullptr);
+}
 
 LumidorGameView* LumidorGameView::Instance()
 {
@@ -27,6 +36,13 @@ LumidorGameView* LumidorGameView::Instance()
 
 void LumidorGameView::OnStart()
 {
+    toastModel_ = std::make_unique<ToastModel>("globalGameView",
+                                               [this](auto&, auto& message, float duration, auto& options) {
+                                                   return ShowToast(message, duration, options);
+                                               });
+    needToHoldToQuit_ = std::make_unique<SmartToast>(
+        *this, *toastModel_, "needToHoldToQuit",
+        "Tap and hold the exit button for one second to quit the game!", 7, ToastShape{.landscape = true});
     nextStartingPlayer_ = Random::Current().Value() > 0.5f ? Player::BLUE : Player::RED;
     App::Current().onBrokenStart.Add(*this, [this](Component& broken) {
         if (!starting_) return;
@@ -137,7 +153,7 @@ void LumidorGameView::PrepareFor(const Game& game)
     onRestartDeclined_ = onRestartTappedOverride_ = onInactiveRestartTapped_ = nullptr;
     timeSinceClosedInBetweenLevelsAd_.SetNull();
     resumePopupDidItsThingAlready_ = false;
-    LoadTemporalHighScores();
+    for (auto* turn : Turns()) turn->canvasGroup->touchable = true;
     OnGameStartCommon();
     Show(true);
 }
@@ -145,8 +161,10 @@ void LumidorGameView::PrepareFor(const Game& game)
 void LumidorGameView::MakeGame(const Game& game)
 {
     bank_ = game.bank;
-    Pictures::Load(bank_);
-    Sounds::LoadBank(bank_);
+    if (!bank_.empty()) {
+        Pictures::Load(bank_);
+        Sounds::LoadBank(bank_);
+    }
     // Plays of one game differ, and a new draw in one game changes nothing in another.
     random_ = Random::Named(Format("{0} {1}", game.info.id, ++gamesStarted_));
     Random::Use(&*random_);
@@ -171,14 +189,22 @@ void LumidorGameView::OnGameStartCommon()
 
 void LumidorGameView::Show(bool show)
 {
-    if (ui.topBar) ui.topBar->SetActive(!UsingPvPLayout());
-    if (ui.container) ui.container->SetActive(show);
+    if (show) {
+        auto& info = *gameInfo_;
+        ui.topBar->SetActive(!UsingPvPLayout());
+        ui.gameScore->object.SetActive(info.hasSinglePlayerScoreWithHighScore || info.hasStreakAsScore);
+        ui.gameLevel->object.SetActive(info.isLevelBased);
+        ui.gameLevel->SetDifficulty(difficulty);
+        ui.gameScorePvP->object.SetActive(UsingPvPLayout());
+        if (info.isTwoPlayer) TwoPlayerScore().Setup(info, difficulty);
+    }
+    ui.container->SetActive(show);
 }
 
 void LumidorGameView::ShowCountdown(float, std::function<void()> initialize)
 {
     auto begin = [this, game = game_, initialize = std::move(initialize)] {
-        if (game != game_) return;
+        if (!game || game != game_) return;
         PrefixedLogWithTimer timer("Initialize(" + gameId() + ")", {.logTimeTakenAsInfo = true});
         if (!Guarded("Initialize(" + gameId() + ")", initialize)) BreakOff();
         starting_ = false;
@@ -277,7 +303,7 @@ Routine LumidorGameView::DoTeardown(bool goHome)
     game_ = nullptr;
     starting_ = false;
     DoMinimalCleanup();
-    HideTopBarButtons();
+    HideTopBar();
 
     // The old game is gone when a new one comes: its last hooks must not meet the new one's.
     co_await NextFrame();

@@ -6,8 +6,11 @@
 // reach all of it through their controller. One .cpp file for each section below.
 #pragma once
 #include <functional>
+#include <memory>
 #include <optional>
+#include <span>
 #include <string>
+#include <vector>
 
 #include "foundation/json.h"
 #include "foundation/language.h"
@@ -20,10 +23,12 @@
 
 namespace lumidor {
 
+struct BestScores;
 class Bottone;
 class Canvas;
 class ConfirmationPopupView;
 class DefeatOrDraw;
+class FriendVictory;
 class GameLevel;
 class GameOver;
 class GameOverExtraLife;
@@ -43,6 +48,12 @@ struct ToastOptions;
 class Turn;
 class Victory;
 class WButton;
+
+// What a player is told who is about to give up a game; another text when it also ends a row of wins.
+struct LossWarning {
+    const char* plain;
+    const char* withStreak = nullptr;
+};
 
 class LumidorGameView : public GameView {
 public:
@@ -154,7 +165,6 @@ public:
         Ref<SceneObject> topBar;
         Ref<Bottone> closeButton;
         Ref<WButton> restartButton, inactiveRestartButton, pauseButton, statisticsButton;
-        Ref<LanguageSelect> languageSelect;
         Ref<GameLevel> gameLevel;
         Ref<GameScoreSinglePlayer> gameScore;
         Ref<GameScorePvE> gameScorePvE;
@@ -162,11 +172,10 @@ public:
         Ref<Turn> turnBot, turnBlue, turnRed, turnBlueSmall, turnRedSmall;
         Ref<Victory> victory;
         Ref<DefeatOrDraw> defeat, draw;
-        Ref<SceneObject> victoryRed, victoryBlue;  // of two people
+        Ref<FriendVictory> victoryRed, victoryBlue;
         Ref<GameOver> gameOverSuccess, gameOverFail, gameOverWithScore;
         Ref<GameOverExtraLife> gameOverExtraLife;
         Ref<ConfirmationPopupView> restartPopup, resumePopup, confirmClosePopup;
-        Ref<ConfirmationPopupView> plainResult;  // until the result screens stand
         Ref<ToastHint> toastHint;
         Ref<SceneObject> adBreakPopup;
     } ui;
@@ -177,6 +186,10 @@ public:
 
 private:
     void BuildScene();
+    void BuildTopBar(SceneObject& safe);
+    void BuildTurns(SceneObject& safe);
+    void BuildResults(SceneObject& container);
+    void BuildQuestions(SceneObject& container);
 
     // starting and ending
     void MakeGame(const Game& game);
@@ -200,25 +213,35 @@ private:
     void OnConfirmCloseYes();
     void OnConfirmCloseNo();
     void NoteRestart();
+    std::string WarningOfLoss(std::span<const LossWarning> warnings) const;
     void Close();
     void ShowButton(Ref<WButton> button, std::function<void()> onTap);
-    void HideTopBarButtons();
+    void HideTopBar();
+    std::vector<Turn*> Turns() const;
 
     // results
     void HideResults();
-    void ShowPlainResult(const std::string& title);
+    void NoteTwoPlayerResult(std::optional<Player> winner);
+    bool KeepsTwoPlayerStats() const;
+    std::optional<double> ScoreForStatistics() const;
+    GameScoreTwoPlayer& TwoPlayerScore() const;  // of the present layout
+    void NoteStreakResult(GameFinishedState state);
+    BestScores CurrentBestScores() const;
+    double PlayTime() const;
     void ShowVictory(std::optional<Player> winner);
     Routine GameOverCo(GameFinishedState state);
 
     // scores
     void UpdateScoreUI(double score, bool isOnStart);
     void UpdateScorePostStart();
-    void LoadTemporalHighScores();
+    TemporalHighscores& HighScores() const;  // of the running game, its difficulty and language
     void LoadStreak();
-    void SaveStreak(bool toLastLoadedKey);
+    void SaveStreak();
+    void EndStreak();
     void PutStreakInStats();
     void SetPendingLevelFailed(bool pending);
     std::string GetStreakKey() const;
+    std::string GetPendingLevelFailedKey() const;
 
     // tracking
     void TrackGameStart();
@@ -240,6 +263,8 @@ private:
     bool resumePopupDidItsThingAlready_ = false;
     TimerExAppPauses timeSinceClosedInBetweenLevelsAd_;
     RollingWindow<Timer> recentExitTaps_{2};
+    std::unique_ptr<ToastModel> toastModel_;
+    std::unique_ptr<SmartToast> needToHoldToQuit_;
 
     bool animatingGameFinished_ = false, lastGameWon_ = false;
     bool homeOrPlayAgainPressedAlready_ = false, shouldTriggerRateApp_ = false;

@@ -1,0 +1,146 @@
+#include "gameframework/tests/host_test.h"
+
+namespace lumidor {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct Puzzle : LevelControllerExt {
+    static inline int made = 0, exits = 0, restarts = 0;
+    Puzzle() { ++made; }
+    void GameIsAboutToExit() override { ++exits; }
+};
+struct RestartingPuzzle : Puzzle {
+    bool CanRestart() override { return true; }
+    void Restart() override { ++restarts; }
+    void OnStart() override
+    {
+        Puzzle::OnStart();
+        ActivateRestartButton();
+    }
+};
+
+struct HostOfGames : HostTest {
+    HostOfGames()
+    {
+        Puzzle::made = Puzzle::exits = Puzzle::restarts = 0;
+        AddGame<Puzzle>({.id = "PUZZLE"});
+        AddGame<RestartingPuzzle>({.id = "RESTARTING"});
+    }
+};
+
+TEST_F(HostOfGames, TakesInputHalfASecondAfterTheStart)
+{
+    Start("PUZZLE");
+    EXPECT_FALSE(Game().canTap());
+    EXPECT_EQ(host->WhatBlocksPlaying(), "the game is not initialised");
+    app->RunFor(0.5);
+    EXPECT_TRUE(Game().canTap());
+    EXPECT_EQ(host->WhatBlocksPlaying(), "");
+}
+
+TEST_F(HostOfGames, PlaysAgainInPlaceWhereTheGameCan)
+{
+    for (auto [id, made, restarts] : {std::tuple{"RESTARTING", 1, 1}, {"PUZZLE", 2, 0}}) {
+        Puzzle::made = Puzzle::restarts = 0;
+        Start(id);
+        app->RunFor(1);
+        Game().GameFinished(Player::RED);
+        Game().GameFinished(Player::BLUE);  // changes nothing any more
+        app->RunFor(1);
+        TapOn("Play again");
+        app->RunFor(1);
+        EXPECT_EQ(Puzzle::made, made) << id;
+        EXPECT_EQ(Puzzle::restarts, restarts) << id;
+        EXPECT_EQ(host->WhatBlocksPlaying(), "") << id;
+        TapOn("Close");
+    }
+}
+
+TEST_F(HostOfGames, LeavesForTheMenu)
+{
+    Start("PUZZLE");
+    Ref<SceneObject> game = host->CurrentGame();
+    TapOn("Close");
+    EXPECT_TRUE(game) << "a game that has not begun can't be left";
+    app->RunFor(0.5);
+    TapOn("Close");
+    EXPECT_FALSE(game);
+    EXPECT_EQ(Puzzle::exits, 1);
+    EXPECT_EQ(menu->seen.back(), "home");
+}
+
+TEST_F(HostOfGames, UnknownGameLeadsBackToTheMenu)
+{
+    Start("NOWHERE");
+    EXPECT_THAT(menu->seen, Contains("home"));
+    EXPECT_EQ(menu->seen.back(), "uncover");
+}
+
+// --- games that fail ------------------------------------------------------------------------------------
+
+template<int moment>
+struct Broken : Puzzle {
+    static void Fail(int at)
+    {
+        if (at == moment) throw std::runtime_error("as told");
+    }
+    Broken() { Fail(0); }
+    void OnCreate() override
+    {
+        Puzzle::OnCreate();
+        Fail(1);
+    }
+    void OnStart() override
+    {
+        Puzzle::OnStart();
+        Fail(2);
+    }
+    void Initialize() override
+    {
+        Puzzle::Initialize();
+        Fail(3);
+    }
+    void OnFrame() override
+    {
+        if (inited) Fail(4);
+    }
+};
+
+TEST_F(HostOfGames, GameThatCantStartLeadsBackToTheMenu)
+{
+    AddGame<Broken<0>>({.id = "IN CONSTRUCTOR"});
+    AddGame<Broken<1>>({.id = "IN CREATION"});
+    AddGame<Broken<2>>({.id = "IN START"});
+    AddGame<Broken<3>>({.id = "IN INITIALIZE"});
+    AddGame<Broken<3>>({.id = "IN INSTANT INITIALIZE", .instantInit = true});
+    for (auto* id : {"IN CONSTRUCTOR", "IN CREATION", "IN START", "IN INITIALIZE", "IN INSTANT INITIALIZE"}) {
+        ReportLines log;
+        menu->seen.clear();
+        Start(id);
+        app->RunFor(1);
+        EXPECT_THAT(menu->seen, Contains("home")) << id;
+        EXPECT_FALSE(host->CurrentGame()) << id;
+        EXPECT_THAT(log.Take(), Contains(HasSubstr("cannot be"))) << id;
+    }
+    EXPECT_EQ(Puzzle::exits, 0) << "half a game must not be saved over a whole one";
+
+    Start("PUZZLE");
+    app->RunFor(1);
+    EXPECT_EQ(host->WhatBlocksPlaying(), "") << "the next game is not harmed";
+}
+
+TEST_F(HostOfGames, LaterFailureEndsOnlyThatCall)
+{
+    AddGame<Broken<4>>({.id = "LATER"});
+    Start("LATER");
+    app->RunFor(1);
+    EXPECT_EQ(host->WhatBlocksPlaying(), "");
+    TapOn("Close");
+    EXPECT_EQ(menu->seen.back(), "home");
+}
+
+}  // namespace
+}  // namespace lumidor
