@@ -1,17 +1,17 @@
 #include "models/popup_card.h"
 
-#include "models/popup_manager.h"
+#include "models/text_height.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
-#include "platform/input/touch.h"
 #include "platform/widgets/layout.h"
 
 namespace lumidor {
 namespace {
 
 constexpr float edge = 12;  // of buttons
-constexpr float titleGap = 12, blockGap = 72, plainGap = 40, foot = 64;
+constexpr float textBelowTitle = 28, blockBelowTitle = 52, blockGap = 72, plainGap = 40;
+constexpr float top = 64, topBelowBadge = 160, topBelowCross = 124, topBesideCross = 48, foot = 64;
 
 // How far a part of the card stands below the one before.
 class SpaceAbove : public Component {
@@ -39,30 +39,17 @@ public:
     }
 };
 
-// Makes a text's object as high as its lines.
-class TextHeight : public Component {
+// A short title stands beside the cross, a long one below it.
+class RoomForCross : public Component {
 public:
-    void OnActivated() override { Fit(); }
-    void OnFrame() override { Fit(); }
+    Ref<Text> title;
 
-private:
-    void Fit()
+    void OnActivated() override { OnFrame(); }
+    void OnFrame() override
     {
-        auto& text = *object.Get<Text>();
-        float width = object.Size().x;
-        object.SetSize({width, text.Get().empty() ? 0 : text.Preferred(width).y});
-    }
-};
-
-// The back key closes the topmost popup. After all frame hooks, so that the screen below still sees the popup
-// and leaves the key alone.
-class BackCloses : public Component {
-public:
-    void OnLateFrame() override
-    {
-        auto& popup = *object.Get<PopupView>();
-        if (Input::WentDown(Key::Back) && PopupManager::Instance().TopmostPopupView() == &popup)
-            popup.ClosePressed();
+        constexpr float besideCross = PopupCard::width - 2 * 144;
+        bool isShort = title && title->Preferred().x <= besideCross;
+        object.SetSize({PopupCard::width, isShort ? topBesideCross : topBelowCross});
     }
 };
 
@@ -80,8 +67,9 @@ void AddCross(SceneObject& top, PopupView& popup)
 {
     auto& cross = top.Add("Close", {.at = {-72, -72}, .size = {96, 96}, .anchor = Anchors::TopRight});
     cross.With<Shape>(Palette::quiet, 48);
-    cross.Add("Icon", {.size = {56, 56}}).With<Image>("cross", Palette::softInk);
+    cross.Add("Icon", {.size = {56, 56}}).With<Image>("shell/cross", Palette::softInk);
     cross.With<WButton>([&popup] { popup.ClosePressed(); });
+    top.With<RoomForCross>();
 }
 
 }  // namespace
@@ -97,7 +85,7 @@ WButton& AddButton(SceneObject& parent, ButtonLook look, const Place& place)
         button.With<Shape>(look.accent.value_or(Palette::leaf), height / 2, edge);
     if (look.kind == ButtonKind::Quiet) button.With<Shape>(Palette::quiet, height / 2);
 
-    float left = 40, right = 40;
+    float left = height > 140 ? 40 : 24, right = left;
     if (!look.icon.empty()) {
         float disc = height * 0.64f, inset = (height - disc) / 2 + 12;
         auto& ground =
@@ -126,7 +114,7 @@ WButton& AddButton(SceneObject& parent, ButtonLook look, const Place& place)
 
 PopupCard::PopupCard(PopupView& popup, const PopupCardLook& look) : PopupCard(popup.object, look)
 {
-    if (look.backCloses) popup.object.With<BackCloses>();
+    popup.backCloses = look.backCloses;
     if (look.cross) AddCross(*card_->Child("Top"), popup);
 }
 
@@ -144,9 +132,8 @@ PopupCard::PopupCard(SceneObject& screen, const PopupCardLook& look) : accent_(l
     card_->With<TouchBlocker>();
     card_->With<CardColumn>();
 
-    float height = !look.badge.empty() ? 150 : look.cross ? 124 : 64;
-    auto& top = card_->Add("Top", {.size = {width, height}});
-    if (!look.badge.empty()) AddBadge(top, look);
+    auto& head = card_->Add("Top", {.size = {width, look.badge.empty() ? top : topBelowBadge}});
+    if (!look.badge.empty()) AddBadge(head, look);
     foot_ = card_->Add("Foot", {.size = {width, foot}});
     gap_ = 0;
 }
@@ -156,57 +143,36 @@ SceneObject& PopupCard::Add(const std::string& name, float height, float gap)
     auto& part = card_->Add(name, {.size = {inner, height}});
     part.With<SpaceAbove>(gap_.value_or(gap));
     gap_.reset();
+    isBelowTitle_ = false;
     foot_->SetLast();
     return part;
 }
 
 LocalizedRichText& PopupCard::AddText(const std::string& name, const std::string& text,
-                                      const TextStyle& style, float gap)
+                                      const TextStyle& style)
 {
-    auto& part = Add(name, 0, gap);
+    auto& part = Add(name, 0, isBelowTitle_ ? textBelowTitle : blockGap);
     auto& made = part.With<LocalizedRichText>(text, style);
-    part.With<TextHeight>();
+    part.With<TextHeight>(TextHeight::Lines::Balanced);
     return made;
 }
 
 LocalizedRichText& PopupCard::Title(const std::string& text, float size)
 {
-    auto& title = AddText("Title", text, {.size = size, .weight = Weight::Bold, .wraps = true}, blockGap);
-    gap_ = titleGap;
+    auto& title = AddText("Title", text, {.size = size, .weight = Weight::Bold, .wraps = true});
+    if (auto* room = card_->Child("Top")->Get<RoomForCross>()) room->title = title;
+    isBelowTitle_ = true;
     return title;
 }
 
 LocalizedRichText& PopupCard::Text(const std::string& text, float size)
 {
-    return AddText("Text", text, {.size = size, .tint = Palette::softInk, .wraps = true}, blockGap);
-}
-
-WButton& PopupCard::Button(ButtonLook look)
-{
-    return *Buttons({std::move(look)})[0];
-}
-
-std::vector<WButton*> PopupCard::Buttons(std::vector<ButtonLook> looks)
-{
-    constexpr float gap = 28;
-    float height = looks.size() > 1                     ? 136
-                   : looks[0].kind == ButtonKind::Plain ? 96
-                   : looks[0].smallText.empty()         ? 150
-                                                        : 190;
-    float each = (inner - gap * float(looks.size() - 1)) / float(looks.size());
-    auto& row = Add("Buttons", height, looks[0].kind == ButtonKind::Plain ? plainGap : blockGap);
-    row.With<lumidor::Row>(gap);
-    std::vector<WButton*> buttons;
-    for (auto& look : looks) {
-        if (!look.accent) look.accent = accent_;
-        buttons.push_back(&AddButton(row, std::move(look), {.size = {each, height}}));
-    }
-    return buttons;
+    return AddText("Text", text, {.size = size, .tint = Palette::softInk, .wraps = true});
 }
 
 SceneObject& PopupCard::Row(const std::string& name, float height)
 {
-    return Add(name, height, blockGap);
+    return Add(name, height, isBelowTitle_ ? blockBelowTitle : blockGap);
 }
 
 SceneObject& PopupCard::Panel(const std::string& name, float height)
@@ -214,6 +180,32 @@ SceneObject& PopupCard::Panel(const std::string& name, float height)
     auto& panel = Row(name, height);
     panel.With<Shape>(Palette::well, 48);
     return panel;
+}
+
+WButton& PopupCard::Button(ButtonLook look)
+{
+    float height = look.kind == ButtonKind::Plain ? 96 : look.smallText.empty() ? 150 : 190;
+    if (look.kind == ButtonKind::Plain && !gap_) gap_ = plainGap;
+    return *AddButtons({std::move(look)}, height)[0];
+}
+
+std::vector<WButton*> PopupCard::Buttons(std::vector<ButtonLook> looks)
+{
+    return AddButtons(std::move(looks), 136);
+}
+
+std::vector<WButton*> PopupCard::AddButtons(std::vector<ButtonLook> looks, float height)
+{
+    constexpr float between = 28;
+    float each = (inner - between * float(looks.size() - 1)) / float(looks.size());
+    auto& row = Row("Buttons", height);
+    row.With<lumidor::Row>(between);
+    std::vector<WButton*> buttons;
+    for (auto& look : looks) {
+        if (!look.accent) look.accent = accent_;
+        buttons.push_back(&AddButton(row, std::move(look), {.size = {each, height}}));
+    }
+    return buttons;
 }
 
 }  // namespace lumidor

@@ -67,12 +67,13 @@ public:
 
 private:
     SceneObject& Add(const std::string& name, float height, float gap);
-    LocalizedRichText& AddText(const std::string& name, const std::string& text, const TextStyle& style,
-                               float gap);
+    LocalizedRichText& AddText(const std::string& name, const std::string& text, const TextStyle& style);
+    std::vector<WButton*> AddButtons(std::vector<ButtonLook> looks, float height);
 
     Tint accent_;
     Ref<SceneObject> card_, foot_;
     std::optional<float> gap_;
+    bool isBelowTitle_ = false;
 };
 
 }  // namespace lumidor

@@ -8,6 +8,7 @@
 #include "models/routine_queue.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/graphic.h"
+#include "platform/input/touch.h"
 #include "platform/scene/app.h"
 
 namespace lumidor {
@@ -220,6 +221,15 @@ Routine PopupManager::GoOnCo()
         RoutineHandle running = StartRoutine(std::move(next));
         co_await running;
     }
+}
+
+// The back key. After all frame hooks, so that the screen below still sees the popup and leaves the key
+// alone.
+void PopupManager::OnLateFrame()
+{
+    auto* popup = TopmostPopupView();
+    if (popup && popup->backCloses && popup->object.IsActive() && Input::WentDown(Key::Back))
+        popup->ClosePressed();
 }
 
 // --- questions and waits ---------------------------------------------------------------------------

@@ -110,6 +110,7 @@ public:
     Event<PopupView&> onBeforeClosePopup, onClosePopup, onClosePopupFinished;
 
     void OnCreate() override;
+    void OnLateFrame() override;
 
 private:
     using Popups = std::vector<Ref<PopupView>>;

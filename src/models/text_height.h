@@ -1,0 +1,25 @@
+// Makes a text's object as high as its lines are, in every language.
+#pragma once
+#include <string>
+
+#include "platform/scene/component.h"
+
+namespace lumidor {
+
+class TextHeight : public Component {
+public:
+    enum class Lines { Full, Balanced };  // balanced: all about as long, by making the object narrower
+
+    explicit TextHeight(Lines lines = Lines::Full);
+    void OnActivated() override { Fit(); }
+    void OnFrame() override { Fit(); }
+
+private:
+    void Fit();
+
+    Lines lines_;
+    float width_;
+    std::string fitted_;  // the text for which it was last balanced
+};
+
+}  // namespace lumidor
