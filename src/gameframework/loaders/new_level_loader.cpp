@@ -1,0 +1,119 @@
+#include "gameframework/loaders/new_level_loader.h"
+
+#include <algorithm>
+
+#include "foundation/resource_loaders.h"
+#include "foundation/timed_log.h"
+#include "platform/base/report.h"
+
+namespace lumidor {
+namespace {
+
+// How many levels are kept in mind, by the player's variant.
+int SizeBy(int variant, const std::array<int, 5>& sizes)
+{
+    bool isKnown = variant >= 0 && variant < int(sizes.size());
+    return isKnown ? sizes[std::size_t(variant)] : 100;
+}
+
+template<class F>
+bool Load(const std::string& filename, F&& load)
+{
+    PrefixedLogWithTimer log("LoadRanges " + filename);
+    return Guarded("Error loading ranges from " + filename, load);
+}
+
+}  // namespace
+
+LevelLoader::LevelLoader(const LevelLoaderOptions& options, const ChosenLevels::Form& form)
+    : diffCurve(options.diffCurve),
+      diff(options.difficulty),
+      useModel(options.useModel),
+      prevChosenSizeAbValue(options.prevChosenSizeAbValue),
+      prevChosenSize2AbValue(options.prevChosenSize2AbValue),
+      prevChosen(options.modelKey, options.difficulty, form)
+{}
+
+void LevelLoader::NoteChosen(std::uint16_t level, int keepInList)
+{
+    prevChosen.Add(level);
+    if (prevChosenSize2AbValue < 0) prevChosen.KeepOnly(std::min(keepInList, 200));
+    if (useModel) prevChosen.Save();
+}
+
+void LevelLoader::ResetProgressForDiff()
+{
+    prevChosen.Reset();
+}
+
+// --- all ranges at once -------------------------------------------------------------------------------
+
+NewLevelLoader::NewLevelLoader(const LevelLoaderOptions& options)
+    : LevelLoader(options,
+                  {.inBuckets = options.prevChosenSize2AbValue >= 0, .numPerBucket = 200, .prefix = "pc"})
+{
+    if (!useModel) return;
+    if (prevChosenSize2AbValue >= 0)
+        prevChosen.LoadBuckets(SizeBy(prevChosenSize2AbValue, {1000, 1500, 2000, 2500, 3000}));
+    else
+        prevChosen.LoadList(prevChosenSizeAbValue > 3);
+}
+
+bool NewLevelLoader::LoadRanges(const RangeFormat& format)
+{
+    std::string filename = GetRangesFilename();
+    return Load(filename, [&] {
+        BinaryReader reader = LoadFromBrotliFileToBinaryReader(filename);
+        allRanges = ReadRanges(reader, format);
+    });
+}
+
+// --- block by block -----------------------------------------------------------------------------------
+
+NewLevelLoader2::NewLevelLoader2(const LevelLoaderOptions& options)
+    : LevelLoader(options,
+                  {.inBuckets = options.prevChosenSize2AbValue >= 0, .numPerBucket = 100, .prefix = "pc2"})
+{}
+
+bool NewLevelLoader2::LoadRangesNew()
+{
+    std::string filename = GetRangesFilename();
+    return Load(filename, [&] {
+        Bytes data = LoadBytes(filename);
+        BinaryReader header(data);
+        int count = header.ReadUInt16(), blocks = (count + RangeBlocks::size - 1) / RangeBlocks::size;
+        std::vector<std::size_t> ends = {std::size_t(2 + 2 * blocks)};
+        for (int i = 0; i < blocks; ++i) {
+            ends.push_back(header.ReadUInt16());
+            if (ends.back() < ends[std::size_t(i)] || ends.back() > data.size())
+                throw std::out_of_range("A block ends outside the file");
+        }
+        rawRangesData_ = std::move(data);
+        blockEnds_ = std::move(ends);
+        allRanges_ = BucketedList<LevelRange>(blocks, RangeBlocks::size, count);
+    });
+}
+
+LevelRange NewLevelLoader2::GetRange(int index, int numShortsAtStart)
+{
+    if (!Enforce::InRange(index, 0, NumLevels())) return {};
+    int block = index / RangeBlocks::size;
+    if (!allRanges_.LoadedBucket(block)) {
+        std::size_t start = blockEnds_[std::size_t(block)], end = blockEnds_[std::size_t(block) + 1];
+        BinaryReader reader = LoadFromBrotliCompressedBytesToBinaryReader(
+            std::span(rawRangesData_).subspan(start, end - start));
+        allRanges_.SetListForBucket(
+            block, RangeBlocks::Read(reader, block * RangeBlocks::size, NumLevels(), numShortsAtStart));
+    }
+    return allRanges_[index];
+}
+
+void NewLevelLoader2::LoadState(int currentUncycledLevelN, int cycleAmount)
+{
+    if (!useModel || std::exchange(stateLoaded_, true)) return;
+    if (prevChosenSize2AbValue < 0) return prevChosen.LoadList(true);
+    int needed = std::max(0, currentUncycledLevelN + cycleAmount - NumLevels()) + 100;
+    prevChosen.LoadBuckets(std::min(SizeBy(prevChosenSize2AbValue, {500, 600, 700, 800, 900}), needed));
+}
+
+}  // namespace lumidor
