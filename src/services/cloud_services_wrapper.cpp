@@ -1,0 +1,104 @@
+#include "services/cloud_services_wrapper.h"
+
+#include "foundation/thread_util.h"
+#include "models/container.h"
+#include "services/silent_cloud_services.h"
+#include "services/tracking.h"
+
+namespace lumidor {
+namespace {
+
+constexpr std::size_t longestQueue = 500;
+constexpr double patienceWithTrackers = 300;  // seconds
+
+Routine TellInstallStateCo(std::string key, int initializeCount)
+{
+    co_await SharedTracking::WaitForInitializedCo(patienceWithTrackers);
+    SharedTracking::TrackCloudServicesInstallState(key, initializeCount);
+}
+
+}  // namespace
+
+CloudServicesWrapper& CloudServicesWrapper::instance()
+{
+    return Container::GetInstance<CloudServicesWrapper>();
+}
+
+CloudServicesWrapper::CloudServicesWrapper()
+    : services_(make ? make() : std::make_unique<SilentCloudServices>())
+{}
+
+CloudServicesWrapper::~CloudServicesWrapper()
+{
+    if (endListening_) endListening_();
+}
+
+// --- bringing them up ------------------------------------------------------------------------------
+
+void CloudServicesWrapper::Initialize(std::function<void(bool ready)> callback)
+{
+    if (state_.IsIn(State::Ready, State::Failed)) return callback(ready());
+    waiting_.push_back(std::move(callback));
+    if (!state_.IsIn(State::Blank) || !state_.Transition(State::Blank, State::Checking)) return;
+    SetPrefInt("initializeCount", GetPrefInt("initializeCount", 0) + 1);
+    Save();
+    Check();
+}
+
+void CloudServicesWrapper::Check()
+{
+    services_->CheckDependencies([this](bool usable) {
+        ThreadUtil::RunOnMainThread([this, usable] {
+            bool isFirst = state_.IsIn(State::Checking);
+            if (usable) return Finish(true, isFirst ? "OK" : "Fixed");
+            if (!isFirst) return Finish(false, "Failed");
+            state_.Transition(State::Checking, State::Fixing);
+            services_->FixDependencies([this] {
+                ThreadUtil::RunOnMainThread([this] {
+                    state_.Transition(State::Fixing, State::Checking2);
+                    Check();
+                });
+            });
+        });
+    });
+}
+
+void CloudServicesWrapper::Finish(bool success, const std::string& key)
+{
+    state_.Transition(state_.state(), success ? State::Ready : State::Failed);
+    if (!success) Log::Error("Could not resolve all CloudServices dependencies");
+    std::unique_lock guard(lock_);
+    auto queued = std::exchange(queue_, {});
+    guard.unlock();
+    if (success)
+        for (auto& [report, time] : queued) Send(report, " (queued at " + time.ToString() + ")");
+
+    Log::Info("CloudServicesWrapper ready: " + key);
+    for (auto& callback : std::exchange(waiting_, {}))
+        Guarded("CloudServicesWrapper", [&] { callback(success); });
+    ThreadUtil::StartRoutine(TellInstallStateCo(key, GetPrefInt("initializeCount", 0)));
+}
+
+// --- the log ---------------------------------------------------------------------------------------
+
+void CloudServicesWrapper::EarlyInitializeLog()
+{
+    if (!endListening_) endListening_ = ListenToReports([this](const Report& report) { Forward(report); });
+}
+
+void CloudServicesWrapper::Forward(const Report& report)
+{
+    if (state_.IsIn(State::Failed)) return;
+    if (ready()) return ThreadUtil::RunOnMainThread([this, report] { Send(report); });
+    std::lock_guard guard(lock_);
+    queue_.push_back({report, DateTime::Now()});
+    if (queue_.size() > longestQueue) queue_.pop_front();
+}
+
+void CloudServicesWrapper::Send(const Report& report, const std::string& remark)
+{
+    if (report.level != ReportLevel::Exception) services_->ReportLine(report.text + remark);
+    if (report.level >= ReportLevel::Error) services_->ReportException(report.text);
+}
+
+}  // namespace lumidor

@@ -1,0 +1,57 @@
+// Brings up the services on the web and hands them the lines of the log.
+//
+//     CloudServicesWrapper::instance().Initialize([](bool ready) { ... });
+#pragma once
+#include <deque>
+#include <functional>
+#include <memory>
+#include <mutex>
+
+#include "foundation/model.h"
+#include "foundation/state_machine.h"
+#include "models/cloud_services.h"
+#include "platform/base/report.h"
+
+namespace lumidor {
+
+LUMIDOR_ENUM(CloudServicesState, Blank, Checking, Fixing, Checking2, Ready, Failed);
+
+class CloudServicesWrapper : public ModelBase {
+public:
+    static CloudServicesWrapper& instance();
+    // What this platform has. Set before the first use; the stand-in that tells nobody anything otherwise.
+    static inline std::function<std::unique_ptr<CloudServices>()> make;
+
+    CloudServicesWrapper();
+    ~CloudServicesWrapper() override;
+
+    // From now on the crash reports know what the app logs. Lines wait until the services are ready.
+    void EarlyInitializeLog();
+    // Whoever asks learns how it ends. The first one starts it.
+    void Initialize(std::function<void(bool ready)> callback);
+    bool ready() const { return state_.state() == CloudServicesState::Ready; }
+    CloudServices& Services() { return *services_; }
+
+    std::string_view storageName() const override { return "CloudServicesWrapper"; }
+
+private:
+    using State = CloudServicesState;
+    void Check();
+    void Finish(bool success, const std::string& key);
+    void Forward(const Report& report);
+    void Send(const Report& report, const std::string& remark = {});
+
+    std::unique_ptr<CloudServices> services_;
+    StateMachine<State> state_{"CloudServicesWrapper", State::Blank};
+    std::vector<std::function<void(bool)>> waiting_;
+    std::function<void()> endListening_;
+
+    struct QueuedReport {
+        Report report;
+        DateTime time;
+    };
+    std::mutex lock_;  // lines come from any thread
+    std::deque<QueuedReport> queue_;
+};
+
+}  // namespace lumidor

@@ -1,0 +1,11 @@
+// Connects the services with the layers below and starts what watches the use of the app.
+#pragma once
+
+namespace lumidor {
+
+// Once, before anything is shown: who tells what to whom.
+void ConnectServices();
+// When the first screens stand: the trackers, and with them the usage session.
+void StartTracking();
+
+}  // namespace lumidor

@@ -1,0 +1,94 @@
+#include "services/session_tracking.h"
+
+#include "foundation/format.h"
+#include "foundation/log.h"
+#include "models/container.h"
+#include "platform/base/clock.h"
+#include "services/tracking.h"
+
+namespace lumidor {
+namespace {
+
+constexpr double longestPause = 300;  // seconds; from then on a new session begins
+
+}  // namespace
+
+SessionTracking& SessionTracking::instance()
+{
+    return Container::GetInstance<SessionTracking>();
+}
+
+double SessionTracking::activeSecondsSinceStartup()
+{
+    return Clock::Foreground();
+}
+
+double SessionTracking::pausedSecondsSinceStartup()
+{
+    return Clock::Real() - Clock::Foreground();
+}
+
+int SessionTracking::sessionLength() const
+{
+    return int(SecondsBetween(sessionStartedAt_, DateTime::UtcNow()));
+}
+
+void SessionTracking::Start()
+{
+    SharedTracking::OnAppPauseChange().Add([this](bool paused) { HandleAppPause(paused); });
+    HandleAppPause(false);
+}
+
+void SessionTracking::HandleAppPause(bool paused)
+{
+    DateTime now = DateTime::UtcNow();
+    if (paused) {
+        Log::Info(Format("SessionTracking: Session length [s]: {0}", sessionLength()));
+        sessionEndedAt_ = now;
+        return Save();
+    }
+    double pause = SecondsBetween(sessionEndedAt_, now);
+    if (sessionEndedAt_ != DateTime() && pause < longestPause) {
+        Log::Info(Format("SessionTracking: Resuming session with pause of [s]: {0}", pause));
+        sessionStartedAt_ = sessionStartedAt_.AddSeconds(pause);
+    } else {
+        StartSession(now);
+    }
+    sessionEndedAt_ = {};
+    Save();
+}
+
+void SessionTracking::StartSession(DateTime now)
+{
+    auto today = now.ToLocal().Date().ticks, lastDay = sessionStartedAt_.ToLocal().Date().ticks;
+    daysSinceLastSession_ = int((today - lastDay) / DateTime::ticksPerDay);
+    ++sessionsCount_;
+    if (daysSinceLastSession_ >= 1) {
+        ++totalDaysActive_;
+        activeDaysInARow_ = daysSinceLastSession_ == 1 ? activeDaysInARow_ + 1 : 1;
+    }
+    sessionStartedAt_ = now;
+    Log::Info(Format("SessionTracking: Starting session {0}", sessionsCount_));
+    SharedTracking::TrackStartSession();
+}
+
+void SessionTracking::Load()
+{
+    sessionStartedAt_ = GetPrefDateTime("sessionStartedAt", {});
+    sessionEndedAt_ = GetPrefDateTime("sessionEndeddAt", {});  // this is how it has always been stored
+    activeDaysInARow_ = GetPrefInt("activeDaysInARow", 0);
+    totalDaysActive_ = GetPrefInt("totalDaysActive", 0);
+    sessionsCount_ = GetPrefInt("sessionsCount", 0);
+}
+
+void SessionTracking::Save()
+{
+    SetPrefDateTime("sessionStartedAt", sessionStartedAt_);
+    SetPrefDateTime("sessionEndeddAt", sessionEndedAt_);
+    SetPrefInt("activeDaysInARow", activeDaysInARow_);
+    SetPrefInt("totalDaysActive", totalDaysActive_);
+    SetPrefInt("sessionsCount", sessionsCount_);
+    ModelBase::Save();
+}
+
+}  // namespace lumidor

@@ -1,0 +1,237 @@
+#include "services/services.h"
+
+#include "foundation/thread_util.h"
+#include "models/rate_app.h"
+#include "models/remote_config.h"
+#include "models/tests/models_test.h"
+#include "platform/scene/app.h"
+#include "platform/store/resources.h"
+#include "services/cloud_services_wrapper.h"
+#include "services/session_tracking.h"
+#include "services/tracking.h"
+
+namespace lumidor {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+// What the trackers are told, as "action {fields}".
+struct Services : ModelsTest {
+    Services()
+    {
+        ThreadUtil::Initialize();
+        app->RunFrame();
+        Listen();
+    }
+    void Listen()
+    {
+        SharedTracking::OnEvent().Add([this](const std::string& action, const Json& fields) {
+            events.push_back(action + " " + fields.Text());
+        });
+    }
+    // Ends the process and starts it again after so many seconds, with the same preferences.
+    void StartAgain(double after)
+    {
+        Container::Clear();
+        Clock::Advance(after);
+        events.clear();
+        Listen();
+    }
+
+    std::optional<App> app{std::in_place};
+    std::vector<std::string> events;
+};
+
+// --- events ----------------------------------------------------------------------------------------
+
+TEST_F(Services, TellEventsWithTheirFieldsInOrder)
+{
+    Json extra;
+    extra.Set("level_number", 9);
+    extra.Set("lang", 2);
+    Tracking::TrackLevelFinished("92_FLOW", "Hard", 3, {1.5f, 0.5f}, extra);
+    Tracking::TrackLevelEvent(Tracking::LevelEventType::LevelResume, 7, "Easy", {});
+    Tracking::TrackBadWord("74_WORDGUESS", "xyzzy", "");
+    SharedTracking::TrackAdLoaded({"net", "banner", "InGame"}, 2, 1);
+    SharedTracking::TrackCloudServicesInstallState("OK", 3);
+    EXPECT_THAT(
+        events,
+        ElementsAre(
+            R"(level_finished {"level_name":"92_FLOW","level_number":9,"difficulty":"Hard","play_time":1.5,"play_time2":0.5,"lang":2})",
+            R"(LevelResume {"level":7,"difficulty":"Easy"})",
+            R"(bad_word {"level_name":"74_WORDGUESS","word":"xyzzy","lang_code":""})",
+            R"(ad_loaded {"network":"net","ad_type":"banner","placement":"InGame","time_since_startup":2.0,"load_duration":1.0})",
+            R"(cloud_services_install_state {"state":"OK","initialze_count":3})"));
+    EXPECT_THAT(log, Contains(HasSubstr("Enforce failed")));  // a word without a language
+}
+
+TEST_F(Services, GoOnWhenATrackerFails)
+{
+    int started = 0;
+    SharedTracking::Initialize({[] { throw std::runtime_error("no network"); }, [&] { ++started; }});
+    SharedTracking::Initialize({[&] { ++started; }});
+    EXPECT_EQ(started, 1);
+    EXPECT_TRUE(SharedTracking::initialized());
+    SharedTracking::OnEvent().Add([](auto&, auto&) { throw std::runtime_error("full"); });
+    SharedTracking::OnEvent().Add([&](auto&, auto&) { ++started; });
+    SharedTracking::TrackShare();
+    EXPECT_EQ(started, 2);
+}
+
+// --- sessions --------------------------------------------------------------------------------------
+
+TEST_F(Services, CountSessionsAndDays)
+{
+    StartTracking();
+    auto counts = [] {
+        auto& session = SessionTracking::instance();
+        return std::tuple(session.sessionsCount(), session.totalDaysActive(), session.activeDaysInARow());
+    };
+    EXPECT_EQ(counts(), std::tuple(1, 1, 1));
+    EXPECT_THAT(events, ElementsAre("start_session {}"));
+
+    struct Case {
+        double pause;
+        std::tuple<int, int, int> counts;
+    };
+    constexpr double day = 86400;
+    for (auto& c : {Case{299, {1, 1, 1}}, Case{300, {2, 1, 1}}, Case{day, {3, 2, 2}}, Case{day, {4, 3, 3}},
+                    Case{2 * day, {5, 4, 1}}}) {
+        app->RunFor(10);
+        app->SetPaused(true);
+        Clock::Advance(c.pause);
+        app->SetPaused(false);
+        EXPECT_EQ(counts(), c.counts) << c.pause;
+    }
+}
+
+TEST_F(Services, LeavePausesOutOfTheSession)
+{
+    StartTracking();
+    auto& session = SessionTracking::instance();
+    app->RunFor(10);
+    double active = SessionTracking::activeSecondsSinceStartup();
+    app->SetPaused(true);
+    Clock::Advance(100);
+    EXPECT_EQ(SessionTracking::activeSecondsSinceStartup(), active);
+    app->SetPaused(false);
+    EXPECT_EQ(SessionTracking::pausedSecondsSinceStartup(), 100);
+    EXPECT_NEAR(session.sessionLength(), 10, 1);
+    EXPECT_EQ(session.sessionsCount(), 1);
+}
+
+TEST_F(Services, GoOnWithTheSessionAfterAQuickRestart)
+{
+    SessionTracking::instance().Start();
+    SharedTracking::TrackApplicationPause(true);
+    StartAgain(200);
+    SessionTracking::instance().Start();
+    EXPECT_EQ(SessionTracking::instance().sessionsCount(), 1);
+    EXPECT_THAT(events, IsEmpty());
+    SharedTracking::TrackApplicationPause(true);
+    StartAgain(300);
+    SessionTracking::instance().Start();
+    EXPECT_EQ(SessionTracking::instance().sessionsCount(), 2);
+    StartAgain(10);  // it crashed, so nobody knows when the session ended
+    SessionTracking::instance().Start();
+    EXPECT_EQ(SessionTracking::instance().sessionsCount(), 3);
+}
+
+TEST_F(Services, RewardARatingWithASessionWithoutAds)
+{
+    ConnectServices();
+    StartTracking();
+    auto& session = SessionTracking::instance();
+    EXPECT_FALSE(session.noAdsInSession());
+    RateApp::instance().NoteRated();
+    EXPECT_TRUE(session.noAdsInSession());
+    app->SetPaused(true);
+    Clock::Advance(400);
+    app->SetPaused(false);
+    EXPECT_FALSE(session.noAdsInSession());
+}
+
+// --- services on the web ---------------------------------------------------------------------------
+
+struct NotedServices : CloudServices {
+    static inline std::vector<bool> usable;  // the answers of the next checks
+    static inline std::vector<std::string> told;
+
+    void CheckDependencies(std::function<void(bool)> answer) override
+    {
+        bool isUsable = usable.front();
+        usable.erase(usable.begin());
+        answer(isUsable);
+    }
+    void FixDependencies(std::function<void()> done) override { done(); }
+    void Fetch(std::function<void(bool, double)>) override {}
+    std::optional<std::string> FetchedValue(const std::string&) override { return {}; }
+    void SetUserProperty(const std::string&, const std::string&) override {}
+    void ReportLine(const std::string& text) override { told.push_back("line " + text); }
+    void ReportException(const std::string& text) override { told.push_back("exception " + text); }
+};
+
+TEST_F(Services, OnTheWebAreBroughtUp)
+{
+    CloudServicesWrapper::make = [] { return std::make_unique<NotedServices>(); };
+    SharedTracking::Initialize({});
+    int starts = 0;
+    for (auto [usable, ready, key] : {std::tuple(std::vector{true}, true, "OK"),
+                                      {std::vector{false, true}, true, "Fixed"},
+                                      {std::vector{false, false}, false, "Failed"}}) {
+        NotedServices::usable = usable;
+        StartAgain(0);
+        SharedTracking::Initialize({});
+        std::vector<bool> answers;
+        auto ask = [&] {
+            CloudServicesWrapper::instance().Initialize([&](bool r) { answers.push_back(r); });
+        };
+        ask();
+        ask();
+        app->RunFrame();
+        EXPECT_EQ(answers, std::vector(2, ready));
+        EXPECT_THAT(events, ElementsAre(Format(
+                                "cloud_services_install_state {\"state\":\"{0}\",\"initialze_count\":{1}}",
+                                key, ++starts)));
+    }
+    CloudServicesWrapper::make = {};
+}
+
+TEST_F(Services, OnTheWebLearnWhatTheLogSays)
+{
+    CloudServicesWrapper::make = [] { return std::make_unique<NotedServices>(); };
+    NotedServices::usable = {true};
+    NotedServices::told.clear();
+    auto& wrapper = CloudServicesWrapper::instance();
+    wrapper.EarlyInitializeLog();
+    for (int i = 0; i < 600; ++i) Log::Info("early");
+    Log::Error("broken");
+    EXPECT_THAT(NotedServices::told, IsEmpty());
+    wrapper.Initialize([](bool) {});
+    EXPECT_LE(NotedServices::told.size(), 502u);
+    EXPECT_THAT(NotedServices::told, Contains(HasSubstr("line early (queued at ")));
+    EXPECT_THAT(NotedServices::told, Contains(HasSubstr("line broken (queued at ")));
+    EXPECT_THAT(NotedServices::told, Contains("exception broken"));
+    NotedServices::told.clear();
+    Log::Warning("late");
+    EXPECT_THAT(NotedServices::told, ElementsAre("line late"));
+    CloudServicesWrapper::make = {};
+}
+
+TEST_F(Services, AreCompleteWithoutTheWeb)
+{
+    std::string settings = R"({"adsMinFreeRam":"64"})";
+    Resources::Provide("remote_config", {settings.begin(), settings.end()});
+    ConnectServices();
+    LumidorRemoteConfig::instance().Initialize();
+    app->RunFrame();
+    EXPECT_TRUE(LumidorRemoteConfig::instance().initialized());
+    EXPECT_EQ(LumidorRemoteConfig::instance().adsMinFreeRam, 64);
+    Resources::ForgetProvided();
+}
+
+}  // namespace
+}  // namespace lumidor
