@@ -1,0 +1,66 @@
+// Small helpers of screens, each independent of the others.
+#pragma once
+#include "framework/following.h"
+
+namespace lumidor {
+
+class ScrollView;
+
+// Makes the camera show so many world units across, whatever the screen's shape within the limits.
+class GameScaler : public Component {
+public:
+    float CameraTargetWidth = 5, MinCameraAspect = 0, MaxCameraAspect = 1;
+
+    void FitCamera();
+    void OnFrame() override { FitCamera(); }
+};
+
+// Keeps a grid's cells square: so many fill the width of the container.
+class GridScale : public Component {
+public:
+    Ref<SceneObject> container;
+    int cellCount = 3;
+
+    void OnFrame() override;
+};
+
+// Tells when so many clicks came quickly one after the other.
+class MultiClickHandler {
+public:
+    MultiClickHandler(int clicksToTrigger, double clickTimeout)
+        : clicksToTrigger_(clicksToTrigger), clickTimeout_(clickTimeout)
+    {}
+    bool TriggersOnClick();
+
+private:
+    int clicksToTrigger_, clickedCount_ = 0;
+    double clickTimeout_, clickedAt_ = 0;
+};
+
+// Follows its owner at the distance that it has at first, turned as its owner is.
+class ShadowBehaviour : public Segui {
+public:
+    explicit ShadowBehaviour(SceneObject& owner) : Segui(owner) { copiaRotazione = true; }
+};
+
+// A scroll bar that slides in while the list moves, and out again when it rests.
+class ScrollViewAutoHide : public Component {
+public:
+    float velocitaComparsa = 0.3f, velocitaScomparsa = 0.5f;  // seconds
+    float delayPerNascondere = 1;
+    float distanzaNascosto = 30;  // how far to the right it hides
+
+    ScrollViewAutoHide(ScrollView& list, SceneObject& bar) : scrollRect_(list), scrollBar_(bar) {}
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    void Slide(float x, float seconds, float delay);
+
+    Ref<ScrollView> scrollRect_;
+    Ref<SceneObject> scrollBar_;
+    float shownAt_ = 0, position_ = 0;
+    bool isShown_ = false;
+};
+
+}  // namespace lumidor

@@ -1,0 +1,32 @@
+#include "models/watchdog.h"
+
+#include "foundation/format.h"
+#include "foundation/log.h"
+#include "models/container.h"
+#include "models/remote_config.h"
+
+namespace lumidor {
+namespace {
+
+constexpr int usualDelayBetweenRestarts = 300;
+
+}  // namespace
+
+ANRWatcher& ANRWatcher::instance()
+{
+    return Container::GetInstance<ANRWatcher>();
+}
+
+void ANRWatcher::Initialize()
+{
+    if (std::exchange(initialized_, true)) return Log::Error("ANRWatcher: Already initialized");
+    auto& config = LumidorRemoteConfig::instance();
+    if (config.anrWatcherTimeout == 0) return Log::Info("ANRWatcher: Not running as timeout is 0");
+    if (!watchdog) return Log::Info("ANRWatcher: There is none on this device");
+    int delay = config.anrWatcherDelayBetweenRestarts;
+    if (delay == 0) delay = usualDelayBetweenRestarts;
+    watchdog->Reconfigure(config.anrWatcherTimeout, delay);
+    Log::Info(Format("ANRWatcher: Reconfigured with {0}, {1}", config.anrWatcherTimeout, delay));
+}
+
+}  // namespace lumidor

@@ -1,0 +1,30 @@
+// How much memory is left, and a watch over an app that hangs.
+#pragma once
+#include "platform/store/system.h"
+
+namespace lumidor {
+
+struct MemoryInfo {
+    static int freeMemoryMB() { return FreeMemoryMegabytes(); }
+};
+
+// What a platform may bring to notice a main thread that hangs. The desktop has none.
+class Watchdog {
+public:
+    virtual ~Watchdog() = default;
+    virtual void Reconfigure(int timeout, int delayBetweenRestarts) = 0;
+};
+
+class ANRWatcher {
+public:
+    static ANRWatcher& instance();
+    static inline Watchdog* watchdog = nullptr;
+
+    // Once, when the remote settings have arrived: they say whether and how it watches.
+    void Initialize();
+
+private:
+    bool initialized_ = false;
+};
+
+}  // namespace lumidor
