@@ -26,9 +26,10 @@ struct Text::Layout {
         std::uint32_t mark;
     };
     std::vector<Letter> letters;
-    struct Link {
+    struct Link {  // the part of one that stands on one line
         Rect box;
         int link;
+        std::uint32_t mark;
     };
     std::vector<Link> links;
 
@@ -98,7 +99,12 @@ private:
             }
             Vec2 low = pen - Vec2{0, size * style.lineHeight * 0.3f};
             pen.x += placed.advance * size;
-            if (mark.link >= 0) links.push_back({{low, {pen.x, low.y + size * style.lineHeight}}, mark.link});
+            if (mark.link < 0) continue;
+            if (links.empty() || links.back().link != mark.link || links.back().box.min.y != low.y)
+                links.push_back({{low, low + Vec2{0, size * style.lineHeight}},
+                                 mark.link,
+                                 paragraph.text.letters[i].mark});
+            links.back().box.max.x = pen.x;
         }
     }
 };
@@ -153,8 +159,8 @@ std::string Text::LinkAt(Vec2 screen) const
     auto* camera = canvas ? canvas->View() : Camera::Main();
     if (!camera) return {};
     Vec2 point = object.ToLocal(camera->ScreenToWorld(screen, object.Position().z)).xy();
-    for (auto& [box, link] : Laid().links)
-        if (box.Contains(point)) return layout_->paragraph.text.links[std::size_t(link)];
+    for (auto& link : Laid().links)
+        if (link.box.Contains(point)) return layout_->paragraph.text.links[std::size_t(link.link)];
     return {};
 }
 
@@ -174,6 +180,13 @@ void Text::Draw(DrawList& list)
         if (letter.mark != painted) paint = paintOf(layout.paragraph.text.marks[letter.mark]);
         painted = letter.mark;
         list.Box(letter.box, list.sheet.PlaceOf(*letter.glyph), paint);
+    }
+    for (auto& link : layout.links) {
+        Vec2 from = link.box.min + Vec2{0, 0.3f * style.lineHeight - 0.16f} * layout.size;
+        Rect line{from, {link.box.max.x, from.y + 0.05f * layout.size}};
+        Vec2 half = line.Size() * 0.5f;
+        auto color = paintOf(layout.paragraph.text.marks[link.mark]).color;
+        list.Box(line, {-half, half}, {DrawList::Rounded, color, half.x, half.y, 0, 0, color});
     }
 }
 

@@ -65,10 +65,13 @@ void DropDown::Open()
     if (canvas) top = std::min(top, whole.max.y);
 
     auto& list = ground.Add("Options", {.anchor = Anchors::Fill, .active = false});
-    list.With<Button>([this] { Close(); });
+    list.Add("Beside", {.anchor = Anchors::Fill}).With<Button>([this] { Close(); });
+    Vec2 middle{(lower.x + upper.x) / 2, top - size.y / 2};
+    auto& panel = list.Add("Panel", {.at = middle - whole.Centre(), .size = size});
+    if (buildPanel) buildPanel(panel);
     for (int i = 0; i < int(options.size()); ++i) {
-        Vec2 at{(lower.x + upper.x) / 2, top - rowHeight * (float(i) + 0.5f)};
-        auto& row = list.Add("Option", {.at = at - whole.Centre(), .size = {size.x, rowHeight}});
+        float y = size.y / 2 - rowHeight * (float(i) + 0.5f);
+        auto& row = panel.Add("Option", {.at = {0, y}, .size = {size.x, rowHeight}});
         row.With<Button>([this, i] { Choose(i); });
         build(row, options[i], i == value_);
     }

@@ -19,6 +19,7 @@ public:
     };
     std::vector<Option> options;
     std::function<void(SceneObject& row, const Option&, bool chosen)> build;
+    std::function<void(SceneObject& panel)> buildPanel;  // what the rows lie on
     float rowHeight = 120;
     Event<int> onChosen;
 

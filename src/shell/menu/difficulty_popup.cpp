@@ -1,12 +1,12 @@
 #include "shell/menu/difficulty_popup.h"
 
-#include "foundation/enforce.h"
-#include "foundation/model.h"
+#include "foundation/texts.h"
 #include "framework/haptic.h"
 #include "gameframework/game_info.h"
 #include "gameframework/game_menu.h"
 #include "gameframework/game_view.h"
 #include "gameframework/statistics/statistics.h"
+#include "models/minigame_settings.h"
 #include "models/popup_card.h"
 #include "models/popup_manager.h"
 #include "platform/draw/image.h"
@@ -15,23 +15,12 @@
 #include "platform/widgets/layout.h"
 #include "shell/main_view.h"
 #include "shell/menu/difficulty_face.h"
+#include "shell/menu/difficulty_hints.h"
 #include "shell/menu/difficulty_slider.h"
 #include "shell/menu/favourites.h"
+#include "shell/settings/game_settings_popup.h"
 
 namespace lumidor {
-namespace {
-
-// How often the player did something here.
-int CountOneMore(const std::string& what)
-{
-    Model counters("tutorial");
-    int times = counters.GetInt(what, 0) + 1;
-    counters.SetInt(what, times);
-    return times;
-}
-
-}  // namespace
-
 // --- what it is made of -------------------------------------------------------------------------------
 
 GameDifficultyPopupView::GameDifficultyPopupView(OwnLayout)
@@ -42,7 +31,7 @@ GameDifficultyPopupView::GameDifficultyPopupView(OwnLayout)
 
 GameDifficultyPopupView::GameDifficultyPopupView() : GameDifficultyPopupView(OwnLayout())
 {
-    AddGameHead(350);
+    AddGameHead(364);
     auto& card = AddCard(Page(), "Card", {.at = {0, 40}, .size = {900, 560}});
     auto& slider = AddSlider(card, -124, 36);
     auto& face = card.Add("Face", {.at = {0, 50}, .size = {152, 152}}).With<DifficultyFace>(76.f);
@@ -89,6 +78,7 @@ void GameDifficultyPopupView::AddButtons(float y)
     helpButton_ = add("How to play", &GameDifficultyPopupView::OnHelpButtonClicked);
     statisticsButton_ = add("Statistics", &GameDifficultyPopupView::OnStatisticsButtonClicked);
     minigameSettingsButton_ = add("Settings", &GameDifficultyPopupView::OnMinigameSettingsButtonClicked);
+    hints_ = object.With<DifficultyHints>(minigameSettingsButton_->object, star_->object);
 }
 
 void GameDifficultyPopupView::AddFavouriteButton()
@@ -116,6 +106,12 @@ void GameDifficultyPopupView::UpdateGameInfo(const GameInfo& gameInfo)
     OnDifficultyChanged();
 }
 
+void GameDifficultyPopupView::Open()
+{
+    MenuScreenPopupView::Open();
+    hints_->Consider(*gameInfo_);
+}
+
 void GameDifficultyPopupView::OnDifficultyChanged()
 {
     UpdateStatisticsButton();
@@ -125,7 +121,13 @@ void GameDifficultyPopupView::OnDifficultyChanged()
 
 void GameDifficultyPopupView::UpdateDescriptionText()
 {
-    head_->Show(*gameInfo_, gameInfo_->description);
+    std::string text = gameInfo_->description;
+    if (gameInfo_->id == "70_LUDO") {
+        const char *all = "to get all tokens to the end", *one = "to move one token to the end";
+        bool needsAll = MinigameSettings::Instance().LudoFourToWin;
+        text = ReplaceFirst(text, needsAll ? one : all, needsAll ? all : one);
+    }
+    head_->Show(*gameInfo_, text);
 }
 
 void GameDifficultyPopupView::UpdateStatisticsButton()
@@ -157,7 +159,10 @@ void GameDifficultyPopupView::UpdatePlayButton()
 
 void GameDifficultyPopupView::UpdateSettingsButton()
 {
-    minigameSettingsButton_->object.SetActive(false);
+    using Options = SettingsMiniGamePopupView;
+    minigameSettingsButton_->object.SetActive(
+        Options::HasOptions(*gameInfo_) ||
+        Options::OffersReset(*gameInfo_, difficultySlider_->DifficultySelected()));
 }
 
 // --- what it does -------------------------------------------------------------------------------------
@@ -177,7 +182,7 @@ void GameDifficultyPopupView::OnPlayButtonClicked()
 
 void GameDifficultyPopupView::StartGame()
 {
-    CountOneMore("numGameStarts_" + gameInfo_->id);
+    DifficultyHints::NoteDone("numGameStarts_" + gameInfo_->id);
     MainView::Instance()->StartGame(*gameInfo_);
 }
 
@@ -185,7 +190,7 @@ void GameDifficultyPopupView::OnHelpButtonClicked()
 {
     if (!CanPress()) return;
     showingTutorial_ = true;
-    CountOneMore("numShows_" + gameInfo_->id);
+    DifficultyHints::NoteDone("numShows_" + gameInfo_->id);
     ShowTutorial([this] { showingTutorial_ = false; });
 }
 
@@ -203,12 +208,15 @@ void GameDifficultyPopupView::OnStatisticsButtonClicked()
 void GameDifficultyPopupView::OnMinigameSettingsButtonClicked()
 {
     if (!buttonGuard_.CanPressButton()) return;
-    CountOneMore("numGameSettingsShows_" + gameInfo_->id);
+    DifficultyHints::NoteDone("numGameSettingsShows_" + gameInfo_->id);
+    PopupManager::Instance().OpenPopup<SettingsMiniGamePopupView>([this](auto& popup) {
+        popup.UpdateGameInfo(*gameInfo_, difficultySlider_->DifficultySelected(), *this);
+    });
 }
 
 void GameDifficultyPopupView::OnAddFavouriteButtonClicked()
 {
-    CountOneMore("numTimesFavourited");
+    DifficultyHints::NoteDone("numTimesFavourited");
     if (Favourites::IsFavourite(gameInfo_->id)) {
         Favourites::RemoveFavourite(gameInfo_->id);
         star_->tint = Palette::line;

@@ -7,6 +7,7 @@
 
 namespace lumidor {
 
+class DifficultyHints;
 class GameDifficultySlider;
 class Particles;
 
@@ -17,6 +18,7 @@ public:
     GameDifficultyPopupView();
     void UpdateGameInfo(const GameInfo& gameInfo);  // before it opens
 
+    void Open() override;
     virtual void OnPlayButtonClicked();
     void OnHelpButtonClicked();
     void OnStatisticsButtonClicked();
@@ -56,6 +58,7 @@ private:
     Ref<Image> star_;
     Ref<Particles> addEffect_;
     bool showingTutorial_ = false;
+    Ref<DifficultyHints> hints_;
     ButtonGuard buttonGuard_;
 };
 

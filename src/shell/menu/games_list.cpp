@@ -5,9 +5,11 @@
 #include "foundation/log.h"
 #include "gameframework/game_info.h"
 #include "gameframework/game_view.h"
-#include "gameframework/widgets/token_manager.h"
+#include "gameframework/tokens/token_manager.h"
+#include "models/global_ab_settings.h"
 #include "models/popup_card.h"
 #include "models/popup_manager.h"
+#include "models/rate_app.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 #include "platform/widgets/layout.h"
@@ -162,12 +164,19 @@ void GamesListPopupView::PutFavouritesFirst()
 void GamesListPopupView::UpdateTokenCountButton()
 {
     lastTokenCount_ = TokenManager::Instance().TokenCount();
-    tokensText_->Set(Format("{0}", lastTokenCount_));
+    lastAskedCount_ = RateApp::instance().askedCount;
+    auto& variants = GlobalAbSettings::Instance();
+    bool empty = lastTokenCount_ == 0, showsPlus = empty && variants.TokenShowPlusWhenZero();
+    tokens_->SetActive(!empty || lastAskedCount_ > 0 || !variants.TokenWaitTillRateMe());
+    tokensText_->Set(showsPlus ? "" : Format("{0}", lastTokenCount_));
+    tokensAddIcon_->SetActive(showsPlus);
 }
 
 void GamesListPopupView::OnFrame()
 {
-    if (TokenManager::Instance().TokenCount() != lastTokenCount_) UpdateTokenCountButton();
+    if (TokenManager::Instance().TokenCount() != lastTokenCount_ ||
+        RateApp::instance().askedCount != lastAskedCount_)
+        UpdateTokenCountButton();
     bool isFarDown = scrollRect_->content->At().y > farDown;
     if (isFarDown != toTopIsShown_) {
         toTopIsShown_ = isFarDown;

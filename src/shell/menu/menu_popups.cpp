@@ -1,8 +1,13 @@
 #include "shell/menu/menu_popups.h"
 
+#include "gameframework/tokens/buy_tokens_popup_view.h"
+#include "gameframework/tutorial/tutorial_popup_view.h"
 #include "models/popup_manager.h"
+#include "shell/menu/confirmation_popup.h"
 #include "shell/menu/games_list.h"
 #include "shell/menu/mode_popups.h"
+#include "shell/menu/statistics_popup.h"
+#include "shell/settings/game_settings_popup.h"
 #include "shell/settings/settings_popup.h"
 
 namespace lumidor {
@@ -14,6 +19,11 @@ void AddMenuPopups()
     AddPopup<GameDifficultyPopupView>(popups.object);
     AddPopup<GameModeAndDifficultyPopupView>(popups.object);
     AddPopup<SettingsPopupView>(popups.object);
+    AddPopup<SettingsMiniGamePopupView>(popups.object);
+    AddPopup<GenericConfirmationPopupView>(popups.object);
+    AddPopup<StatisticsPopupView>(popups.object);
+    AddPopup<TutorialPopupView>(popups.object);
+    AddPopup<BuyTokensPopupView>(popups.object);
     popups.AddPopupsContainer(popups.object);
 }
 

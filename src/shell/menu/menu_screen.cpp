@@ -1,11 +1,9 @@
 #include "shell/menu/menu_screen.h"
 
 #include "gameframework/game_info.h"
-#include "models/popup_manager.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
-#include "platform/input/touch.h"
 #include "platform/widgets/layout.h"
 #include "ui/localized_text.h"
 
@@ -13,6 +11,7 @@ namespace lumidor {
 
 MenuScreenPopupView::MenuScreenPopupView()
 {
+    backCloses = true;
     auto& ground = object.Add("Ground", {.anchor = Anchors::Fill});
     ground.With<Shape>(Palette::paper, 0);
     ground.With<TouchBlocker>();
@@ -21,11 +20,6 @@ MenuScreenPopupView::MenuScreenPopupView()
     wrapper.With<WTransition>(Looks::Slide({0, -60}));
     page_ = wrapper.Add("Page", {.anchor = Anchors::Fill});
     page_->With<SafeArea>();
-}
-
-void MenuScreenPopupView::OnLateFrame()
-{
-    if (Input::WentDown(Key::Back) && PopupManager::Instance().TopmostPopupView() == this) ClosePressed();
 }
 
 void MenuScreenPopupView::AddCloseButton()
@@ -58,6 +52,7 @@ namespace {
 
 constexpr float width = 900, iconSize = 156;
 constexpr float titleHeight = 96, titleToIcon = 10, textToTitle = 4;
+constexpr float lineHeight = 52;  // of the text, also where there is none
 
 }  // namespace
 
@@ -82,7 +77,7 @@ void GameHead::Show(const GameInfo& game, const std::string& description)
 // The language may change what is written at any time.
 void GameHead::OnFrame()
 {
-    float text = gameDescription_->Get().empty() ? 0 : gameDescription_->Preferred(width).y;
+    float text = std::max(lineHeight, gameDescription_->Preferred(width).y);
     gameDescription_->object.SetSize({width, text});
     gameDescription_->object.SetAt({0, text / 2});
     float title = text + textToTitle + titleHeight / 2;

@@ -17,7 +17,6 @@ class LocalizedRichText;
 class MenuScreenPopupView : public DarkModeSupportingPopupView {
 public:
     MenuScreenPopupView();
-    void OnLateFrame() override;
 
 protected:
     // Where a screen puts its parts: all that no notch hides. Parts at the top hang from there; the others

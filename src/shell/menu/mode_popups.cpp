@@ -11,7 +11,7 @@ namespace lumidor {
 
 GameModeAndDifficultyPopupView::GameModeAndDifficultyPopupView() : GameDifficultyPopupView(OwnLayout())
 {
-    AddGameHead(450);
+    AddGameHead(469);
     auto& card = AddCard(Page(), "Against the computer", {.at = {0, 34}, .size = {900, 740}});
     auto& slider = AddSlider(card, 66, 40);
     auto& face = card.Add("Face", {.at = {-324, 248}, .size = {136, 136}}).With<DifficultyFace>(68.f);

@@ -1,0 +1,48 @@
+#include "shell/menu/confirmation_popup.h"
+
+#include "models/popup_card.h"
+#include "models/popup_manager.h"
+
+namespace lumidor {
+
+GenericConfirmationPopupView::GenericConfirmationPopupView()
+{
+    PopupCard card(*this);
+    title_ = card.Title("");
+    description_ = card.Text("");
+    auto buttons =
+        card.Buttons({{.text = "Cancel", .onTap = [this] { OnCancelTapped(); }, .kind = ButtonKind::Quiet},
+                      {.text = "Yes", .onTap = [this] { OnOkTapped(); }, .accent = Palette::coral}});
+    auto textOf = [](WButton* button) { return button->object.Child("Text")->Get<LocalizedRichText>(); };
+    cancelButtonText_ = textOf(buttons[0]);
+    okButtonText_ = textOf(buttons[1]);
+}
+
+void GenericConfirmationPopupView::ShowPopup(const Texts& texts, Callback onOkCallback,
+                                             Callback onCancelCallback)
+{
+    PopupManager::Instance().OpenPopup<GenericConfirmationPopupView>([&](auto& popup) {
+        popup.title_->Set(texts.title);
+        popup.description_->SetFormatted(texts.description, texts.about);
+        popup.okButtonText_->Set(texts.okText);
+        popup.cancelButtonText_->Set(texts.cancelText);
+        popup.onOkCallback_ = std::move(onOkCallback);
+        popup.onCancelCallback_ = std::move(onCancelCallback);
+    });
+}
+
+void GenericConfirmationPopupView::Open()
+{
+    DarkModeSupportingPopupView::Open();
+    anyButtonPressed_ = false;
+}
+
+// Only the first of several hasty taps counts.
+void GenericConfirmationPopupView::Answer(const Callback& callback)
+{
+    if (std::exchange(anyButtonPressed_, true)) return;
+    if (callback) callback();
+    Close();
+}
+
+}  // namespace lumidor

@@ -1,0 +1,77 @@
+#include "shell/menu/statistics_popup.h"
+
+#include "foundation/enforce.h"
+#include "gameframework/game_info.h"
+#include "gameframework/statistics/statistics.h"
+#include "models/popup_card.h"
+#include "models/popup_manager.h"
+#include "platform/draw/shape.h"
+#include "platform/widgets/layout.h"
+#include "ui/localized_text.h"
+
+namespace lumidor {
+namespace {
+
+constexpr Vec2 row{788, 142};
+constexpr float mostRows = 940;  // more than fit make the rows lower
+constexpr float aboveAndBelow = 12;
+
+// Accents are too dark for letters on a dark card.
+Tint LettersIn(Tint accent)
+{
+    return {accent.light, accent.Shaded(-0.3f).dark};
+}
+
+void AddStatistic(SceneObject& rows, const Statistic& statistic, float height, Tint tint)
+{
+    auto& object = rows.Add("Statistic", {.size = {row.x, height}});
+    if (rows.Children().size() > 2)
+        object.Add("Line", {.size = {0, 3}, .anchor = Anchors::FillTop}).With<Shape>(Palette::line, 1);
+    object.Add("Name", {.at = {-124, 0}, .size = {540, height}})
+        .With<LocalizedRichText>(statistic.key, TextStyle{.size = 48, .align = Align::Left});
+    object.Add("Value", {.at = {274, 0}, .size = {240, height}})
+        .With<Text>(statistic.value,
+                    TextStyle{.size = 64, .tint = tint, .weight = Weight::Bold, .align = Align::Right});
+}
+
+}  // namespace
+
+StatisticsPopupView::StatisticsPopupView()
+{
+    AddCloseButton();
+    head_ = Page().Add("Game", {.at = {0, 495}}).With<GameHead>();
+    rows_ = AddCard(Page(), "Statistics", {.at = {0, 430}, .size = {900, 0}, .pivot = {0.5f, 1}});
+    rows_->With<Column>();
+    auto& ok = AddButton(Page(), {.text = "OK", .onTap = [this] { ClosePressed(); }},
+                         {.at = {0, -675}, .size = {700, 150}});
+    okButton_ = ok.object.Get<Shape>();
+}
+
+void StatisticsPopupView::Open(const GameInfo& gameInfo, Difficulty difficulty,
+                               std::function<void()> onCloseCallback)
+{
+    PopupManager::Instance().OpenPopup<StatisticsPopupView>([&](auto& popup) {
+        popup.onCloseCallback_ = std::move(onCloseCallback);
+        popup.Show(gameInfo, difficulty);
+    });
+}
+
+void StatisticsPopupView::Show(const GameInfo& gameInfo, Difficulty difficulty)
+{
+    head_->Show(gameInfo, ToCamelCaseString(difficulty));
+    okButton_->tint = gameInfo.color;
+    auto statistics = Statistics::GetStatistics(gameInfo, difficulty);
+    Enforce::NotEmpty(statistics, "nothing to show");
+    float height = std::min(row.y, mostRows / float(statistics.size() + 1));
+    rows_->DeleteAllChildren();
+    rows_->Add("Above", {.size = {row.x, aboveAndBelow}});
+    for (auto& statistic : statistics) AddStatistic(*rows_, statistic, height, LettersIn(gameInfo.color));
+    rows_->Add("Below", {.size = {row.x, aboveAndBelow}});
+}
+
+void StatisticsPopupView::CloseStarted()
+{
+    if (auto onClose = std::exchange(onCloseCallback_, nullptr)) onClose();
+}
+
+}  // namespace lumidor
