@@ -3,7 +3,8 @@
 //     Container::GetInstance<SettingsModel>().volume = 0.5f;
 //     Container::RegisterSingleton<RateApp, LumidorRateApp>();   // at the start: who stands in for RateApp
 //
-// Any thread may ask. A model may ask for others while it loads, and for itself.
+// They belong to the app that runs: another one in the same process begins with none. Any thread may ask. A
+// model may ask for others while it loads, and for itself.
 #pragma once
 #include <concepts>
 #include <functional>
@@ -14,6 +15,8 @@
 #include <typeindex>
 #include <unordered_map>
 
+#include "platform/base/ref.h"
+
 namespace lumidor {
 
 class Container {
@@ -23,6 +26,7 @@ public:
     static void RegisterSingleton()
     {
         std::lock_guard guard(lock_);
+        ForgetThoseOfAnEarlierApp();
         auto find = []() -> void* { return static_cast<Requested*>(&GetInstance<Implementation>()); };
         if (!standIns_.emplace(typeid(Requested), find).second)
             throw std::logic_error(std::string("Registered twice: ") + typeid(Requested).name());
@@ -33,6 +37,7 @@ public:
     static T& GetInstance()
     {
         std::lock_guard guard(lock_);
+        ForgetThoseOfAnEarlierApp();
         if (auto standIn = standIns_.find(typeid(T)); standIn != standIns_.end())
             return *static_cast<T*>(standIn->second());
         if constexpr (std::is_abstract_v<T>) {
@@ -48,15 +53,13 @@ public:
         }
     }
 
-    // Forgets everything, as the end of the program does. For tests, which begin anew with other preferences.
-    static void Clear()
-    {
-        std::lock_guard guard(lock_);
-        standIns_.clear();
-        instances_.clear();
-    }
+    // Forgets everything, as the end of the app does. For tests.
+    static void Clear();
 
 private:
+    static void ForgetThoseOfAnEarlierApp();
+
+    static inline Tracked::Life app_;
     static inline std::recursive_mutex lock_;
     static inline std::unordered_map<std::type_index, void* (*)()> standIns_;
     static inline std::unordered_map<std::type_index, std::shared_ptr<void>> instances_;

@@ -1,5 +1,6 @@
 #include "services/services.h"
 
+#include "foundation/thread_util.h"
 #include "models/connect_models.h"
 #include "models/container.h"
 #include "models/rate_app.h"
@@ -16,6 +17,15 @@ namespace {
 class TellsPauses : public Component {
     void OnAppPause(bool paused) override { SharedTracking::TrackApplicationPause(paused); }
 };
+
+// How long the remote settings took to come, if they do.
+Routine TellRemoteConfigDelayCo()
+{
+    constexpr double patience = 60;  // seconds
+    co_await LumidorRemoteConfig::instance().WaitForInitializedCo(patience);
+    auto& config = LumidorRemoteConfig::instance();
+    if (config.initialized()) SharedTracking::TrackRemoteConfigDelay(config.initializationDelay());
+}
 
 }  // namespace
 
@@ -36,6 +46,7 @@ void StartTracking()
 {
     App::Current().Scene().Add("Services").With<TellsPauses>();
     SharedTracking::Initialize({[] { SessionTracking::instance().Start(); }});
+    ThreadUtil::StartRoutine(TellRemoteConfigDelayCo());
 }
 
 }  // namespace lumidor

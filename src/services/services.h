@@ -5,7 +5,7 @@ namespace lumidor {
 
 // Once, before anything is shown: who tells what to whom.
 void ConnectServices();
-// When the first screens stand: the trackers, and with them the usage session.
+// Once the player has agreed: the trackers, and with them the usage session.
 void StartTracking();
 
 }  // namespace lumidor

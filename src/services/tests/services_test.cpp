@@ -91,7 +91,7 @@ TEST_F(Services, CountSessionsAndDays)
         return std::tuple(session.sessionsCount(), session.totalDaysActive(), session.activeDaysInARow());
     };
     EXPECT_EQ(counts(), std::tuple(1, 1, 1));
-    EXPECT_THAT(events, ElementsAre("start_session {}"));
+    EXPECT_EQ(std::count(events.begin(), events.end(), "start_session {}"), 1);
 
     struct Case {
         double pause;
@@ -226,8 +226,11 @@ TEST_F(Services, AreCompleteWithoutTheWeb)
     std::string settings = R"({"adsMinFreeRam":"64"})";
     Resources::Provide("remote_config", {settings.begin(), settings.end()});
     ConnectServices();
+    StartTracking();
     LumidorRemoteConfig::instance().Initialize();
     app->RunFrame();
+    app->RunFrame();
+    EXPECT_THAT(events, Contains(HasSubstr("remote_config_delay")));
     EXPECT_TRUE(LumidorRemoteConfig::instance().initialized());
     EXPECT_EQ(LumidorRemoteConfig::instance().adsMinFreeRam, 64);
     Resources::ForgetProvided();

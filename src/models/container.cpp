@@ -1,0 +1,20 @@
+#include "models/container.h"
+
+#include "platform/scene/app.h"
+
+namespace lumidor {
+
+void Container::Clear()
+{
+    std::lock_guard guard(lock_);
+    standIns_.clear();
+    auto ended = std::exchange(instances_, {});  // their ends may ask for others
+}
+
+void Container::ForgetThoseOfAnEarlierApp()
+{
+    auto app = App::Exists() ? App::Current().Scene().life() : Tracked::Life();
+    if (std::exchange(app_, app) != app) Clear();
+}
+
+}  // namespace lumidor
