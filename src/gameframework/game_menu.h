@@ -49,6 +49,9 @@ public:
     // What a plain tap on the exit button does in a game for two people; holding it always closes.
     enum class ExitButtonBehaviour { Default, ShowToast, AcceptDoubleTap, AcceptTripleTap };
     ExitButtonBehaviour exitButtonBehaviour = ExitButtonBehaviour::AcceptDoubleTap;
+    // What becomes of a player who taps a tutorial's buttons that aren't ready yet.
+    enum class TutorialButtonBehaviour { Default, ShowToast, ShowToastLessAggressive, AlwaysAllowOk };
+    TutorialButtonBehaviour tutorialButtonBehaviour = TutorialButtonBehaviour::Default;
     bool fasterHouseAds = false;
     float adFrequencyMultiplier = 1;
     TimerExAppPauses rewardedAdLastShow;

@@ -147,7 +147,7 @@ void GameOver::Choose(bool playAgain)
 void GameOver::OnStatisticsButtonClicked()
 {
     if (!didHomeOrPlayAgainAlready_ && GameMenu::instance)
-        GameMenu::instance->OpenStatistics(*gameInfo_, difficulty_, {});
+        GameMenu::instance->OpenStatistics(*gameInfo_, difficulty_, [] {});
 }
 
 }  // namespace lumidor

@@ -4,7 +4,7 @@
 #include "framework/looping_animation.h"
 #include "gameframework/game_menu.h"
 #include "gameframework/level_controller_ext.h"
-#include "gameframework/widgets/token_manager.h"
+#include "gameframework/tokens/token_manager.h"
 #include "models/popup_manager.h"
 #include "platform/draw/image.h"
 #include "platform/draw/particles.h"

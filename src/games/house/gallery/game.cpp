@@ -85,7 +85,8 @@ Game TheGame()
     info.title = "Gallery";
     info.includeInRelease = false;
     info.instantInit = true;
-    return {.info = info, .bank = "gallery", .scene = BuildScene};
+    info.tutorialNumPages = 2;
+    return {.info = info, .bank = "gallery", .scene = BuildScene, .tutorial = BuildTutorial};
 }
 
 }  // namespace lumidor::gallery

@@ -1,15 +1,21 @@
 // What the app shows around a game: power buttons, the scores of the top bar, and how games end.
 #include "framework/button.h"
-#include "gameframework/game_info.h"
+#include "framework/tween/tween.h"
+#include "gameframework/game_menu.h"
 #include "gameframework/results/game_over.h"
 #include "gameframework/results/game_over_extra_life.h"
 #include "gameframework/results/two_player_result.h"
+#include "gameframework/statistics/statistics.h"
+#include "gameframework/tokens/buy_tokens_popup_view.h"
+#include "gameframework/tokens/token_manager.h"
+#include "gameframework/tutorial/tutorial_builder.h"
+#include "gameframework/tutorial/tutorial_popup_view.h"
 #include "gameframework/widgets/game_level.h"
 #include "gameframework/widgets/game_score.h"
 #include "gameframework/widgets/game_score_two_player.h"
 #include "gameframework/widgets/power_button.h"
-#include "gameframework/widgets/token_manager.h"
 #include "gameframework/widgets/turn.h"
+#include "games/house/gallery/game.h"
 #include "games/house/gallery/pages.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/shape.h"
@@ -37,6 +43,8 @@ const GameInfo& SampleGame()
 {
     static GameInfo game;
     game.id = "48_2048";
+    game.title = "2048";
+    game.isTwoPlayer = true;
     game.color = Palette::honey;
     return game;
 }
@@ -137,6 +145,19 @@ void AddEnds(SceneObject& page, Stage& stage, float fromTop)
         TokenManager::Instance().SetTokenCount(12);
         stage.Clear().With<GameOverExtraLife>().Show(false, [&stage](bool) { stage.Close()(); });
     });
+    AddTile(grid, "Tokens", [] {
+        TokenManager::Instance().SetTokenCount(0);
+        BuyTokensPopupView::ShowBuyTokensPopupForReason(
+            RewardedAdReason::Hint, nullptr, [] {}, [] {});
+    });
+    AddTile(grid, "Statistics", [] {
+        Statistics::NoteTwoPlayerWin(SampleGame().id, Difficulty::Medium);
+        GameMenu::instance->OpenStatistics(SampleGame(), Difficulty::Medium, [] {});
+    });
+    AddTile(grid, "Tutorial", [] {
+        TutorialPopupView::Open(
+            TheGame().info, [] {}, true);
+    });
     AddTile(grid, "Turn", [&stage] {
         auto& turn = stage.Clear();
         turn.With<Turn>(Turn::Look{"Your turn!"});
@@ -144,7 +165,64 @@ void AddEnds(SceneObject& page, Stage& stage, float fromTop)
     });
 }
 
+// Tiles that slide together.
+struct SmallBoard : Component {
+    SmallBoard()
+    {
+        object.With<Shape>(Palette::well, 46);
+        for (int i = 0; i < 16; ++i)
+            object.Add("Cell", {.at = At(i), .size = size}).With<Shape>(Palette::wellLight, 30);
+    }
+    static Vec2 At(int cell) { return {189 * (float(cell % 4) - 1.5f), 189 * (1.5f - float(cell / 4))}; }
+
+    SceneObject& AddNumber(int cell, int number, Tint tint)
+    {
+        auto& tile = object.Add("Tile", {.at = At(cell), .size = size});
+        tile.With<Shape>(tint, 30, 8);
+        tile.Add("Number", {.size = size})
+            .With<Text>(std::to_string(number),
+                        TextStyle{.size = 80, .tint = Palette::white, .weight = Weight::Bold});
+        return tile;
+    }
+    void Show()
+    {
+        for (auto* child : std::vector(object.Children()))
+            if (child->name == "Tile") child->Destroy();
+        moving = AddNumber(4, 8, Palette::honey);
+        AddNumber(7, 8, Palette::honey);
+    }
+    void Merge() { AddNumber(7, 16, Palette::coral); }
+
+    static constexpr Vec2 size{172, 172};
+    Ref<SceneObject> moving;
+};
+
 }  // namespace
+
+void BuildTutorial(SceneObject& area)
+{
+    auto& board = area.Add("Board", {.at = TutorialBuilder::boardAt, .size = TutorialBuilder::boardSize})
+                      .With<SmallBoard>();
+    Vec2 from = TutorialBuilder::boardAt + SmallBoard::At(4),
+         to = TutorialBuilder::boardAt + SmallBoard::At(7);
+    TutorialBuilder tutorial(area);
+    tutorial.Page("Two equal tiles become one.", "Swipe to push them together.")
+        .Start([&board] { board.Show(); })
+        .Press(from)
+        .Call([&board] {
+            GameTween::Move(*board.moving, SmallBoard::At(7), 0.5f)
+                .SetLocalCoordinate()
+                .SetCurve(Ease::InOutCubic);
+        })
+        .MoveTo(to)
+        .Call([&board] { board.Merge(); })
+        .Lift();
+    tutorial.Page("Well done!", "Tap here to continue to the **next step** of the tutorial!")
+        .Start([&board] { board.Show(); })
+        .Tap(from)
+        .Wait(0.5)
+        .Tap(to);
+}
 
 void BuildHost(SceneObject& page)
 {

@@ -12,6 +12,7 @@ void BuildSounds(SceneObject& page);    // every shared sound, to tap
 void BuildWords(SceneObject& page);     // hints in the chosen language, the letter keyboard
 void BuildTouch(SceneObject& page);     // drags, taps, swipes, a line through dots, a joystick
 void BuildHost(SceneObject& page);      // power buttons, scores, how games end
+void BuildTutorial(SceneObject& area);  // of the gallery itself, which the page of the host shows
 
 // The heading of a group of exhibits, hung from the page's upper edge.
 void AddCaption(SceneObject& page, float fromTop, const char* text);

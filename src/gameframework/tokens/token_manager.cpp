@@ -1,4 +1,4 @@
-#include "gameframework/widgets/token_manager.h"
+#include "gameframework/tokens/token_manager.h"
 
 #include "foundation/enforce.h"
 

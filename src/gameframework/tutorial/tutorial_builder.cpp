@@ -1,0 +1,114 @@
+#include "gameframework/tutorial/tutorial_builder.h"
+
+#include "framework/tween/tween.h"
+#include "platform/draw/canvas.h"
+#include "platform/draw/image.h"
+#include "platform/motion/timeline.h"
+#include "ui/localized_text.h"
+
+namespace lumidor {
+namespace {
+
+constexpr double shortestPage = 3, pauseAtEnd = 1;
+constexpr double nearly = 0.01;  // a moment before the next page
+constexpr float pressedScale = 0.88f;
+
+// Its tip stands at the place of the object.
+SceneObject& AddFinger(SceneObject& area)
+{
+    auto& finger = area.Add("Finger");
+    finger.With<Group>(0.f);
+    finger.Add("Hand", {.size = {192, 260}, .turn = 12, .pivot = {0.5f, 0.97f}}).With<Image>("shell/finger");
+    return finger;
+}
+
+}  // namespace
+
+TutorialBuilder::TutorialBuilder(SceneObject& area) : area_(area), timeline_(area.With<Timeline>())
+{
+    area.Add("Headline", {.at = {0, -356}, .size = {880, 80}})
+        .With<LocalizedRichText>("", TextStyle{.size = 58, .weight = Weight::Bold});
+    area.Add("Text", {.at = {0, -440}, .size = {860, 100}})
+        .With<LocalizedRichText>(
+            "", TextStyle{.size = 46, .tint = Palette::softInk, .wraps = true, .lineHeight = 1.1f});
+    finger_ = AddFinger(area);
+}
+
+TutorialBuilder& TutorialBuilder::Page(const std::string& headline, const std::string& text)
+{
+    auto& film = timeline_.film;
+    start_ = now_ = film.seconds;
+    film.markers.push_back({start_, headline});
+    AddSignal(start_, [&area = area_, finger = finger_, headline, text] {
+        GameTween::CancelBelow(area);
+        finger->Get<Group>()->alpha = 0;
+        area.Child("Headline")->Get<Text>()->Set(headline);
+        area.Child("Text")->Get<Text>()->Set(text);
+    });
+    goingBack_ = film.signals.size();
+    AddSignal(start_, [&timeline = timeline_, start = start_] { timeline.SetTime(start); });
+    return Wait(0);
+}
+
+TutorialBuilder& TutorialBuilder::Start(std::function<void()> setUp)
+{
+    AddSignal(start_, std::move(setUp));
+    return *this;
+}
+
+TutorialBuilder& TutorialBuilder::Call(std::function<void()> action)
+{
+    AddSignal(now_, std::move(action));
+    return *this;
+}
+
+void TutorialBuilder::AddSignal(double time, std::function<void()> call)
+{
+    timeline_.film.signals.push_back({time, std::move(call)});
+}
+
+TutorialBuilder& TutorialBuilder::Wait(double seconds)
+{
+    now_ += seconds;
+    auto& film = timeline_.film;
+    film.seconds = std::max(start_ + shortestPage, now_ + pauseAtEnd);
+    film.signals[goingBack_].time = film.seconds - nearly;
+    return *this;
+}
+
+TutorialBuilder& TutorialBuilder::Play(double seconds, std::function<void(float)> show)
+{
+    timeline_.film.spans.push_back({now_, now_ + seconds, std::move(show)});
+    return Wait(seconds);
+}
+
+TutorialBuilder& TutorialBuilder::Press(Vec2 at)
+{
+    fingerAt_ = at;
+    Play(0.3, [finger = finger_, at](float share) {
+        finger->SetLast();
+        finger->SetAt(at + Vec2{50, -70} * (1 - Ease::OutCubic.At(share)));
+        finger->SetScale(1);
+        finger->Get<Group>()->alpha = share;
+    });
+    return Play(0.15,
+                [finger = finger_](float share) { finger->SetScale(std::lerp(1.f, pressedScale, share)); });
+}
+
+TutorialBuilder& TutorialBuilder::MoveTo(Vec2 at, double seconds)
+{
+    Vec2 from = std::exchange(fingerAt_, at);
+    return Play(seconds, [finger = finger_, from, at](float share) {
+        finger->SetAt(Lerp(from, at, Ease::InOutCubic.At(share)));
+    });
+}
+
+TutorialBuilder& TutorialBuilder::Lift()
+{
+    return Play(0.3, [finger = finger_](float share) {
+        finger->SetScale(std::lerp(pressedScale, 1.f, share));
+        finger->Get<Group>()->alpha = 1 - share;
+    });
+}
+
+}  // namespace lumidor

@@ -1,0 +1,254 @@
+#include "gameframework/tutorial/tutorial_popup_view.h"
+
+#include <numeric>
+
+#include "foundation/enforce.h"
+#include "gameframework/game_info.h"
+#include "gameframework/game_menu.h"
+#include "gameframework/tutorial/tutorial_builder.h"
+#include "models/popup_card.h"
+#include "models/popup_manager.h"
+#include "platform/draw/image.h"
+#include "platform/draw/pictures.h"
+#include "platform/draw/shape.h"
+#include "platform/motion/timeline.h"
+#include "platform/sound/sounds.h"
+#include "platform/widgets/button.h"
+#include "platform/widgets/layout.h"
+#include "ui/toast_hint.h"
+#include "ui/touch/swipe_detector.h"
+
+namespace lumidor {
+namespace {
+
+constexpr Vec2 cardSize{960, 1460};
+constexpr float titleLine = 644, areaLine = 72, dotsLine = -456, buttonsLine = -586;
+
+using Behaviour = GameMenu::TutorialButtonBehaviour;
+
+Behaviour ButtonBehaviour()
+{
+    return GameMenu::instance ? GameMenu::instance->tutorialButtonBehaviour : Behaviour::Default;
+}
+
+// A button with its sign, and how both look while it isn't ready.
+WButton& AddPageButton(SceneObject& card, const char* name, const Place& place, Tint tint, Tint ink,
+                       const std::function<void(SceneObject&, Tint)>& addSign)
+{
+    auto& button = card.Add(name, place);
+    float radius = place.size.y / 2, edge = tint == Palette::quiet ? 0.f : 12.f;
+    button.With<Shape>(tint, radius, edge);
+    addSign(button, ink);
+    auto& inactive = button.Add("Inactive", {.anchor = Anchors::Fill, .active = false});
+    inactive.With<Shape>(Palette::quiet, radius, edge).edgeTint = Palette::quiet;
+    addSign(inactive, Palette::softInk.WithAlpha(0.6f));
+    auto& made = button.With<WButton>();
+    made.inactiveButtonState = inactive;
+    return made;
+}
+
+WButton& AddArrow(SceneObject& card, const char* name, const char* icon, float x, float radius, Tint tint,
+                  Tint ink)
+{
+    auto addSign = [=](SceneObject& parent, Tint sign) {
+        parent.Add("Icon", {.size = Vec2{1.1f, 1.1f} * radius}).With<Image>(icon, sign);
+    };
+    return AddPageButton(card, name, {.at = {x, buttonsLine}, .size = Vec2{2, 2} * radius}, tint, ink,
+                         addSign);
+}
+
+// Another button on the same object hears the taps that an inactive one ignores.
+void OnTap(WButton& button, std::function<void()> tapped)
+{
+    button.object.With<Button>(std::move(tapped));
+}
+
+}  // namespace
+
+TutorialPopupView::TutorialPopupView()
+{
+    object.Add("Veil", {.anchor = Anchors::Fill}).With<Shape>(Palette::veil, 0);
+    object.With<TouchBlocker>();
+    auto& wrapper = object.Add("Wrapper", {.anchor = Anchors::Fill});
+    wrapper.With<WTransition>(Looks::Pop());
+    auto& card = wrapper.Add("Card", {.size = cardSize});
+    card.With<Shape>(Palette::card, 56, 10);
+    card.Add("Title", {.at = {0, titleLine}, .size = {640, 84}})
+        .With<LocalizedRichText>("How to play", TextStyle{.size = 64, .weight = Weight::Bold});
+    auto& close = card.Add("Close", {.at = {400, titleLine}, .size = {96, 96}});
+    close.With<Shape>(Palette::quiet, 48);
+    close.Add("Icon", {.size = {56, 56}}).With<Image>("cross", Palette::softInk);
+    close.With<WButton>([this] { ClosePressed(); });
+
+    content_ = card.Add("Content", {.at = {0, areaLine}, .size = TutorialBuilder::areaSize});
+    progressDots_ = card.Add("Dots", {.at = {0, dotsLine}, .size = {800, 40}});
+    progressDots_->With<Row>(20.f);
+    AddButtons(card);
+    swipeDetector_ = object.With<SwipeDetector>();
+    toastHint_ = AddToastHint(object);
+}
+
+void TutorialPopupView::AddButtons(SceneObject& card)
+{
+    prevStep_ = AddArrow(card, "Previous", "back", -350, 64, Palette::quiet, Palette::ink);
+    nextStep_ = AddArrow(card, "Next", "forward", 350, 76, Palette::leaf, Palette::white);
+    auto addOk = [](SceneObject& parent, Tint tint) {
+        parent.Add("Text", {.size = {380, 90}})
+            .With<LocalizedRichText>("OK", TextStyle{.size = 56, .tint = tint, .weight = Weight::Bold});
+    };
+    okButton_ = AddPageButton(card, "Ok", {.at = {0, buttonsLine}, .size = {420, 128}}, Palette::leaf,
+                              Palette::white, addOk);
+    OnTap(*prevStep_, [this] { Turn(-1); });
+    OnTap(*nextStep_, [this] { OnNextStepPressed(); });
+    OnTap(*okButton_, [this] { OnOkPressed(); });
+}
+
+// --- opening and closing ------------------------------------------------------------------------------
+
+void TutorialPopupView::Open(const GameInfo& gameInfo, std::function<void()> onCloseCallback,
+                             bool isFirstTimeShowing, std::optional<std::vector<int>> pages)
+{
+    PopupManager::Instance().OpenPopup<TutorialPopupView>([&](auto& popup) {
+        popup.game_ = GameCatalog::Find(gameInfo.id);
+        popup.pages_.resize(std::size_t(gameInfo.tutorialNumPages));
+        std::iota(popup.pages_.begin(), popup.pages_.end(), 0);
+        if (pages) popup.pages_ = std::move(*pages);
+        popup.onCloseCallback_ = std::move(onCloseCallback);
+        popup.isFirstTimeShowing_ = isFirstTimeShowing;
+    });
+}
+
+void TutorialPopupView::Open()
+{
+    DarkModeSupportingPopupView::Open();
+    toastModel_.emplace("tutorialPopupView", [this](auto&, auto& message, float duration, auto& options) {
+        return toastHint_->ShowToast(message, duration, options);
+    });
+    tapNextToast_.emplace(*this, *toastModel_, "tapNext",
+                          "Tap here to continue to the **next step** of the tutorial!", 7.f,
+                          ToastShape{.yOffset = -90});
+    tapNextToast_->PointAt(&nextStep_->object);
+    step_ = 0;
+    timeline_ = {};
+    Guarded("tutorial", [this] { LoadTutorial(); });
+    UpdateButtons(true);
+}
+
+void TutorialPopupView::LoadTutorial()
+{
+    if (!game_ || !game_->tutorial) throw std::runtime_error("Failed to load tutorial");
+    if (!game_->bank.empty()) {
+        Pictures::Load(game_->bank);
+        Sounds::LoadBank(game_->bank);
+    }
+    instructions_ = content_->Build("Tutorial", game_->tutorial, {.size = TutorialBuilder::areaSize});
+    timeline_ = instructions_->Find<Timeline>();
+    if (!Enforce::NotNullKelvar(timeline_, "a tutorial without pages")) return;
+    timeline_->loops = true;
+    StepChanged();
+}
+
+void TutorialPopupView::CloseStarted()
+{
+    swipeDetector_->EndAnyDrag();
+    if (auto onClose = std::exchange(onCloseCallback_, nullptr)) onClose();
+}
+
+void TutorialPopupView::CloseFinished()
+{
+    if (instructions_) instructions_->Destroy();
+    tapNextToast_.reset();
+    if (!game_ || game_->bank.empty()) return;
+    Pictures::Drop(game_->bank);
+    Sounds::UnloadBank(game_->bank);
+}
+
+// --- pages --------------------------------------------------------------------------------------------
+
+void TutorialPopupView::Turn(int by)
+{
+    int to = step_ + by;
+    if (!timeline_ || to < 0 || to >= int(pages_.size())) return;
+    step_ = to;
+    StepChanged();
+    timeSinceChangedStep_.Reset();
+}
+
+void TutorialPopupView::OnNextStepPressed()
+{
+    if (IsLastPage()) return BulgeOk();
+    Turn(1);
+    tapNextToast_->OnCorrectEvent();
+}
+
+void TutorialPopupView::OnOkPressed()
+{
+    if (okButton_->active)
+        ClosePressed();
+    else
+        BulgeNext();
+}
+
+void TutorialPopupView::StepChanged()
+{
+    auto& markers = timeline_->film.markers;
+    int page = pages_.at(std::size_t(step_));
+    if (!Enforce::InRange(page, 0, markers.size(), "no such page")) return;
+    lastTimelineTime_ = markers[std::size_t(page)].time;
+    timeline_->SetTime(lastTimelineTime_);
+    timeline_->Play();
+    UpdateButtons(false);
+}
+
+void TutorialPopupView::UpdateButtons(bool instant)
+{
+    bool isPaged = pages_.size() > 1;
+    if (IsLastPage() || !isPaged) isFirstTimeShowing_ = false;
+    bool mayLeave = !isFirstTimeShowing_ || ButtonBehaviour() == Behaviour::AlwaysAllowOk;
+    for (auto [button, active] :
+         {std::pair(prevStep_, step_ > 0), {nextStep_, !IsLastPage()}, {okButton_, mayLeave}})
+        if (instant || button->active != active) button->SetActive(active, instant);
+    prevStep_->object.SetActive(isPaged);
+    nextStep_->object.SetActive(isPaged);
+
+    progressDots_->DeleteAllChildren();
+    for (int i = 0; isPaged && i < int(pages_.size()); ++i) {
+        float radius = i == step_ ? 17 : 13;
+        progressDots_->Add("Dot", {.size = Vec2{2, 2} * radius})
+            .With<Shape>(i == step_ ? Palette::honey : Palette::line, radius);
+    }
+}
+
+// --- drawing attention to the way on ------------------------------------------------------------------
+
+void TutorialPopupView::BulgeNext(float delay, float timeMultiplier)
+{
+    nextBulger_.QuickBulge(nextStep_->object,
+                           {.delay = delay, .timeMultiplier = timeMultiplier * 1.3f, .bulgeAmount = 1.17f},
+                           1);
+    if (ButtonBehaviour() == Behaviour::ShowToast) tapNextToast_->OnConfusedInputEvent();
+    if (ButtonBehaviour() == Behaviour::ShowToastLessAggressive) tapNextToast_->CallOnConfusedAfter(1, 3);
+}
+
+void TutorialPopupView::BulgeOk(float delay, float timeMultiplier)
+{
+    okBulger_.QuickBulge(okButton_->object,
+                         {.delay = delay, .timeMultiplier = timeMultiplier * 1.3f, .bulgeAmount = 1.125f}, 1);
+}
+
+void TutorialPopupView::OnFrame()
+{
+    if (!timeline_ || pages_.size() < 2) return;
+    int swipe = swipeDetector_->GetSwipe(SwipeDetector::AllowedPlanes::Horizontal).x;
+    if (swipe < 0) OnNextStepPressed();
+    if (swipe > 0) Turn(-1);
+
+    // When the page has begun anew, and when the player has looked at it for long.
+    double now = timeline_->TimeAt(), seconds = timeSinceChangedStep_.Seconds();
+    bool hasBegunAnew = now < std::exchange(lastTimelineTime_, now);
+    if (seconds <= 0.5 || (!hasBegunAnew && seconds <= 15)) return;
+    timeSinceChangedStep_.Reset();
+    IsLastPage() ? BulgeOk(0, 1.2f) : BulgeNext(0, 1.2f);
+}
+
+}  // namespace lumidor

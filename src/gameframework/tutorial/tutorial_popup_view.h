@@ -1,0 +1,67 @@
+// Shows how a game is played, page by page: with the buttons or a swipe. Who sees it for the first time can't
+// leave by "OK" before the last page.
+#pragma once
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "foundation/timers.h"
+#include "framework/button.h"
+#include "framework/tween/anim_utils.h"
+#include "models/popup_view.h"
+#include "ui/smart_toast.h"
+
+namespace lumidor {
+
+struct Game;
+struct GameInfo;
+class SwipeDetector;
+class Timeline;
+class ToastHint;
+
+class TutorialPopupView : public DarkModeSupportingPopupView {
+public:
+    TutorialPopupView();
+
+    // `pages` leaves some out: the numbers of those that are shown, from 0. The callback comes when it
+    // closes.
+    static void Open(const GameInfo& gameInfo, std::function<void()> onCloseCallback, bool isFirstTimeShowing,
+                     std::optional<std::vector<int>> pages = {});
+
+    void Open() override;
+    void OnFrame() override;
+    void CloseStarted() override;
+    void CloseFinished() override;
+
+private:
+    void AddButtons(SceneObject& card);
+    void LoadTutorial();
+    void Turn(int by);
+    void StepChanged();
+    void UpdateButtons(bool instant);
+    void OnNextStepPressed();
+    void OnOkPressed();
+    void BulgeNext(float delay = 0.175f, float timeMultiplier = 1);
+    void BulgeOk(float delay = 0.175f, float timeMultiplier = 1);
+    bool IsLastPage() const { return step_ == int(pages_.size()) - 1; }
+
+    const Game* game_ = nullptr;
+    std::vector<int> pages_;
+    int step_ = 0;
+    bool isFirstTimeShowing_ = false;
+    std::function<void()> onCloseCallback_;
+
+    Ref<SceneObject> content_, instructions_, progressDots_;
+    Ref<WButton> nextStep_, prevStep_, okButton_;
+    Ref<SwipeDetector> swipeDetector_;
+    Ref<ToastHint> toastHint_;
+    std::optional<ToastModel> toastModel_;
+    std::optional<SmartToast> tapNextToast_;
+
+    Ref<Timeline> timeline_;
+    double lastTimelineTime_ = 0;
+    TimerExcludingAppPauses timeSinceChangedStep_;
+    Bulger nextBulger_, okBulger_;
+};
+
+}  // namespace lumidor

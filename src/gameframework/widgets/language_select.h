@@ -1,0 +1,30 @@
+// In which language a word game plays: a button with a flag, beside the host's others. Independent of the
+// language in which the app speaks.
+//
+// The game reads `GetLanguage` when it starts and may set `OnLanguageSelected`, to follow a change at once.
+#pragma once
+#include <functional>
+
+#include "foundation/language.h"
+#include "platform/scene/component.h"
+
+namespace lumidor {
+
+class DropDown;
+
+class LanguageSelect : public Component {
+public:
+    std::function<void(Language)> OnLanguageSelected;
+
+    LanguageSelect();
+    // What the player has chosen, else that of the device. Only a choice is remembered.
+    static Language GetLanguage();
+
+    void OnActivated() override;
+
+private:
+    void OnDropdownSelected(int option);
+    Ref<DropDown> countrySelectionDropdown_;
+};
+
+}  // namespace lumidor
