@@ -34,6 +34,7 @@ LUMIDOR_ENUM(PowerButtonsAvailable, None, UndoHammer, UndoRefresh, UndoHint, Und
              UndoHammerHint, UndoRefreshHint);
 
 class MinigameSettings {
+    // First, because the switches below are made with them.
     Model model_{"MinigameSettings"};
     AbSettings set_;
     std::function<bool()> OnFor(int index, std::vector<int> values);

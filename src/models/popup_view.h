@@ -51,9 +51,6 @@ protected:
     SceneObject& Wrapper() const;
     Ref<Animator> wrapperAnimator_;
     Ref<Group> canvasGroup_;
-
-private:
-    Ref<SceneObject> wrapper_;
 };
 
 // Comes and goes with the transition on its object; where its wrapper has one too, both play together.
