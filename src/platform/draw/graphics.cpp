@@ -119,7 +119,8 @@ struct Graphics::Body {
     // Flat shapes have smooth edges by themselves. Only solids need several samples for each pixel, which are
     // then mixed into the picture.
     Target picture, smooth;
-    int width = 0, height = 0;  // of the screen
+    int width = 0, height = 0;  // of the picture
+    float scale = 1;            // of its pixels to those of the screen
     int left = 0, bottom = 0;   // where it lies in what is drawn into
     int calls = 0;
 
@@ -135,12 +136,12 @@ struct Graphics::Body {
     void FillSheet(Sheet& from);
     void IndexQuads(std::size_t count);
 
-    void Draw(DrawList& list, Vec2 size, bool inWindow);
+    void Draw(DrawList& list, Vec2 size, float pictureScale, bool inWindow);
     void DrawInto(GLuint frame, Vec2 offset, const DrawList& list);
     void EnterView(const DrawList::View& view);
     void DrawBatch(const DrawList& list, const DrawList::Batch& batch, std::size_t end);
-    std::array<int, 4> PixelsOf(const Rect& onScreen) const;  // left, bottom, width, height
-    void Copy(GLuint from, GLuint to, Vec2 offset) const;
+    std::array<int, 4> PixelsOf(const Rect& area) const;  // left, bottom, width, height
+    void Copy(GLuint from, GLuint to, const Rect& onto) const;
 };
 
 void Graphics::Body::PrepareCorners()
@@ -208,11 +209,12 @@ void Graphics::Body::IndexQuads(std::size_t count)
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(order.size() * 4), order.data(), GL_STATIC_DRAW);
 }
 
-void Graphics::Body::Draw(DrawList& list, Vec2 size, bool inWindow)
+void Graphics::Body::Draw(DrawList& list, Vec2 size, float pictureScale, bool inWindow)
 {
     window.Use();
-    width = int(size.x);
-    height = int(size.y);
+    scale = pictureScale;
+    width = int(size.x * scale);
+    height = int(size.y * scale);
     calls = 0;
     FillSheet(list.sheet);
     IndexQuads(list.corners.size() / 4);
@@ -221,25 +223,25 @@ void Graphics::Body::Draw(DrawList& list, Vec2 size, bool inWindow)
 
     auto isSolid = [](auto& batch) { return batch.solid; };
     bool solids = std::any_of(list.batches.begin(), list.batches.end(), isSolid);
-    if (inWindow && !solids) return DrawInto(0, Screen::Offset(), list);
+    if (inWindow && !solids && scale == 1) return DrawInto(0, Screen::Offset(), list);
     picture.Fit(width, height, 0);
     if (solids) {
         smooth.Fit(width, height, smoothSamples);
         DrawInto(smooth.frame, {}, list);
-        Copy(smooth.frame, picture.frame, {});
+        Copy(smooth.frame, picture.frame, {{0, 0}, {float(width), float(height)}});
     } else {
         DrawInto(picture.frame, {}, list);
     }
-    if (inWindow) Copy(picture.frame, 0, Screen::Offset());
+    if (inWindow) Copy(picture.frame, 0, {Screen::Offset(), Screen::Offset() + size});
 }
 
-void Graphics::Body::Copy(GLuint from, GLuint to, Vec2 offset) const
+void Graphics::Body::Copy(GLuint from, GLuint to, const Rect& onto) const
 {
-    int x = int(offset.x), y = int(offset.y);
     glDisable(GL_SCISSOR_TEST);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
-    glBlitFramebuffer(0, 0, width, height, x, y, x + width, y + height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, 0, width, height, int(onto.min.x), int(onto.min.y), int(onto.max.x), int(onto.max.y),
+                      GL_COLOR_BUFFER_BIT, to == 0 ? GL_LINEAR : GL_NEAREST);
 }
 
 void Graphics::Body::DrawInto(GLuint frame, Vec2 offset, const DrawList& list)
@@ -260,10 +262,10 @@ void Graphics::Body::DrawInto(GLuint frame, Vec2 offset, const DrawList& list)
     }
 }
 
-std::array<int, 4> Graphics::Body::PixelsOf(const Rect& onScreen) const
+std::array<int, 4> Graphics::Body::PixelsOf(const Rect& area) const
 {
-    int x = int(std::lround(onScreen.min.x)), y = int(std::lround(onScreen.min.y));
-    return {left + x, bottom + y, int(std::lround(onScreen.max.x)) - x, int(std::lround(onScreen.max.y)) - y};
+    int x = int(std::lround(area.min.x)), y = int(std::lround(area.min.y));
+    return {left + x, bottom + y, int(std::lround(area.max.x)) - x, int(std::lround(area.max.y)) - y};
 }
 
 void Graphics::Body::EnterView(const DrawList::View& view)
@@ -281,7 +283,8 @@ void Graphics::Body::EnterView(const DrawList::View& view)
 void Graphics::Body::DrawBatch(const DrawList& list, const DrawList::Batch& batch, std::size_t end)
 {
     if (batch.clip >= 0) {
-        auto [x, y, wide, high] = PixelsOf(list.clips[std::size_t(batch.clip)]);
+        auto& clip = list.clips[std::size_t(batch.clip)];
+        auto [x, y, wide, high] = PixelsOf({clip.min * scale, clip.max * scale});
         if (wide <= 0 || high <= 0) return;
         glEnable(GL_SCISSOR_TEST);
         glScissor(x, y, wide, high);
@@ -301,15 +304,15 @@ Graphics::Graphics(bool window) : body_(std::make_unique<Body>(window)) {}
 
 Graphics::~Graphics() = default;
 
-void Graphics::Show(DrawList& list, Vec2 size)
+void Graphics::Show(DrawList& list, Vec2 size, float scale)
 {
-    body_->Draw(list, size, true);
+    body_->Draw(list, size, scale, true);
     body_->window.Show();
 }
 
 void Graphics::Keep(DrawList& list, Vec2 size)
 {
-    body_->Draw(list, size, false);
+    body_->Draw(list, size, 1, false);
 }
 
 void Graphics::Read(int firstRow, int rows, std::vector<std::uint8_t>& pixels)

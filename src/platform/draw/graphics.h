@@ -15,7 +15,8 @@ public:
     explicit Graphics(bool window);  // throws when the machine can't do it
     ~Graphics();
 
-    void Show(DrawList& list, Vec2 size);  // in the window
+    // In the window. With a scale below 1 the picture is coarser, and faster to draw.
+    void Show(DrawList& list, Vec2 size, float scale);
     void Keep(DrawList& list, Vec2 size);  // in memory, for Read
     // Rows of what was kept, counted from the top: three bytes a pixel.
     void Read(int firstRow, int rows, std::vector<std::uint8_t>& pixels);

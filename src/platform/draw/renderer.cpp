@@ -35,7 +35,7 @@ void Renderer::Collect()
 void Renderer::Frame()
 {
     Collect();
-    impl_->graphics->Show(impl_->list, Screen::Size());
+    impl_->graphics->Show(impl_->list, Screen::Size(), scale);
 }
 
 bool Renderer::Shoot(const std::string& file)

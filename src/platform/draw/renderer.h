@@ -14,6 +14,9 @@ public:
     explicit Renderer(bool window);
     ~Renderer();
 
+    // The share of the window's pixels in each direction that are really drawn: fewer are faster.
+    float scale = 1;
+
     void Frame();                         // draws and shows
     bool Shoot(const std::string& file);  // draws into a PNG file; false, with a report, when it can't
 

@@ -4,6 +4,11 @@
 #include "platform/widgets/button.h"
 
 namespace lumidor {
+namespace {
+
+constexpr float margin = 24;  // of the list, to the sides of the screen
+
+}  // namespace
 
 void DropDown::Set(int value, bool tells)
 {
@@ -60,14 +65,18 @@ void DropDown::Open()
     Rect whole = ground.LocalRect(), own = object.LocalRect();
     Vec2 lower = ground.ToLocal(object.ToWorld(own.min)).xy();
     Vec2 upper = ground.ToLocal(object.ToWorld(own.max)).xy();
-    Vec2 size{upper.x - lower.x, rowHeight * float(options.size())};
+    Vec2 size{std::max(listWidth, upper.x - lower.x), rowHeight * float(options.size())};
     float top = lower.y - size.y >= whole.min.y ? lower.y : upper.y + size.y;
-    if (canvas) top = std::min(top, whole.max.y);
+    float x = (lower.x + upper.x) / 2;
+    if (canvas) {
+        top = std::min(top, whole.max.y);
+        float free = std::max(0.f, (whole.Width() - size.x) / 2 - margin);
+        x = std::clamp(x, whole.Centre().x - free, whole.Centre().x + free);
+    }
 
     auto& list = ground.Add("Options", {.anchor = Anchors::Fill, .active = false});
     list.Add("Beside", {.anchor = Anchors::Fill}).With<Button>([this] { Close(); });
-    Vec2 middle{(lower.x + upper.x) / 2, top - size.y / 2};
-    auto& panel = list.Add("Panel", {.at = middle - whole.Centre(), .size = size});
+    auto& panel = list.Add("Panel", {.at = Vec2{x, top - size.y / 2} - whole.Centre(), .size = size});
     if (buildPanel) buildPanel(panel);
     for (int i = 0; i < int(options.size()); ++i) {
         float y = size.y / 2 - rowHeight * (float(i) + 0.5f);

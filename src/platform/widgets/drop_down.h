@@ -21,6 +21,7 @@ public:
     std::function<void(SceneObject& row, const Option&, bool chosen)> build;
     std::function<void(SceneObject& panel)> buildPanel;  // what the rows lie on
     float rowHeight = 120;
+    float listWidth = 0;  // where the rows need more room than the face
     Event<int> onChosen;
 
     int Value() const { return value_; }

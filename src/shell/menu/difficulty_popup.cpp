@@ -6,6 +6,8 @@
 #include "gameframework/game_menu.h"
 #include "gameframework/game_view.h"
 #include "gameframework/statistics/statistics.h"
+#include "gameframework/tutorial/tutorial_popup_view.h"
+#include "models/global_ab_settings.h"
 #include "models/minigame_settings.h"
 #include "models/popup_card.h"
 #include "models/popup_manager.h"
@@ -21,6 +23,27 @@
 #include "shell/settings/game_settings_popup.h"
 
 namespace lumidor {
+namespace {
+
+// Whether the game explains itself before it is played for the first time.
+bool TutorialComesFirst(const GameInfo& game)
+{
+    if (!game.HasTutorial() || DifficultyHints::TimesDone("numShows_" + game.id) > 0) return false;
+    if (MinigameSettings::PlayedAlready(game.id)) return false;
+    auto& settings = MinigameSettings::Instance();
+    if (game.id == "111_NUMBERSUMS") return settings.ForceShowNumberSumsTutorial();
+    if (game.id == "116_BLOCKBURST") return settings.ForceShowBlockBurstTutorial();
+    constexpr const char *spider = "109_SPIDERSOLITAIRE",
+                         *spiderette = "109_SPIDERETTE";  // one game, two sizes
+    if (game.id == spider || game.id == spiderette)
+        return settings.ForceShowSpiderTutorial() && !MinigameSettings::PlayedAlready(spider) &&
+               !MinigameSettings::PlayedAlready(spiderette);
+    return GlobalAbSettings::Instance().ShowTutorialFirstTime() &&
+           (game.id != "75_WORDFINDER" || settings.ShowWordfinderTutorial());
+}
+
+}  // namespace
+
 // --- what it is made of -------------------------------------------------------------------------------
 
 GameDifficultyPopupView::GameDifficultyPopupView(OwnLayout)
@@ -177,7 +200,10 @@ void GameDifficultyPopupView::OnPlayButtonClicked()
     if (!CanPress()) return;
     startingGame_ = true;
     GameView::instance->difficulty = difficultySlider_->DifficultySelected();
-    StartGame();
+    if (!TutorialComesFirst(*gameInfo_)) return StartGame();
+    DifficultyHints::NoteDone("numShows_" + gameInfo_->id);
+    TutorialPopupView::Open(
+        *gameInfo_, [this] { StartGame(); }, true);
 }
 
 void GameDifficultyPopupView::StartGame()
@@ -190,13 +216,11 @@ void GameDifficultyPopupView::OnHelpButtonClicked()
 {
     if (!CanPress()) return;
     showingTutorial_ = true;
-    DifficultyHints::NoteDone("numShows_" + gameInfo_->id);
-    ShowTutorial([this] { showingTutorial_ = false; });
-}
-
-void GameDifficultyPopupView::ShowTutorial(std::function<void()> onClose)
-{
-    onClose();
+    std::string shows = "numShows_" + gameInfo_->id;
+    bool isFirstTime = DifficultyHints::TimesDone(shows) == 0;
+    DifficultyHints::NoteDone(shows);
+    TutorialPopupView::Open(
+        *gameInfo_, [this] { showingTutorial_ = false; }, isFirstTime);
 }
 
 void GameDifficultyPopupView::OnStatisticsButtonClicked()

@@ -49,7 +49,6 @@ protected:
 private:
     void AddFavouriteButton();
     void UpdateStatisticsButton();
-    void ShowTutorial(std::function<void()> onClose);
 
     Ref<GameHead> head_;
     Ref<GameDifficultySlider> difficultySlider_;

@@ -113,6 +113,7 @@ void GameDifficultySlider::SetFace(DifficultyFace& face)
 void GameDifficultySlider::AddName(SceneObject& place, const TextStyle& style)
 {
     Vec2 size = place.Size();
+    place.With<SortingGroup>();  // its sides stand at different depths
     textRotationContainer_ = place.Add("Roll", {.size = size});
     for (int i = 0; i < 4; ++i) {
         auto& side = textRotationContainer_->Add("Side", {.size = size});

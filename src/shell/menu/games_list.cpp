@@ -5,6 +5,7 @@
 #include "foundation/log.h"
 #include "gameframework/game_info.h"
 #include "gameframework/game_view.h"
+#include "gameframework/tokens/buy_tokens_popup_view.h"
 #include "gameframework/tokens/token_manager.h"
 #include "models/global_ab_settings.h"
 #include "models/popup_card.h"
@@ -14,6 +15,7 @@
 #include "platform/draw/shape.h"
 #include "platform/widgets/layout.h"
 #include "platform/widgets/scroll_view.h"
+#include "services/tracking.h"
 #include "shell/menu/favourites.h"
 #include "shell/menu/mode_popups.h"
 #include "shell/settings/settings_popup.h"
@@ -219,10 +221,14 @@ void GamesListPopupView::OpenGameModePopup(const GameInfo& gameInfo)
         [&](auto& popup) { popup.UpdateGameInfo(gameInfo); });
 }
 
-void GamesListPopupView::OnTokensTap() {}
+void GamesListPopupView::OnTokensTap()
+{
+    BuyTokensPopupView::ShowBuyTokensPopup();
+}
 
 void GamesListPopupView::Share()
 {
+    SharedTracking::TrackShare();
     std::string text = LocalizedString("Some fifty small games, all in one calm place.").GetLocalized();
     if (!webPage.empty()) text += "\n" + webPage;
     ApplicationUtil::OpenURL("mailto:?subject=Lumidor&body=" + PercentEncoded(text));

@@ -1,11 +1,12 @@
 #include "shell/menu/menu_popups.h"
 
-#include "gameframework/tokens/buy_tokens_popup_view.h"
 #include "gameframework/tutorial/tutorial_popup_view.h"
 #include "models/popup_manager.h"
 #include "shell/menu/confirmation_popup.h"
 #include "shell/menu/games_list.h"
+#include "shell/menu/house_ad_popup.h"
 #include "shell/menu/mode_popups.h"
+#include "shell/menu/report_word_popup.h"
 #include "shell/menu/statistics_popup.h"
 #include "shell/settings/game_settings_popup.h"
 #include "shell/settings/settings_popup.h"
@@ -22,8 +23,9 @@ void AddMenuPopups()
     AddPopup<SettingsMiniGamePopupView>(popups.object);
     AddPopup<GenericConfirmationPopupView>(popups.object);
     AddPopup<StatisticsPopupView>(popups.object);
+    AddPopup<HouseAdPopupView>(popups.object);
+    AddPopup<ReportWordPopupView>(popups.object);
     AddPopup<TutorialPopupView>(popups.object);
-    AddPopup<BuyTokensPopupView>(popups.object);
     popups.AddPopupsContainer(popups.object);
 }
 

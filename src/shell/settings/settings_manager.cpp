@@ -4,12 +4,16 @@
 
 #include "foundation/screen_util.h"
 #include "models/user.h"
+#include "platform/draw/renderer.h"
+#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 #include "platform/sound/mixer.h"
+#include "shell/main_view.h"
 
 namespace lumidor {
 namespace {
 
+constexpr float renderScaleMinValue = 0.5f;
 constexpr int frameRateMinValue = 30;
 
 void SaveIf(bool saveSettings)
@@ -24,6 +28,7 @@ void SettingsManager::OnCreate()
     Instance = this;
     auto& model = SettingsModel::instance();
     SetVolume(model.volume, false);
+    SetRenderScaleStep(model.renderScaleStep, false);
     SetFrameRateStep(model.fpsTargetStep, false);
 }
 
@@ -31,6 +36,13 @@ void SettingsManager::SetVolume(float volume, bool saveSettings)
 {
     SettingsModel::instance().volume = volume;
     Mixer::SetMasterVolume(volume);
+    SaveIf(saveSettings);
+}
+
+void SettingsManager::SetRenderScaleStep(float step, bool saveSettings)
+{
+    SettingsModel::instance().renderScaleStep = step;
+    App::Current().Drawing().scale = Lerp(renderScaleMinValue, 1.f, std::clamp(step, 0.f, 1.f));
     SaveIf(saveSettings);
 }
 
@@ -42,9 +54,10 @@ void SettingsManager::SetFrameRateStep(float step, bool saveSettings)
     SaveIf(saveSettings);
 }
 
-void SettingsManager::SetMusicEnabled(bool enabled, bool saveSettings, bool)
+void SettingsManager::SetMusicEnabled(bool enabled, bool saveSettings)
 {
     SettingsModel::instance().musicEnabled = enabled;
+    enabled ? MainView::Instance()->StartMusic(0.75f) : MainView::Instance()->StopMusic(0.85f);
     SaveIf(saveSettings);
 }
 

@@ -9,9 +9,10 @@ public:
     static inline Ref<SettingsManager> Instance;
 
     void SetVolume(float volume, bool saveSettings);
-    // Steps go from 0 to 1, over what the display can do.
+    // Steps go from 0 to 1, up to what the display can do.
+    void SetRenderScaleStep(float step, bool saveSettings);
     void SetFrameRateStep(float step, bool saveSettings);
-    void SetMusicEnabled(bool enabled, bool saveSettings, bool autoStartStop);
+    void SetMusicEnabled(bool enabled, bool saveSettings);
 
     void OnCreate() override;  // applies what was kept
 };

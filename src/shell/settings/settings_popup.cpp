@@ -43,6 +43,7 @@ SettingsPopupView::SettingsPopupView()
     AddSound(cards);
     AddLook(cards);
     AddSpeed(cards);
+    AddPrivacy(cards);
 }
 
 void SettingsPopupView::AddSound(SceneObject& cards)
@@ -52,7 +53,7 @@ void SettingsPopupView::AddSound(SceneObject& cards)
                                    [](float v) { SettingsManager::Instance->SetVolume(v, true); });
     card.AddToggle(
         {"Music", "", "music"}, [] { return SettingsModel::instance().musicEnabled; },
-        [](bool on) { SettingsManager::Instance->SetMusicEnabled(on, true, true); });
+        [](bool on) { SettingsManager::Instance->SetMusicEnabled(on, true); });
     card.AddToggle(
         {"Vibration", "", "vibration"}, [] { return User::instance().haptic; },
         [](bool on) {
@@ -75,16 +76,21 @@ void SettingsPopupView::AddLanguages(SceneObject& row)
     auto& choice = row.Add("Languages", {.at = {-48 - 180, 0}, .size = {360, 96}, .anchor = Anchors::Right});
     choice.With<Shape>(Palette::quiet, 48);
     auto& dropDown = choice.With<DropDown>();
+    dropDown.rowHeight = 104;
     for (auto* language : languages) dropDown.options.push_back({language, ""});
     dropDown.build = [](SceneObject& place, const DropDown::Option& option, bool chosen) {
+        auto& text = place.Add("Text", {.at = {-20, 0}, .size = {240, 60}})
+                         .With<LocalizedRichText>(
+                             "", TextStyle{.size = 44, .weight = Weight::Bold, .align = Align::Left});
+        option.text == languages[0] ? text.Set(option.text) : text.SetText(option.text);
         bool isFace = place.name == "Face";
-        if (!isFace) place.With<Shape>(Palette::card, 0);
-        place.Add("Text", {.at = {-20, 0}, .size = {240, 60}})
-            .With<LocalizedRichText>(option.text,
-                                     TextStyle{.size = 44, .weight = Weight::Bold, .align = Align::Left});
         if (isFace || chosen)
             place.Add("Icon", {.at = {-56, 0}, .size = {52, 52}, .anchor = Anchors::Right})
                 .With<Image>(isFace ? "down" : "tick", isFace ? Palette::softInk : Palette::leaf);
+    };
+    dropDown.buildPanel = [](SceneObject& panel) {
+        panel.With<Shape>(Palette::card, 48).shadow = 48;
+        panel.With<WTransition>(Looks::Pop()).onEnable = true;
     };
     dropDown.onChosen.Add(ChooseLanguage);
     languageSelectDropDown_ = dropDown;
@@ -93,14 +99,28 @@ void SettingsPopupView::AddLanguages(SceneObject& row)
 void SettingsPopupView::AddSpeed(SceneObject& cards)
 {
     SettingsCard card(cards, SettingsLook::app, Palette::teal);
+    renderSlider_ = card.AddSlider({"Sharpness", "", "sharpness"},
+                                   [](float v) { SettingsManager::Instance->SetRenderScaleStep(v, true); });
     fpsSlider_ = card.AddSlider({"Frame rate", "", "speed"},
                                 [](float v) { SettingsManager::Instance->SetFrameRateStep(v, true); });
+}
+
+void SettingsPopupView::AddPrivacy(SceneObject& cards)
+{
+    SettingsCard card(cards, SettingsLook::app, Palette::coral);
+    card.AddToggle(
+        {"Personalised ads", "", "ads"}, [] { return User::instance().targetedAds.value_or(false); },
+        [](bool on) {
+            User::instance().targetedAds = on;
+            User::instance().Save();
+        });
 }
 
 void SettingsPopupView::Open()
 {
     MenuScreenPopupView::Open();
     volumeSlider_->SetValue(SettingsModel::instance().volume, false);
+    renderSlider_->SetValue(SettingsModel::instance().renderScaleStep, false);
     fpsSlider_->SetValue(SettingsModel::instance().fpsTargetStep, false);
     languageSelectDropDown_->Set(ThandrelSharedUserSettings::Instance().LocalizationIndex() + 1, false);
 }

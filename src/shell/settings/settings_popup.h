@@ -16,9 +16,10 @@ private:
     void AddSound(SceneObject& cards);
     void AddLook(SceneObject& cards);
     void AddSpeed(SceneObject& cards);
+    void AddPrivacy(SceneObject& cards);
     void AddLanguages(SceneObject& place);
 
-    Ref<Slider> volumeSlider_, fpsSlider_;
+    Ref<Slider> volumeSlider_, renderSlider_, fpsSlider_;
     Ref<DropDown> languageSelectDropDown_;
 };
 
