@@ -6,6 +6,8 @@
 #include "foundation/format.h"
 #include "gameframework/level_controller_state.h"
 #include "models/ab_settings.h"
+#include "models/minigame_settings.h"
+#include "models/remote_config.h"
 
 namespace lumidor {
 namespace {
@@ -42,7 +44,8 @@ void LevelControllerExt::InitAbSettings(std::vector<int> ranges, const AbOptions
     abSettings_ = std::make_unique<AbSettings>(
         id + options.keyPostfix + "_ab", id, std::move(ranges),
         AbSettings::Options{.deprecated = options.deprecated,
-                            .randomizeIfNothingSaved = options.randomizeIfNothingSaved});
+                            .randomizeIfNothingSaved = options.randomizeIfNothingSaved,
+                            .serverOverrides = LumidorRemoteConfig::instance().abSettingsServerOverrides});
 }
 
 int LevelControllerExt::GetAbSetting(int index) const
@@ -88,9 +91,11 @@ Vec2 LevelControllerExt::GetDifficultyInterval()
     return *cached;
 }
 
-bool LevelControllerExt::PendingProgressReset(bool)
+bool LevelControllerExt::PendingProgressReset(bool resetIfTrue)
 {
-    return false;
+    auto* info = GetGameInfo();
+    return info &&
+           MinigameSettings::Instance().HasPendingProgressReset(info->id, difficultySetting, resetIfTrue);
 }
 
 }  // namespace lumidor

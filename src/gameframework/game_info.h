@@ -26,6 +26,8 @@ struct GameInfo {
     bool isFourPlayer = false;  // ends in a place from 1 to 4
     bool noteScoreInStatsIfTwoPlayer = false;
     bool hasTwoPlayerScore = false;
+    std::string redPiece, bluePiece;  // pictures that stand for the two sides in the top bar
+    bool ShowsTwoPlayers() const { return hasTwoPlayerScore || !redPiece.empty(); }
     bool hasSinglePlayerScoreWithHighScore = false;  // then it ends with SINGLE_GAME_OVER
     bool hasStreakAsScore = false;
     bool isLevelBased = false;

@@ -1,11 +1,22 @@
 // Videos, lives and ad breaks around a game.
+#include "foundation/log.h"
+#include "foundation/scene_util.h"
+#include "framework/haptic.h"
 #include "gameframework/lumidor_game_view.h"
+#include "gameframework/results/game_over_extra_life.h"
+#include "gameframework/tokens/buy_tokens_popup_view.h"
+#include "gameframework/tokens/token_manager.h"
+#include "models/popup_manager.h"
+#include "platform/draw/particles.h"
+#include "services/ads.h"
 
 namespace lumidor {
 
+// --- videos -----------------------------------------------------------------------------------------
+
 bool LumidorGameView::IsRewardedAdReady()
 {
-    return false;
+    return Ads::isReady(Ads::reward);
 }
 
 void LumidorGameView::ShowRewardedAd(RewardCallback callback)
@@ -14,11 +25,20 @@ void LumidorGameView::ShowRewardedAd(RewardCallback callback)
 }
 
 // Where no video is ready a card about another of our games takes its place, and counts as watched.
-void LumidorGameView::ShowRewardedAd(RewardCallback callback, RewardedAdReason)
+void LumidorGameView::ShowRewardedAd(RewardCallback callback, RewardedAdReason reason)
 {
-    ShowHouseAd(3, [callback = std::move(callback)] {
-        if (callback) callback(true, {});
-    });
+    constexpr int secondsOfHouseAd = 3;
+    auto done = [callback = std::move(callback)](bool success, const std::string& info) {
+        if (success && GameMenu::instance) GameMenu::instance->rewardedAdLastShow.Reset();
+        if (callback) callback(success, info);
+    };
+    bool isReady = IsRewardedAdReady();
+    if (isReady)
+        Ads::show(Ads::reward, done);
+    else
+        ShowHouseAd(secondsOfHouseAd, [done] { done(true, {}); });
+    Tracking::TrackRewardedAd(gameId(), std::string(EnumName(difficulty)), float(PlayTime()), !isReady,
+                              std::string(EnumName(reason)));
 }
 
 void LumidorGameView::ShowHouseAd(int countdownSeconds, std::function<void()> callback)
@@ -29,12 +49,64 @@ void LumidorGameView::ShowHouseAd(int countdownSeconds, std::function<void()> ca
         callback();
 }
 
+// --- another life -----------------------------------------------------------------------------------
+
 void LumidorGameView::ShowGameOverExtraLifePopup(std::function<void(bool)> callbackOnCompletion)
 {
-    callbackOnCompletion(false);
+    auto answer = [this, done = std::move(callbackOnCompletion)](bool saveMe) {
+        OnExtraLifeAnswer(saveMe, done);
+    };
+    ui.gameOverExtraLife->Show(gameInfo_->hasSinglePlayerScoreWithHighScore, answer);
+    Haptic::HeavyFeedback();
+    SetPendingLevelFailed(true);  // should the app end before the answer
 }
 
-void LumidorGameView::PlayGetLifeAnimation() {}
+void LumidorGameView::OnExtraLifeAnswer(bool saveMe, std::function<void(bool)> done)
+{
+    auto& offer = ui.gameOverExtraLife;
+    if (!saveMe) {
+        offer->object.SetActive(false);
+        return DoAfterDelay(*this, 0.2, [done] { done(false); });
+    }
+    auto grant = [this, done] {
+        ui.gameOverExtraLife->object.SetActive(false);
+        SetPendingLevelFailed(false);
+        done(true);
+    };
+    auto& tokens = TokenManager::Instance();
+    if (tokens.TokenCount() > 0) {
+        tokens.SpendToken(RewardedAdReason::ExtraLife);
+        offer->UpdatePowerButtonTokenCount(false);
+        return DoAfterDelay(*this, 0.3, grant);
+    }
+
+    auto watched = [this, grant](bool success, const std::string&) {
+        if (!success) return ui.gameOverExtraLife->AllowAnotherAnswer();
+        auto& popups = PopupManager::Instance();
+        if (auto* popup = popups.FindPopupView<BuyTokensPopupView>(); popup && popup->IsOpen())
+            popups.ClosePopup(*popup, true);
+        grant();
+    };
+    auto closed = [this] { ui.gameOverExtraLife->AllowAnotherAnswer(); };
+    BuyTokensPopupView::ShowBuyTokensPopupForReason(
+        RewardedAdReason::ExtraLife, gameInfo_,
+        [this, watched] { ShowRewardedAd(watched, RewardedAdReason::ExtraLife); }, closed);
+}
+
+void LumidorGameView::PlayGetLifeAnimation()
+{
+    auto& effect = ui.container->Add("GetLife");
+    effect.With<Particles>(Burst{.count = 30,
+                                 .picture = "heart",
+                                 .tints = {Palette::coral, Palette::honey},
+                                 .seconds = 1.2f,
+                                 .size = 70,
+                                 .gravity = -400,
+                                 .area = {300, 100}});
+    effect.DestroyAfter(3);
+}
+
+// --- ads in the middle ------------------------------------------------------------------------------
 
 void LumidorGameView::ShowInterstitialMaybe(std::function<void()> doIfContinuing)
 {
@@ -45,13 +117,15 @@ void LumidorGameView::ShowInterstitialMaybe(std::function<void()> doIfContinuing
 
 void LumidorGameView::ShowAdBreakPopup()
 {
-    if (ui.adBreakPopup) ui.adBreakPopup->SetActive(true);
+    ui.adBreakPopup->SetActive(true);
 }
 
 void LumidorGameView::HideAdBreakPopup()
 {
-    if (ui.adBreakPopup) ui.adBreakPopup->SetActive(false);
+    ui.adBreakPopup->SetActive(false);
 }
+
+// --- banners: no ads, none to show ------------------------------------------------------------------
 
 bool LumidorGameView::WantToShowBanners() const
 {
@@ -60,6 +134,5 @@ bool LumidorGameView::WantToShowBanners() const
 
 void LumidorGameView::ShowBannerAd() {}
 void LumidorGameView::HideBannerAd() {}
-void LumidorGameView::OnBannerHeight(float, bool, bool) {}
 
 }  // namespace lumidor

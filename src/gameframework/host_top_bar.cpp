@@ -355,7 +355,7 @@ GameScoreTwoPlayer& LumidorGameView::TwoPlayerScore() const
 
 void LumidorGameView::ShowUIScore(bool show)
 {
-    if (gameInfo_->hasTwoPlayerScore) TwoPlayerScore().ShowScore(show, difficulty);
+    if (gameInfo_->ShowsTwoPlayers()) TwoPlayerScore().ShowScore(show, difficulty);
     ui.gameScore->object.SetActive(show && gameInfo_->hasSinglePlayerScoreWithHighScore);
 }
 

@@ -6,6 +6,8 @@
 #include "foundation/scene_util.h"
 #include "gameframework/level_controller_state.h"
 #include "gameframework/lumidor_game_view.h"
+#include "gameframework/statistics/statistics.h"
+#include "gameframework/widgets/game_level.h"
 #include "models/ab_settings.h"
 #include "ui/toast_hint.h"
 
@@ -38,6 +40,7 @@ void LevelControllerExt::OnCreate()
 void LevelControllerExt::OnStart()
 {
     LevelController::OnStart();
+    if (Host()) Host()->ui.gameLevel->ClearLevelText();
     state_->timeSinceStartOfGame.Reset();
 }
 
@@ -149,15 +152,38 @@ Json LevelControllerExt::GetGeneralTrackingInfo(bool)
     return Json(Json::Object());
 }
 
-void LevelControllerExt::UpdateLevel(int newLevel, bool)
+void LevelControllerExt::UpdateLevel(int newLevel, bool justWentUpALevel)
 {
-    state_->previousLevel = newLevel;
+    bool isNew = std::exchange(state_->previousLevel, newLevel) != newLevel;
+    if (Host()) Host()->ui.gameLevel->SetLevel(newLevel, justWentUpALevel && isNew);
     NoteLevel(newLevel);
 }
 
-void LevelControllerExt::NoteLevel(int) {}
+void LevelControllerExt::NoteLevel(int newLevel)
+{
+    auto* info = GetGameInfo();
+    if (!info) return;
+    std::optional<Language> ofLanguage;
+    if (info->hasLanguage) ofLanguage = language;
+    Statistics::NoteLevel(info->id, difficultySetting, newLevel, ofLanguage);
+}
 
-void LevelControllerExt::TriggerLevelUpAnimation() {}
+void LevelControllerExt::TriggerLevelUpAnimation()
+{
+    if (Host()) Host()->ui.gameLevel->TriggerLevelUpAnimation();
+}
+
+void LevelControllerExt::ReportStatistics(const std::vector<Statistic>& statistics)
+{
+    if (auto* info = GetGameInfo())
+        Statistics::UpdateStatistics(info->id, difficultySetting, statistics, true);
+}
+
+void LevelControllerExt::Track(Tracking::LevelEventType type, bool isStart)
+{
+    Tracking::TrackLevelEvent(type, Level(), std::string(EnumName(difficultySetting)),
+                              GetGeneralTrackingInfo(isStart));
+}
 
 bool LevelControllerExt::CheckForDifficultyOrLanguageChange()
 {

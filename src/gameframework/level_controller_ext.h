@@ -12,6 +12,7 @@
 #include "gameframework/game_info.h"
 #include "gameframework/level_controller.h"
 #include "gameframework/power_up.h"
+#include "services/tracking.h"
 
 namespace lumidor {
 
@@ -73,6 +74,12 @@ public:
     void TriggerLevelUpAnimation();
     Language language{}, languageLoaded{};      // chosen in the top bar; of the data that is loaded
     bool CheckForDifficultyOrLanguageChange();  // word games ask each frame
+    // Games with levels tell what becomes of each.
+    void TrackLevelStart() { Track(Tracking::LevelEventType::LevelBegin, true); }
+    void TrackLevelResume() { Track(Tracking::LevelEventType::LevelResume); }
+    void TrackLevelQuit() { Track(Tracking::LevelEventType::LevelQuit); }
+    void TrackLevelSuccess() { Track(Tracking::LevelEventType::LevelFinish); }
+    void ReportStatistics(const std::vector<Statistic>& statistics);  // what the game's statistics list
     std::optional<Difficulty> forceDifficulty;
     const GameInfo* GetGameInfo() const;
 
@@ -196,8 +203,11 @@ protected:
 private:
     int DifficultyIndex(int choices) const;
     LumidorGameView* Host() const;
+    void Track(Tracking::LevelEventType type, bool isStart = false);
     void Shutdown();  // once, at whichever comes first: close, the app's end, teardown
     bool IsTooLateFor(const char* operation) const;
+    void OfferPowerUp(std::shared_ptr<PowerUpUse> use);
+    void GiveReward(const PowerUpUse& use);
 
     struct State;  // timers, toasts and counters that only the framework touches
     std::unique_ptr<State> state_;

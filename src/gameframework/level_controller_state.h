@@ -6,6 +6,7 @@
 
 #include "foundation/timers.h"
 #include "gameframework/level_controller_ext.h"
+#include "gameframework/widgets/user_active_checker.h"
 #include "ui/smart_toast.h"
 
 namespace lumidor {
@@ -15,6 +16,7 @@ struct LevelControllerExt::State {
 
     TimerExcludingAppPauses timeSinceStartOfGame;
     TimerExAppPauses lastCheckedForInterstitial;
+    UserActiveChecker userActiveChecker;
     ToastModel toastModel;
     std::list<Toast> toasts;  // lists, because games keep references to them
     std::list<SmartToast> smartToasts;

@@ -20,6 +20,7 @@
 #include "gameframework/game_menu.h"
 #include "gameframework/game_view.h"
 #include "platform/base/random.h"
+#include "services/tracking.h"
 
 namespace lumidor {
 
@@ -136,7 +137,6 @@ public:
     bool WantToShowBanners() const;
     void ShowBannerAd() override;
     void HideBannerAd();
-    void OnBannerHeight(float height, bool justResetting = false, bool ignoreIfShowingAlready = false);
 
     // --- results (host_results.cpp) -----------------------------------------------------------------------
     void ShowVictoryScreen() override;
@@ -231,6 +231,8 @@ private:
     void ShowVictory(std::optional<Player> winner);
     Routine GameOverCo(GameFinishedState state);
 
+    void OnExtraLifeAnswer(bool saveMe, std::function<void(bool)> done);
+
     // scores
     void UpdateScoreUI(double score, bool isOnStart);
     void UpdateScorePostStart();
@@ -247,6 +249,8 @@ private:
     void TrackGameStart();
     void TrackGameEnd();
     void TrackGameSuspend();
+    void FillExtraTrackingInf();
+    Tracking::PlayTime PlayTimes();
 
     const GameInfo* gameInfo_ = nullptr;
     std::string bank_;  // of the running game
@@ -276,7 +280,9 @@ private:
     bool scoreIsStarting_ = false;
     double previousScore_ = -1;
 
-    double gameStartedAt_ = 0;
+    double gameStartedAt_ = 0;  // on the app's clock of seconds on screen
+    TimerExcludingAppPauses timeSinceLastReport_;
+    int levelNumberOnGameStart_ = 0;
     bool alreadyTrackedGameEnd_ = true;
     Json extraTrackingInf_, lastExtraTrackingInf_;
 };

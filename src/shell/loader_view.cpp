@@ -1,14 +1,19 @@
 #include "shell/loader_view.h"
 
+#include "foundation/format.h"
 #include "foundation/log.h"
-#include "foundation/screen_util.h"
-#include "foundation/thread_util.h"
 #include "framework/transition.h"
+#include "models/global_ab_settings.h"
 #include "models/popup_manager.h"
+#include "models/remote_config.h"
 #include "models/routine_queue.h"
+#include "models/user.h"
 #include "platform/draw/canvas.h"
-#include "platform/scene/time.h"
+#include "platform/store/system.h"
+#include "services/services.h"
+#include "services/tracking.h"
 #include "shell/loader_progress_bar.h"
+#include "shell/welcome/welcome_popup.h"
 #include "ui/localization.h"
 
 namespace lumidor {
@@ -25,10 +30,6 @@ void LoaderView::OnCreate()
 
 void LoaderView::OnStart()
 {
-    Log::Initialize();
-    ThreadUtil::Initialize();
-    Time::SetFrameRate(ScreenUtil::refreshRate());
-    NoteTime("start");
     StartRoutine(ShowBarIfSlowCo());
     StartRoutine(LoadCo());
 }
@@ -41,20 +42,62 @@ Routine LoaderView::ShowBarIfSlowCo()
 
 Routine LoaderView::LoadCo()
 {
+    auto& timer = plan_.timer;
+    auto step = [&](const char* key, float progress) {
+        timer.NoteTime(key);
+        progressBar_->SetProgress(progress, LocalizedString("Loading").GetLocalized());
+    };
+    AddPopup<WelcomePopupView>(PopupManager::Instance().object);
+    AddPopup<WebViewPopupView>(PopupManager::Instance().object);
     PopupManager::Instance().Initialize();
-    NoteTime("init_before_consent");
+    step("init_before_consent", 0.15f);
 
-    co_await NextFrame();  // the loading screen is seen now
+    if (plan_.asksForConsent && !User::instance().startConsentGiven()) co_await AskForConsentCo();
+    timer.NoteTime("consent_popup", true, false);
+
+    Guarded("InitializeTracking", StartTracking);
+    step("init_tracking", 0.35f);
+
+    auto& remote = LumidorRemoteConfig::instance();
+    remote.Initialize();
+    co_await remote.WaitForInitializedCo(IsNetworkReachable() ? 10 : 5);
+    step("init_cloud_services", 0.4f);
+
+    co_await NextFrame();  // so that the loading screen is seen before the long step
     plan_.buildMain();
-    NoteTime("wait_main_view");
+    step("wait_main_view", 0.95f);
 
     if (progressBar_->object.IsActive()) co_await progressBar_->SetCompleteProgress();
     plan_.whenReady();
     FadeOutCover();
-    OnLoadCoComplete();
+    TellAboutStart();
 }
 
-void LoaderView::OnLoadCoComplete() {}
+Routine LoaderView::AskForConsentCo()
+{
+    Routine welcome = PopupManager::Instance().OpenAndWaitForPopupCo<WelcomePopupView>({}, true);
+    co_await std::move(welcome);
+    User::instance().AppInstalled();
+    SharedTracking::TrackStartConsent(false);
+}
+
+void LoaderView::TellAboutStart()
+{
+    auto& timer = plan_.timer;
+    Log::Info(Format("Total Startup Time: {0:N3}s", double(timer.Total()) / 1000));
+    Json info{Json::Object()};
+    for (auto& [key, ms] : timer.StoredTimes()) info.Set("stime_" + key, ms);
+    info.Set("stime_total", timer.Total());
+    auto& system = System();
+    info.Set("di_device_model", system.model);
+    info.Set("di_proc_count", system.processors);
+    info.Set("di_proc_type", system.cpu);
+    info.Set("di_ram", system.memoryMegabytes);
+    info.Set("di_os", system.os);
+    info.Set("first_ver", User::instance().firstAppVersion);
+    GlobalAbSettings::Instance().AddGlobalAbSettings(info);
+    Tracking::TrackStartup(info);
+}
 
 // --- the cover --------------------------------------------------------------------------------------
 

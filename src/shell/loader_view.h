@@ -16,10 +16,11 @@ class RoutineQueueComponent;
 
 class LoaderView : public Component {
 public:
-    // `buildMain` makes the menu and the host, and `whenReady` shows what comes first.
     struct Plan {
-        std::function<void()> buildMain, whenReady;
-        bool asksForConsent = true;  // at the first start
+        StartupTimer timer;               // of what has been done already
+        std::function<void()> buildMain;  // makes the menu and the host
+        std::function<void()> whenReady;  // shows what comes first
+        bool asksForConsent = true;       // at the first start
     };
     static LoaderView& Build(SceneObject& scene, Plan plan);
     static LoaderView* Instance() { return instance_.get(); }
@@ -39,12 +40,11 @@ private:
     void BuildScene();
     Routine LoadCo();
     Routine ShowBarIfSlowCo();
-    void NoteTime(const char* key) { timer_.NoteTime(key); }
-    void OnLoadCoComplete();
+    Routine AskForConsentCo();
+    void TellAboutStart();
 
     static inline Ref<LoaderView> instance_;
     Plan plan_;
-    StartupTimer timer_;
     Ref<SceneObject> loadingScreen_;  // logo and bar, only at the start
     Ref<LoaderProgressBar> progressBar_;
     Ref<Group> coverGroup_;

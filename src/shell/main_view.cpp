@@ -1,32 +1,37 @@
 #include "shell/main_view.h"
 
-#include "framework/button.h"
+#include "foundation/log.h"
 #include "gameframework/lumidor_game_view.h"
+#include "gameframework/tokens/buy_tokens_popup_view.h"
+#include "gameframework/tokens/token_manager.h"
+#include "models/global_ab_settings.h"
 #include "models/popup_manager.h"
-#include "platform/draw/canvas.h"
-#include "platform/draw/shape.h"
-#include "platform/widgets/layout.h"
+#include "models/rate_app.h"
+#include "models/rate_app_popup_view.h"
+#include "models/toast_popup_view.h"
+#include "models/user.h"
+#include "platform/base/clock.h"
+#include "platform/draw/camera.h"
+#include "platform/scene/time.h"
 #include "shell/loader_view.h"
-#include "ui/localized_text.h"
+#include "shell/menu/games_list.h"
+#include "shell/menu/menu_popups.h"
+#include "shell/menu/statistics_popup.h"
+#include "shell/settings/settings_manager.h"
+#include "ui/music_manager.h"
 
 namespace lumidor {
 
 MainView& MainView::Build(SceneObject& scene)
 {
-    auto& menu = scene.Add("MainView").With<MainView>();
-    auto& canvas = menu.object.Add("Menu", {.active = false});
-    canvas.With<Canvas>();
-    menu.list_ = canvas;
-    auto& games = canvas.Add("Games", {.size = {984, 0}});
-    games.With<Column>(22.f);
-    for (auto& game : GameCatalog::All()) {
-        auto& banner = games.Add(game.info.id, {.size = {984, 120}});
-        banner.With<Shape>(Palette::card, 44.f, 10.f);
-        banner.With<WButton>([&menu, info = &game.info] { menu.StartGame(*info); });
-        banner.Add("Title", {.size = {900, 80}}).With<Text>(game.info.title);
-    }
-
-    return menu;
+    auto& menu = scene.Add("MainView");
+    menu.With<SettingsManager>();
+    auto& popups = PopupManager::Instance();
+    AddPopup<RateAppV5PopupView>(popups.object);
+    AddPopup<ToastPopupView>(popups.object);
+    AddPopup<BuyTokensPopupView>(popups.object);
+    AddMenuPopups();
+    return menu.With<MainView>();
 }
 
 MainView* MainView::Instance()
@@ -37,46 +42,28 @@ MainView* MainView::Instance()
 void MainView::OnCreate()
 {
     instance = Ref<GameMenu>(this);
+    adLastShownAt_ = Clock::Wall();
 }
+
+// --- the menu ---------------------------------------------------------------------------------------
 
 void MainView::Home()
 {
-    list_->SetActive(true);
+    auto& popups = PopupManager::Instance();
+    if (!popups.IsPopupOpen<GamesListPopupView>()) popups.OpenPopup<GamesListPopupView>();
+    StartMusic(1);
 }
 
-void MainView::StartGame(const GameInfo& game)
+void MainView::StartMusic(float fadeTime)
 {
-    StartRoutine(StartGameCo(game.id, true, false, false));
+    if (playingMusic_ || !SettingsModel::instance().musicEnabled) return;
+    playingMusic_ = true;
+    MusicManager::Instance().Play("Music/MainMenu", fadeTime);
 }
 
-Routine MainView::StartGameCo(std::string id, bool wentHome, bool justShowedInGameInterstitial,
-                              bool justShowedBetweenLevelAd)
+void MainView::StopMusic(float fadeTime)
 {
-    if (wentHome) co_await FadeInCoverCo();
-    list_->SetActive(false);
-    if (PopupManager::Exists()) PopupManager::Instance().CloseAllPopups();
-    Routine start = LumidorGameView::Instance()->StartGameCo(std::move(id), justShowedInGameInterstitial,
-                                                             justShowedBetweenLevelAd);
-    co_await std::move(start);
-}
-
-Routine MainView::PlayAgainCo(NextPlay next)
-{
-    if (next.doIfContinuing) {
-        next.doIfContinuing();
-        co_return;
-    }
-    if (next.onlyEndIfNeeded) co_return;
-    Routine teardown = next.doTeardown(false);
-    co_await std::move(teardown);
-    Routine start = StartGameCo(next.gameId, false, false, false);
-    co_await std::move(start);
-}
-
-Routine MainView::ReturnFromGameCo(bool)
-{
-    Home();
-    co_await FadeOutCoverCo();
+    if (std::exchange(playingMusic_, false)) MusicManager::Instance().Stop(fadeTime);
 }
 
 Routine MainView::FadeInCoverCo()
@@ -99,15 +86,113 @@ void MainView::ShowHouseAd(int, std::function<void()> onClosed)
     onClosed();
 }
 
-void MainView::OpenStatistics(const GameInfo&, Difficulty, std::function<void()> onClosed)
+void MainView::OpenStatistics(const GameInfo& game, Difficulty difficulty, std::function<void()> onClosed)
 {
-    onClosed();
+    StatisticsPopupView::Open(game, difficulty, std::move(onClosed));
 }
 
 void MainView::ReportWord(const std::string&, const std::string&, const std::string&,
                           std::function<void()> onReported)
 {
     onReported();
+}
+
+bool MainView::ShowingTokensPopup() const
+{
+    using Behaviour = GlobalAbSettings::TokenBehaviourType;
+    switch (GlobalAbSettings::Instance().TokenBehaviour()) {
+        case Behaviour::AlwaysShowPopup: return true;
+        case Behaviour::OnlyOnceInSession: return !TokenManager::Instance().shownTokensPopupThisSession;
+        case Behaviour::Never: break;
+    }
+    return false;
+}
+
+// --- games come and go ------------------------------------------------------------------------------
+
+void MainView::StartGame(const GameInfo& game)
+{
+    StartRoutine(StartGameCo(game.id, true, false, false));
+}
+
+Routine MainView::StartGameCo(std::string id, bool wentHome, bool justShowedInGameInterstitial,
+                              bool justShowedBetweenLevelAd)
+{
+    if (wentHome) {
+        co_await FadeInCoverCo();
+        StopMusic(1.5f);
+    }
+    PopupManager::Instance().CloseAllPopups();
+    Routine start = LumidorGameView::Instance()->StartGameCo(std::move(id), justShowedInGameInterstitial,
+                                                             justShowedBetweenLevelAd);
+    co_await std::move(start);
+}
+
+Routine MainView::PlayAgainCo(NextPlay next)
+{
+    bool isPaused = false, isOver = false;
+    float timeScale = Time::Scale();
+    // Ends the game, once, unless it can wait behind what comes.
+    auto end = [&](bool goHome) -> Routine {
+        if (next.doingInBetweenLevelsAd && GlobalAbSettings::Instance().NoQuitForBetweenLevelAds()) {
+            Log::Info("doTeardown() - just pausing game, not actually quitting");
+            if (next.doIfNotQuittingPriorToAd) next.doIfNotQuittingPriorToAd();
+            isPaused = true;
+            Time::SetScale(0);
+            return {};
+        }
+        if (next.doingInGameInterstitial) LumidorGameView::Instance()->NoteEndReason("ad_break");
+        if (std::exchange(isOver, true)) return {};
+        return next.doTeardown(goHome);
+    };
+
+    // An ad within a game is no good moment to ask for a rating.
+    bool asksForRating = !next.doingInGameInterstitial && CheckIfWantToRateApp(next.triggerRateApp);
+    if (asksForRating) {
+        Routine ending = end(true);
+        co_await std::move(ending);
+    } else {
+        std::function<Routine()> endFirst = [&] { return end(true); };
+        Routine ad = ShowAdRoutine(std::move(endFirst), next.doingInGameInterstitial);
+        co_await std::move(ad);
+    }
+    if (isOver) LoaderView::Instance()->FadeOutCover();
+    if (!isPaused && !isOver && !next.onlyEndIfNeeded && !next.doIfContinuing) {
+        Routine ending = end(false);
+        co_await std::move(ending);
+    }
+    if (asksForRating) co_await ShowRateAppPopup();
+
+    if (isOver) {
+        Routine start =
+            StartGameCo(next.gameId, false, next.doingInGameInterstitial, next.doingInBetweenLevelsAd);
+        co_await std::move(start);
+    } else {
+        if (isPaused) Time::SetScale(timeScale);
+        if (next.doIfContinuing) next.doIfContinuing();
+    }
+}
+
+Routine MainView::ReturnFromGameCo(bool triggerRateApp)
+{
+    bool asksForRating = CheckIfWantToRateApp(triggerRateApp);
+    if (!asksForRating) {
+        Routine ad = ShowAdRoutine({}, false);
+        co_await std::move(ad);
+    }
+    Home();
+    LoaderView::Instance()->FadeOutCover();
+    if (asksForRating) co_await ShowRateAppPopup();
+}
+
+bool MainView::CheckIfWantToRateApp(bool triggerRateApp) const
+{
+    return triggerRateApp && RateApp::instance().Trigger();
+}
+
+Routine MainView::ShowRateAppPopup()
+{
+    return PopupManager::Instance().OpenAndWaitForPopupCo<RateAppV5PopupView>();
 }
 
 }  // namespace lumidor

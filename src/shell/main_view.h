@@ -1,6 +1,5 @@
-// The main menu, and the shell's side of every game's life.
+// The main menu, and the shell's side of every game's life: what comes between two games, and after the last.
 #pragma once
-#include "gameframework/game_info.h"
 #include "gameframework/game_menu.h"
 #include "platform/scene/component.h"
 
@@ -12,8 +11,8 @@ public:
     static MainView* Instance();
 
     void StartGame(const GameInfo& game);  // from the menu
-    Routine StartGameCo(std::string id, bool wentHome, bool justShowedInGameInterstitial,
-                        bool justShowedBetweenLevelAd);
+    void StartMusic(float fadeTime);       // if the player wants any
+    void StopMusic(float fadeTime);
 
     void Home() override;
     Routine PlayAgainCo(NextPlay next) override;
@@ -25,12 +24,24 @@ public:
     void OpenStatistics(const GameInfo& game, Difficulty difficulty, std::function<void()> onClosed) override;
     void ReportWord(const std::string& word, const std::string& gameId, const std::string& language,
                     std::function<void()> onReported) override;
-    bool ShowingTokensPopup() const override { return false; }
+    bool ShowingTokensPopup() const override;
+
+    // Seconds until the next full-screen ad may come, between games or within one.
+    double SecondsUntilNextAd(bool inGame) const;
 
     void OnCreate() override;
 
 private:
-    Ref<SceneObject> list_;
+    Routine StartGameCo(std::string id, bool wentHome, bool justShowedInGameInterstitial,
+                        bool justShowedBetweenLevelAd);
+    Routine ShowAdRoutine(std::function<Routine()> doTeardown, bool inGame);
+    Routine ShowAdBreakCo();
+    Routine ShowRateAppPopup();
+    bool CheckIfWantToRateApp(bool triggerRateApp) const;
+
+    bool playingMusic_ = false;
+    double adLastShownAt_ = 0;  // wall time; the start of the app at first
+    bool shownAnyAd_ = false;
 };
 
 }  // namespace lumidor

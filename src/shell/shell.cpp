@@ -1,11 +1,16 @@
 #include "shell/shell.h"
 
 #include "foundation/culture.h"
+#include "foundation/log.h"
+#include "foundation/thread_util.h"
 #include "foundation/user_settings.h"
 #include "gameframework/level_controller_ext.h"
 #include "gameframework/lumidor_game_view.h"
+#include "models/container.h"
 #include "platform/drive/driver.h"
 #include "platform/sound/sounds.h"
+#include "services/cloud_services_wrapper.h"
+#include "services/services.h"
 #include "shell/loader_view.h"
 #include "shell/main_view.h"
 #include "ui/dark_mode.h"
@@ -56,12 +61,20 @@ void StartShell(App& app, const Options& options)
     Driver::Blocked() = WhatBlocksTheGame;
     Driver::TextCheck() = CheckTexts;
 
+    LoaderView::Plan plan;
+    Container::Clear();  // a run before this one in the same process had other preferences
+    ConnectServices();
+    plan.timer.NoteTime("reg_singletons");
+    Log::Initialize();
+    CloudServicesWrapper::instance().EarlyInitializeLog();
+    plan.timer.NoteTime("services_early_init");
+    ThreadUtil::Initialize();
     Sounds::LoadBank("shell");
     ApplyLanguage(options);
     if (!options.dark) ApplyDarkMode();
+    plan.timer.NoteTime("start");
 
     const Game* game = GameCatalog::Find(options.game);
-    LoaderView::Plan plan;
     plan.asksForConsent = !game;
     plan.buildMain = [&app] {
         LumidorGameView::Build(app.Scene());

@@ -1,0 +1,76 @@
+// When full-screen ads may come, and how one is shown.
+#include <algorithm>
+#include <cmath>
+
+#include "foundation/enforce.h"
+#include "foundation/log.h"
+#include "gameframework/lumidor_game_view.h"
+#include "models/rate_app.h"
+#include "models/remote_config.h"
+#include "platform/base/clock.h"
+#include "platform/base/report.h"
+#include "platform/scene/time.h"
+#include "services/ads.h"
+#include "shell/main_view.h"
+
+namespace lumidor {
+
+double MainView::SecondsUntilNextAd(bool inGame) const
+{
+    auto& remote = LumidorRemoteConfig::instance();
+    auto orElse = [](int seconds, int standard) { return seconds != 0 ? seconds : standard; };
+    auto paced = [this](int seconds) { return std::trunc(float(seconds) / adFrequencyMultiplier); };
+
+    int interval = orElse(remote.adsInterstitialsInterval, 90);
+    int gap = shownAnyAd_ ? interval : 30;
+    if (inGame)
+        gap = orElse(int(shownAnyAd_ ? remote.adsInGameInterstitialsInterval
+                                     : remote.adsInGameInterstitialsInitialDelay),
+                     600);
+    double seconds = paced(gap) - (Clock::Wall() - adLastShownAt_);
+    if (inGame && rewardedAdLastShow.IsStarted())
+        seconds = std::max(seconds, paced(interval) - rewardedAdLastShow.Seconds());
+    Enforce::LessThan(seconds, 2000, "Something funny with the next ad time calc");
+    return seconds;
+}
+
+// None before the player was asked for a rating once: new players shall like the games first.
+Routine MainView::ShowAdRoutine(std::function<Routine()> doTeardown, bool inGame)
+{
+    if (RateApp::instance().askedCount == 0) co_return;
+    if (SecondsUntilNextAd(inGame) > 0 || !Ads::isReady(Ads::betweenGames)) co_return;
+
+    if (inGame) co_await ShowAdBreakCo();
+    if (doTeardown) {
+        Routine teardown = doTeardown();
+        co_await std::move(teardown);
+    }
+    bool isOver = false, wasShown = false;
+    auto done = [&](bool success, const std::string&) {
+        isOver = true;
+        wasShown = success;
+    };
+    if (!Guarded("ShowInterstitial", [&] { Ads::show(Ads::betweenGames, done); })) co_return;
+    co_await Until([&isOver] { return isOver; });
+    if (!wasShown) {
+        Log::Error("Unable to show interstitial, even though we thought we could");
+        co_return;
+    }
+    adLastShownAt_ = Clock::Wall();
+    shownAnyAd_ = true;
+}
+
+// Announces it, so that nobody is torn out of a move.
+Routine MainView::ShowAdBreakCo()
+{
+    auto& host = *LumidorGameView::Instance();
+    float timeScale = Time::Scale();
+    Time::SetScale(0);
+    if (delayBeforeAdBreakPopup > 0) co_await RealSeconds(delayBeforeAdBreakPopup);
+    host.ShowAdBreakPopup();
+    co_await RealSeconds(delayDuringAdBreakPopup);
+    host.HideAdBreakPopup();
+    Time::SetScale(timeScale);
+}
+
+}  // namespace lumidor
