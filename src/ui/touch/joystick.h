@@ -27,8 +27,8 @@ public:
     bool isPremuto = false, isInDeadzone = true;
 
     // Two sticks may share them: copy the pointers.
-    std::shared_ptr<Event<>> eventoOnPress = std::make_shared<Event<>>(),
-                             eventoOnRelease = std::make_shared<Event<>>();
+    std::shared_ptr<Event<>> eventoOnPress = std::make_shared<Event<>>();
+    std::shared_ptr<Event<>> eventoOnRelease = std::make_shared<Event<>>();
     std::shared_ptr<Event<Vec2>> eventoOnBeginDrag = std::make_shared<Event<Vec2>>();  // left the dead zone
     std::shared_ptr<Event<Vec2>> eventoOnKeep = std::make_shared<Event<Vec2>>();  // each frame while pressed
 

@@ -2,10 +2,10 @@
 // finish.
 //
 //     auto& line = board.Add("Line").With<LineSequencer<Tile*>>(Palette::coral, 40);
-//     line.isTouching = [](Tile* tile, Vec2 world, float) { return tile->object.WorldRect().Contains(world);
-//     }; line.getCenterPos = [](Tile* tile) { return tile->object.Position().xy(); }; line.onSelected =
-//     [this](Tile* tile) { PlayNote(tile); };
-//     ...
+//     line.isTouching = [](Tile* tile, Vec2 world, float) { return tile->Contains(world); };
+//     line.getCenterPos = [](Tile* tile) { return tile->object.Position().xy(); };
+//     line.onSelected = [this](Tile* tile) { PlayNote(tile); };
+//
 //     line.CheckTouches(tiles);   // once in every frame
 //
 // The game decides what may be joined (in `isTouching`) and what a finished line means (in `onTouchEnded`). T
@@ -29,8 +29,8 @@ class Line;
 // The line as it is seen. Its joints and ends are round.
 class SequencerLine : public Component {
 public:
-    std::vector<Vec2>
-        points;  // in the world: the objects' centres, and the finger while it is away from them
+    // In the world: the objects' centres, and the finger while it is away from them.
+    std::vector<Vec2> points;
     bool drawUnfinishedSegment = true;  // to the finger
 
     SequencerLine(Tint tint, float thickness);
@@ -51,8 +51,8 @@ private:
 template<class T>
 class LineSequencer : public SequencerLine {
 public:
-    std::function<bool(const T&, Vec2 world, float scale)>
-        isTouching;                              // scale: world units in a canvas pixel
+    // Whether the finger, at that place in the world, joins the object. Scale: world units in a canvas pixel.
+    std::function<bool(const T&, Vec2 world, float scale)> isTouching;
     std::function<Vec2(const T&)> getCenterPos;  // in the world
     std::function<void(const T&)> onSelected;
     // The flag tells that the touch is over; then it comes for every object, selected or not.

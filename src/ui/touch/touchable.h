@@ -63,8 +63,8 @@ struct Gesture {
     Vec3 posizioneMediaInizialeWorld, posizioneMediaWorld, deltaPositionWorld;
     float distanzaTocchiInizialeScreen = 0, distanzaTocchiScreen = 0, deltaDistanzaTocchiScreen = 0;
     float distanzaTocchiInizialeWorld = 0, distanzaTocchiWorld = 0, deltaDistanzaTocchiWorld = 0;
-    float rotazioneIniziale = 0, rotazione = 0,
-          deltaRotazione = 0;  // degrees, against the clock; goes on past 180
+    // Degrees against the clock; they go on past 180.
+    float rotazioneIniziale = 0, rotazione = 0, deltaRotazione = 0;
 
     bool hasPinched = false, hasPanned = false, hasRotated = false;
 };
@@ -105,9 +105,8 @@ public:
 
     bool allowOnlyOneGestureAtATime = false;  // a pinch stays a pinch
     float pinchDistanceThreshold = 0.03f, panDistanceThreshold = 0.02f;
-    float touchesDistanceThresholdForPan =
-        1;                        // none begins while the fingers' distance has changed by so much
-    float rotationThreshold = 4;  // degrees
+    float touchesDistanceThresholdForPan = 1;  // no pan begins when the fingers have moved apart by so much
+    float rotationThreshold = 4;               // degrees
 
     int NumTouches() const;  // on the object
     int NumGestures() const { return activeGesture ? 1 : 0; }
