@@ -1,6 +1,7 @@
 #include "gameframework/tokens/token_manager.h"
 
 #include "foundation/enforce.h"
+#include "services/tracking.h"
 
 namespace lumidor {
 
@@ -19,10 +20,10 @@ void TokenManager::SetTokenCount(int count)
 
 void TokenManager::SpendToken(RewardedAdReason reason)
 {
-    (void)reason;
     if (!Enforce::GreaterThan(tokenCount_, 0, "SpendToken - there is none")) return;
     SetTokenCount(tokenCount_ - 1);
     if (tokenCount_ == 0) shownTokensPopupThisSession = false;
+    Tracking::TrackTokenSpend(EnumName(reason));
 }
 
 }  // namespace lumidor

@@ -3,6 +3,7 @@
 #include "foundation/enforce.h"
 #include "gameframework/game_info.h"
 #include "gameframework/widgets/ground_ink.h"
+#include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 #include "ui/localized_text.h"
 
@@ -11,6 +12,7 @@ namespace {
 
 constexpr float barLine = 120;  // the middle of the bar's buttons, from its upper edge
 constexpr Vec2 nameSize{190, 64};
+constexpr float pieceSize = 42, pieceWidth = 72;  // with the space around it
 
 }  // namespace
 
@@ -19,7 +21,8 @@ void GameScoreTwoPlayer::BuildScore(SceneObject& score, const char* you, const c
     constexpr TextStyle number{.size = 46, .tint = Palette::darkInk, .weight = Weight::Bold};
     pill_ = score.Add("Score", {.size = {160, 76}});
     pill_->With<Shape>(Palette::white, 38);
-    pill_->Add("Colon", {.at = {0, 3}, .size = {30, 60}}).With<Text>(":", number);
+    colon_ = pill_->Add("Colon", {.at = {0, 3}, .size = {30, 60}});
+    colon_->With<Text>(":", number);
 
     auto addSide = [&](const char* name, Tint tint, Align align) {
         Side side;
@@ -31,6 +34,7 @@ void GameScoreTwoPlayer::BuildScore(SceneObject& score, const char* you, const c
         auto& line = side.turn->With<Shape>(tint, 5);
         side.turn->With<GroundInk>(line);
         side.score = pill_->Add("Number", {.size = {10, 60}}).With<Text>("0", number);
+        side.piece = pill_->Add("Piece", {.size = {pieceSize, pieceSize}}).With<Image>("");
         return side;
     };
     you_ = addSide(you, Palette::coral, Align::Right);
@@ -42,11 +46,16 @@ void GameScoreTwoPlayer::BuildScore(SceneObject& score, const char* you, const c
 void GameScoreTwoPlayer::Arrange()
 {
     float number = std::max(you_.score->Preferred().x, other_.score->Preferred().x) + 4;
-    float half = std::max(80.f, 20 + number + 30);
+    float pieces = hasPieces_ ? pieceWidth : 0;
+    float half = hasScore_ ? std::max(80.f, 50 + number + pieces) : 10 + pieces;
     pill_->SetSize({2 * half, pill_->Size().y});
+    colon_->SetActive(hasScore_);
     for (auto [side, sign] : {std::pair(&you_, -1.f), std::pair(&other_, 1.f)}) {
+        side->score->object.SetActive(hasScore_);
         side->score->object.SetSize({number, 60});
         side->score->object.SetAt({sign * (20 + number / 2), 0});
+        side->piece->object.SetActive(hasPieces_);
+        side->piece->object.SetAt({sign * (half - 10 - pieceWidth / 2), 0});
         side->name->object.SetAt({sign * (half + 28 + nameSize.x / 2), 0});
         float width = std::min(side->name->Preferred().x, nameSize.x);
         side->turn->SetSize({width, 10});
@@ -56,7 +65,10 @@ void GameScoreTwoPlayer::Arrange()
 
 void GameScoreTwoPlayer::Setup(const GameInfo& gameInfo, Difficulty)
 {
-    if (!gameInfo.hasTwoPlayerScore) return;
+    hasScore_ = gameInfo.hasTwoPlayerScore;
+    hasPieces_ = !gameInfo.redPiece.empty();
+    you_.piece->picture = gameInfo.redPiece;
+    other_.piece->picture = gameInfo.bluePiece;
     SetScoreYou(0);
     SetScoreBot(0);
 }
@@ -117,7 +129,7 @@ void GameScorePvE::ShowScore(bool show, Difficulty difficulty)
 void GameScorePvE::Setup(const GameInfo& gameInfo, Difficulty difficulty)
 {
     GameScoreTwoPlayer::Setup(gameInfo, difficulty);
-    ShowScore(gameInfo.hasTwoPlayerScore, difficulty);
+    ShowScore(gameInfo.ShowsTwoPlayers(), difficulty);
 }
 
 // --- between two people -------------------------------------------------------------------------------
@@ -147,7 +159,7 @@ void GameScorePvP::Setup(const GameInfo& gameInfo, Difficulty difficulty)
     GameScoreTwoPlayer::Setup(gameInfo, difficulty);
     scoreObj_->SetParent(*scoreAnchors_[std::size_t(gameInfo.pvpScorePosition)], Keep::Local);
     exitObj->SetParent(*exitAnchors_[std::size_t(gameInfo.pvpExitPosition)], Keep::Local);
-    scoreObj_->SetActive(gameInfo.hasTwoPlayerScore);
+    scoreObj_->SetActive(gameInfo.ShowsTwoPlayers());
 }
 
 }  // namespace lumidor

@@ -1,4 +1,5 @@
-// The score of a game for two: "You [3 : 2] Bot" in the top bar, or between two people at one phone.
+// Who plays a game for two, with their pieces and points: "You [3 : 2] Bot" in the top bar, or between two
+// people at one phone.
 #pragma once
 #include <array>
 
@@ -9,6 +10,7 @@
 namespace lumidor {
 
 struct GameInfo;
+class Image;
 class LocalizedRichText;
 class Text;
 
@@ -32,12 +34,14 @@ private:
     struct Side {
         Ref<LocalizedRichText> name;
         Ref<Text> score;
+        Ref<Image> piece;
         Ref<SceneObject> turn;
     };
     void Arrange();
 
     Side you_, other_;
-    Ref<SceneObject> pill_, origParent_;
+    Ref<SceneObject> pill_, colon_, origParent_;
+    bool hasScore_ = true, hasPieces_ = false;
 };
 
 // Against the computer. Built below its object, which fills the bar.

@@ -221,7 +221,7 @@ PowerButton& AddPowerButton(SceneObject& parent, std::string name, const PowerBu
     button.locked = face.Add("Lock", {.size = iconSize, .active = false});
     button.locked->With<Image>("lock", Palette::softInk);
     button.inactive = face.Add("Inactive", {.size = disc.size, .active = false});
-    button.inactive->With<Shape>(look.face, radius, 8);
+    button.inactive->With<Shape>(look.face, radius);
     button.inactive->Add("Icon", {.size = iconSize}).With<Image>(look.icon, look.ink.WithAlpha(0.3f));
     if (!look.label.empty())
         button.label = face.Add("Label", {.at = {0, -radius - 44}, .size = {230, 50}})

@@ -17,6 +17,7 @@
 #include "gameframework/widgets/turn.h"
 #include "games/house/gallery/game.h"
 #include "games/house/gallery/pages.h"
+#include "models/global_ab_settings.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/text.h"
@@ -44,6 +45,7 @@ const GameInfo& SampleGame()
     static GameInfo game;
     game.id = "48_2048";
     game.title = "2048";
+    game.icon = "games/48_2048";
     game.isTwoPlayer = true;
     game.color = Palette::honey;
     return game;
@@ -147,6 +149,7 @@ void AddEnds(SceneObject& page, Stage& stage, float fromTop)
     });
     AddTile(grid, "Tokens", [] {
         TokenManager::Instance().SetTokenCount(0);
+        GlobalAbSettings::Instance().Values().OverrideValue(37, 0);  // few players see this popup
         BuyTokensPopupView::ShowBuyTokensPopupForReason(
             RewardedAdReason::Hint, nullptr, [] {}, [] {});
     });

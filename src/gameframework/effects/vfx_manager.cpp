@@ -1,0 +1,87 @@
+#include "gameframework/effects/vfx_manager.h"
+
+#include "framework/tween/ease.h"
+#include "platform/base/random.h"
+#include "platform/draw/particles.h"
+#include "platform/draw/shape.h"
+#include "platform/scene/object.h"
+#include "platform/scene/time.h"
+
+namespace lumidor {
+namespace {
+
+constexpr int slices = 8;
+constexpr float seconds = 0.35f;
+
+bool IsShown(int slice, TipoImpatto tipo)
+{
+    switch (tipo) {
+        case TipoImpatto::Direzione: return slice <= 1 || slice == slices - 1;
+        case TipoImpatto::Radiale: return true;
+        case TipoImpatto::RadialePiccolo: return Random::Current().Value() > 0.5f;
+    }
+    return true;
+}
+
+// Drops that fly outwards and shrink to nothing. Their object's size is that of the burst.
+class FlyingSlices : public Component {
+public:
+    explicit FlyingSlices(const Impatto& impatto)
+    {
+        for (int i = 0; i < slices; ++i) {
+            if (!IsShown(i, impatto.tipo)) continue;
+            auto& slice =
+                object.Add("Slice", {.turn = 360.f / slices * float(i)}).Add("Drop", {.size = {1.5f, 0.6f}});
+            slice.With<Shape>(impatto.colore, 0.3f);
+        }
+    }
+    void OnActivated() override { OnFrame(); }
+    void OnFrame() override
+    {
+        float share = std::min(1.f, (age_ += Time::Delta()) / seconds);
+        for (auto* slice : object.Children()) {
+            auto& drop = *slice->Children()[0];
+            drop.SetAt({std::lerp(1.f, 4.4f, Ease::OutCubic.At(share)), 0});
+            drop.SetScale(1 - Ease::InCubic.At(share));
+        }
+        if (share >= 1) object.Destroy();
+    }
+
+private:
+    float age_ = 0;
+};
+
+}  // namespace
+
+void VFXManager::Esplosione(SceneObject& parent, const Impatto& impatto)
+{
+    auto& burst = parent.Add("Impact", {.turn = impatto.direction, .scale = impatto.dimensione});
+    burst.SetPosition(impatto.at);
+    burst.With<SortingGroup>(impatto.orderLayer);
+    burst.With<FlyingSlices>(impatto);
+}
+
+void VFXManager::EsplosioneFrontView(SceneObject& parent, Impatto impatto)
+{
+    impatto.direction = 90 + Random::Current().Float(-45, 45);
+    Esplosione(parent, impatto);
+}
+
+void ParticleSystemExtension::SetStartColor(Particles& particles, Tint color, float alpha)
+{
+    particles.burst.tints.clear();
+    particles.tint = alpha == 0 ? color : color.WithAlpha(alpha);
+}
+
+void ParticleSystemExtension::SetPlayerColor(Particles& particles, Player player, float alpha)
+{
+    SetStartColor(particles, PlayerMethods::GetColor(player), alpha);
+}
+
+void ParticleSystemExtension::PlayWithPlayerColor(Particles& particles, Player player, float alpha)
+{
+    SetPlayerColor(particles, player, alpha);
+    particles.Play();
+}
+
+}  // namespace lumidor

@@ -1,0 +1,41 @@
+// Short bursts where things hit each other, and particles in the players' colours.
+//
+//     VFXManager::Esplosione(board, {.tipo = TipoImpatto::Direzione, .at = hit, .direction = 90});
+#pragma once
+#include "foundation/enum_names.h"
+#include "gameframework/player.h"
+#include "platform/base/math.h"
+
+namespace lumidor {
+
+class Particles;
+class SceneObject;
+
+// To one side, to all sides, or only here and there.
+LUMIDOR_ENUM(TipoImpatto, Direzione, Radiale, RadialePiccolo);
+
+struct Impatto {
+    TipoImpatto tipo = TipoImpatto::Radiale;
+    Vec3 at;              // in the world
+    float direction = 0;  // degrees; where the middle of one to one side flies
+    Tint colore = Color{0, 0, 0};
+    float dimensione = 0.2f;  // 1 reaches 5 units far
+    int orderLayer = 100;
+};
+
+class VFXManager {
+public:
+    // Ends by itself, at the latest with `parent`.
+    static void Esplosione(SceneObject& parent, const Impatto& impatto);
+    static void EsplosioneFrontView(SceneObject& parent, Impatto impatto);  // turned a little by chance
+};
+
+namespace ParticleSystemExtension {
+
+// An alpha of 0 keeps the colour's own.
+void SetStartColor(Particles& particles, Tint color, float alpha = 0);
+void SetPlayerColor(Particles& particles, Player player, float alpha = 0);
+void PlayWithPlayerColor(Particles& particles, Player player, float alpha = 0);
+
+}  // namespace ParticleSystemExtension
+}  // namespace lumidor
