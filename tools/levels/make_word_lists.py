@@ -4,8 +4,8 @@ words that count as a guess.
 
 Usage: make_word_lists.py RANKING_FOLDER
 
-The secret words are picked by hand, in words/*.txt beside this program; their order comes from the ranking, and the
-guesses from the dictionaries. The dictionaries are Debian's:
+The secret words are picked by hand, in words/*.txt beside this program; their order comes from the ranking,
+and the guesses from the dictionaries. The dictionaries are Debian's:
 
     apt-get install wamerican wbritish wngerman wfrench wspanish witalian wportuguese wbrazilian \\
                     hunspell-es hunspell-it hunspell-tools brotli
@@ -27,7 +27,7 @@ LENGTH = 5
 MENU_WORDS = {"brunk", "brunt", "flemo", "travy"}  # open the game's hidden menus, and so are no guesses
 ROMAN_NUMBER = re.compile(r"m{0,4}(cm|cd|d?c{0,3})(xc|xl|l?x{0,3})(ix|iv|v?i{0,3})")
 
-# Code in the files' names, file of picked words, ranking, word lists, affix dictionary with all forms of the verbs.
+# Code in the files' names, picked words, ranking, word lists, and where these lack forms, affix dictionary.
 LANGUAGES = [
     ("en", "en", "english", ["american-english", "british-english"], None),
     ("deSimplified", "de", "german", ["ngerman"], None),
@@ -81,8 +81,8 @@ def ranks(language, file):
 
 def save(name, words):
     LEVELS.mkdir(parents=True, exist_ok=True)
-    packed = subprocess.run(["brotli", "--best", "-c"], input="\n".join(words).encode(), stdout=subprocess.PIPE,
-                            check=True)
+    text = "\n".join(words).encode()
+    packed = subprocess.run(["brotli", "--best", "-c"], input=text, stdout=subprocess.PIPE, check=True)
     (LEVELS / f"{name}.bytes").write_bytes(packed.stdout)
 
 

@@ -118,6 +118,16 @@ TEST_F(Drags, APauseEndsTheDrag)
     EXPECT_THAT(lines, IsEmpty());
 }
 
+TEST_F(Drags, APauseBeforeTheFirstCheckIsNoPressInTheCorner)
+{
+    Input::Press(0, {100, 5});
+    Frame();
+    drags.GameIsAboutToPause();
+    Frame();
+    EXPECT_THAT(Take(), ElementsAre("0:100 0", "0:100 0 dragged"));
+    EXPECT_FALSE(drags.AlreadyDragging());
+}
+
 // Two fingers are down and the dragged one is gone without an end, because frames were missed.
 TEST_F(Drags, ALostFingerIsNoNewPress)
 {

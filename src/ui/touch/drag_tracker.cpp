@@ -24,6 +24,7 @@ const Touch& Nearest(const std::vector<Touch>& touches, Vec2 position)
 DragTracker::DragTracker(const Touch& touch, bool avoidSwitchingFingers, bool allowingStartWithNonTouchDown)
     : fingerId(touch.finger),
       lastPosition(touch.position),
+      lastTouch(touch),
       avoidSwitchingFingers(avoidSwitchingFingers),
       lastFrameCount(Time::Frame())
 {

@@ -28,8 +28,8 @@ public:
     bool WasStillDragging() const { return isStillDragging; }  // what the last check answered
 
     Vec2 LastPosition() const { return lastPosition; }
-    const Touch& LastTouch() const { return lastTouch; }  // empty before the first check
-    bool WasCanceled() const { return wasCanceled; }      // by the system or a pause, not by lifting
+    const Touch& LastTouch() const { return lastTouch; }
+    bool WasCanceled() const { return wasCanceled; }  // by the system or a pause, not by lifting
 
     void GameIsAboutToPause() { justPaused = true; }  // the next check ends the drag
 
