@@ -25,25 +25,26 @@ constexpr BlockType types[] = {
     {512, Palette::azure},
     {1024, Palette::teal},
     {2048, Palette::leaf},
-    {4096, Color::Hex(0x5C8F2E)},
-    {8192, Color::Hex(0x9A6A1F)},
-    {16384, Color::Hex(0xA8443A)},
-    {32768, Color::Hex(0x8A2F5E)},
-    {65536, Color::Hex(0x5A3D8C)},
+    {4096, Color::Hex(0x25735D)},
+    {8192, Color::Hex(0x1D6F82)},
+    {16384, Color::Hex(0x2B59A6)},
+    {32768, Color::Hex(0x61409A)},
+    {65536, Color::Hex(0xA3305E)},
     {131072, Color::Hex(0x4A4F6E), Palette::honey},
 };
 
 constexpr float letterSizes[] = {104, 104, 84, 68, 56, 48};  // for one digit, two digits...
 
-const Burst newHighStars{.count = 18,
+const Burst newHighStars{.count = 24,
                          .picture = "spark",
                          .tints = {Palette::honey, Palette::white, Palette::coral},
                          .seconds = 0.9f,
                          .size = 44,
                          .sizeSpread = 16,
-                         .speed = 520,
+                         .speed = 620,
                          .gravity = -500,
-                         .drag = 2};
+                         .drag = 2,
+                         .area = {150, 150}};
 
 }  // namespace
 

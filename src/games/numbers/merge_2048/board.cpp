@@ -1,6 +1,7 @@
 #include "games/numbers/merge_2048/board.h"
 
 #include <algorithm>
+#include <sstream>
 
 namespace lumidor::merge_2048 {
 namespace {
@@ -118,6 +119,19 @@ std::string Board::ToString() const
     }
     text.pop_back();
     return text;
+}
+
+Board Board::Of(const std::string& text)
+{
+    Board board;
+    std::istringstream tiles(text);
+    for (auto row = board.rows.rbegin(); row != board.rows.rend(); ++row)
+        for (int& value : *row) {
+            std::string tile;
+            tiles >> tile;
+            value = tile == "." ? 0 : std::stoi(tile);
+        }
+    return board;
 }
 
 }  // namespace lumidor::merge_2048

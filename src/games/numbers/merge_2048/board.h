@@ -41,7 +41,9 @@ struct Board {
     // How comfortable the player is: more for free cells, and for lines that rise evenly.
     int CalcGridQuality() const;
 
-    std::string ToString() const;  // as it looks: "2 . . 4" for each row, the upper one first
+    // As it looks: "2 . . 4" for each row, the upper one first.
+    std::string ToString() const;
+    static Board Of(const std::string& text);
 };
 
 constexpr bool IsInside(Vec2i cell)

@@ -69,7 +69,7 @@ Tween BoardView::Slide(Block& block, Vec2i from, Vec2i to)
     int cells = std::abs(from.x - to.x) + std::abs(from.y - to.y);
     return GameTween::Move(block, PlaceOf(to), travelTimes[cells])
         .SetLocalCoordinate()
-        .SetCurve(Ease::OutQuad);
+        .SetCurve(Ease::OutSine);
 }
 
 Tween BoardView::Shrink(Block& block)

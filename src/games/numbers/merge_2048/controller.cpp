@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "foundation/format.h"
-#include "foundation/model.h"
-#include "foundation/texts.h"
 #include "framework/haptic.h"
 #include "gameframework/widgets/power_button.h"
 #include "models/ab_settings.h"
@@ -28,12 +26,6 @@ struct HintVariant {
 };
 constexpr HintVariant hintVariants[] = {{0}, {9999}, {9999, 1}, {2}, {3}, {2, 1}, {3, 1}};
 
-// One game for each difficulty.
-Model SavedGames()
-{
-    return Model("2048");
-}
-
 }  // namespace
 
 void Z048Controller::OnStart()
@@ -48,8 +40,8 @@ void Z048Controller::OnStart()
 
     auto seed = std::int32_t(Random::Current().Bits());
     logic_.emplace(NewTileSettings(difficultySetting, GetAggressiveness()), SeededRandom(seed));
-    auto saved = SavedGames().TryGet<StateForDiff>(ToLowerSafe(EnumName(difficultySetting)));
-    auto round = Round::Load(saved.value_or(StateForDiff()));
+    gameState_.emplace("2048", difficultySetting, [](Difficulty) { return StateForDiff(); });
+    auto round = Round::Load(gameState_->CurState());
     if (!round) return Restart();
     Show(*round);
     if (round->score > 0) OnDidLoad();
@@ -65,7 +57,7 @@ DifficultyAggressiveness Z048Controller::GetAggressiveness() const
 void Z048Controller::Restart()
 {
     Show(Round::Start(*logic_, SelectByDifficulty(2, 1, 0)));
-    SaveState();
+    StoreState();
 }
 
 void Z048Controller::Show(const Round& round)
@@ -78,9 +70,10 @@ void Z048Controller::Show(const Round& round)
     UpdateUndoButton();
 }
 
-void Z048Controller::SaveState()
+void Z048Controller::StoreState()
 {
-    SavedGames().Set(ToLowerSafe(EnumName(difficultySetting)), round_.Save());
+    gameState_->CurState() = round_.Save();
+    gameState_->StoreState();
 }
 
 // --- moves ------------------------------------------------------------------------------------------
@@ -117,7 +110,7 @@ void Z048Controller::Shift(Vec2i direction)
 
     swipeAnotherDirToast_.OnCorrectEvent();
     state_ = State::Moving;
-    SaveState();
+    StoreState();
     boardView->Play(turn, [this, turn] { OnMoved(turn); });
 }
 
@@ -171,7 +164,7 @@ void Z048Controller::DoUndo(const PowerUpUse::Consume& onGaveUndo)
     SetScore(double(round_.score));
     onGaveUndo();
     UpdateUndoButton();
-    SaveState();
+    StoreState();
     PlayAudio("undo");
     state_ = State::Undoing;
     boardView->TakeBack(turn, [this] { state_ = State::WaitingInput; });

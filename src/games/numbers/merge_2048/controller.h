@@ -1,6 +1,7 @@
 // Plays 2048: swipes become moves, until the board is stuck.
 #pragma once
 #include "gameframework/level_controller_ext.h"
+#include "gameframework/loaders/game_state.h"
 #include "games/numbers/merge_2048/board_view.h"
 #include "ui/smart_toast.h"
 
@@ -24,8 +25,8 @@ public:
     bool CanRestartRightNow() override { return state_ != State::Undoing; }
     void Restart() override;
     bool CanCloseRightNow() override { return state_ != State::Undoing; }
-    void GameIsAboutToExit() override { SaveState(); }
-    void GameIsAboutToPause() override { SaveState(); }
+    void GameIsAboutToExit() override { gameState_->SaveState(); }
+    void GameIsAboutToPause() override { gameState_->SaveState(); }
     std::string DescribeState() override;
 
     void UndoLastMove();  // when its button is tapped
@@ -35,7 +36,7 @@ private:
 
     DifficultyAggressiveness GetAggressiveness() const;
     void Show(const Round& round);
-    void SaveState();
+    void StoreState();
 
     void LookForSwipe();
     void Shift(Vec2i direction);
@@ -45,6 +46,7 @@ private:
     void UpdateUndoButton();
 
     Round round_;
+    std::optional<GameState<StateForDiff>> gameState_;
     std::optional<Z048GameLogic> logic_;
     State state_ = State::WaitingInput;
     Vec2i nextSwipe_;  // a quick player's swipe waits until the tiles have arrived

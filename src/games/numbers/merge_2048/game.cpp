@@ -3,6 +3,7 @@
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/power_button.h"
 #include "games/numbers/merge_2048/controller.h"
+#include "games/numbers/merge_2048/tutorial.h"
 #include "ui/touch/swipe_detector.h"
 
 namespace lumidor::merge_2048 {
@@ -29,7 +30,8 @@ Game TheGame()
     info.title = "2048";
     info.color = Palette::honey;
     info.hasSinglePlayerScoreWithHighScore = true;
-    return {.info = info, .bank = "merge_2048", .scene = BuildScene};
+    info.tutorialNumPages = numTutorialPages;
+    return {.info = info, .bank = "merge_2048", .scene = BuildScene, .tutorial = BuildTutorial};
 }
 
 }  // namespace lumidor::merge_2048

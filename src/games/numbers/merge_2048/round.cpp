@@ -69,6 +69,7 @@ std::optional<Round> Round::Load(const StateForDiff& state)
         if (!isTile || !IsInside(cell) || round.board[cell] != 0) return {};
         round.board[cell] = block.value;
     }
+    if (round.IsLost()) return {};
     return round;
 }
 

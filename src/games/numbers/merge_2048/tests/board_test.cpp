@@ -2,26 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include <sstream>
-
 namespace lumidor::merge_2048 {
 namespace {
 
 constexpr Vec2i up{0, 1}, right{1, 0}, down{0, -1}, left{-1, 0};
-
-// Rows from the top, as they look.
-Board BoardOf(const std::string& text)
-{
-    std::istringstream in(text);
-    Board board;
-    for (int y = Board::size - 1; y >= 0; --y)
-        for (int x = 0; x < Board::size; ++x) {
-            std::string tile;
-            in >> tile;
-            if (tile != ".") board[{x, y}] = std::stoi(tile);
-        }
-    return board;
-}
 
 struct Slide {
     const char* before;
@@ -39,7 +23,7 @@ TEST(Merge2048Board, TilesSlideAndMergeOnceFromTheWall)
                                                     {"4 4 8 8", right, ". . 8 16", 24},
                                                     {"2 2 2 .", right, ". . 2 4", 4},
                                                     {"1024 1024 . 2", left, "2048 2 . .", 2048}}) {
-        Board board = BoardOf(before + rest);
+        Board board = Board::Of(before + rest);
         auto result = board.DoMove(direction);
         EXPECT_EQ(board.ToString(), after + rest) << before;
         EXPECT_EQ(result.gained, gained) << before;
@@ -49,7 +33,7 @@ TEST(Merge2048Board, TilesSlideAndMergeOnceFromTheWall)
 
 TEST(Merge2048Board, TellsWhereEachTileGoes)
 {
-    Board board = BoardOf(R"(2 . . .
+    Board board = Board::Of(R"(2 . . .
                              2 . . .
                              4 . . .
                              . . . .)");
@@ -64,17 +48,17 @@ TEST(Merge2048Board, TellsWhereEachTileGoes)
 
 TEST(Merge2048Board, IsStuckOnlyWhenFullWithoutEqualNeighbours)
 {
-    EXPECT_FALSE(BoardOf("2 4 2 4  4 2 4 2  2 4 2 4  4 2 4 2").IsAnyMovePossible());
-    EXPECT_TRUE(BoardOf("2 4 2 4  4 2 4 2  2 4 2 8  4 2 4 8").IsAnyMovePossible());
-    EXPECT_TRUE(BoardOf("2 4 2 4  4 2 4 2  2 4 2 4  4 2 4 .").IsAnyMovePossible());
+    EXPECT_FALSE(Board::Of("2 4 2 4  4 2 4 2  2 4 2 4  4 2 4 2").IsAnyMovePossible());
+    EXPECT_TRUE(Board::Of("2 4 2 4  4 2 4 2  2 4 2 8  4 2 4 8").IsAnyMovePossible());
+    EXPECT_TRUE(Board::Of("2 4 2 4  4 2 4 2  2 4 2 4  4 2 4 .").IsAnyMovePossible());
 }
 
 TEST(Merge2048Board, ValuesRoomAndEvenLines)
 {
     EXPECT_EQ(Board().CalcGridQuality(), 608);
-    EXPECT_EQ(BoardOf("2 . . .  . . . .  . . . .  . . . .").CalcGridQuality(), 588);
+    EXPECT_EQ(Board::Of("2 . . .  . . . .  . . . .  . . . .").CalcGridQuality(), 588);
     // 12 empty cells; the row scores 78, the columns 9, 9, 16 and 30.
-    EXPECT_EQ(BoardOf(". . . .  . . . .  . . . .  2 2 4 8").CalcGridQuality(),
+    EXPECT_EQ(Board::Of(". . . .  . . . .  . . . .  2 2 4 8").CalcGridQuality(),
               12 * 38 + 78 + 9 + 9 + 16 + 30);
 }
 

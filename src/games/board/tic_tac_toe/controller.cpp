@@ -1,0 +1,100 @@
+#include "games/board/tic_tac_toe/controller.h"
+
+#include "foundation/format.h"
+#include "framework/tween/tween.h"
+#include "platform/draw/camera.h"
+
+namespace lumidor::tic_tac_toe {
+namespace {
+
+constexpr float tempoAttesa = 1;  // seconds that the computer thinks
+constexpr float tapsComeBackAfter = tempoAttesa / 2.5f;
+constexpr float secondsOfClearing = 1.1f;
+constexpr float secondsBeforeResult = 1;
+
+}  // namespace
+
+void ControllerTris::Initialize()
+{
+    LevelControllerExt::Initialize();
+    turno_ = gameView()->GetNextStartingPlayer();
+    PaintGround(0.5f, 0);
+    gameView()->ChangeTurn(turno_);
+    BeginTurn(0);
+}
+
+void ControllerTris::BeginTurn(float secondsUntilTap)
+{
+    if (!cpuIsPlaying())
+        return DoAfterDelay(
+            secondsUntilTap, [this] { SetCanTap(true); }, true);
+    SetCanTap(false);
+    DoAfterDelay(tempoAttesa, [this] { TurnoCPU(); });
+}
+
+void ControllerTris::OnTap(int cell)
+{
+    if (canTap() && !gameWon() && !cpuIsPlaying()) RiempiCella(cell);
+}
+
+void ControllerTris::TurnoCPU()
+{
+    Vec2 interval = GetDifficultyInterval();
+    float botDifficulty = Random::Current().Float(interval.x, interval.y);
+    RiempiCella(ChooseCell(board_, botDifficulty, Random::Current()));
+}
+
+void ControllerTris::RiempiCella(int cell)
+{
+    if (board_[cell] != TipoTris::VUOTO) return;
+    SetCanTap(false);
+    board_[cell] = Mark();
+    griglia->PutMark(cell, Mark());
+    PlayAudio("mark", {.pitch = turno_ == Player::RED ? 1 : 1.2f, .volume = 0.5f});
+
+    if (auto line = board_.ControllaSeVinto(Mark()))
+        VittoriaTris(*line);
+    else if (board_.IsGrigliaPiena())
+        Resetta();
+    else
+        CambiaTurno();
+}
+
+void ControllerTris::VittoriaTris(int line)
+{
+    IncreasePlayerScore(turno_, 1, {.callVictoryCallbackAutomatically = false});
+    PlayAudio("line");
+    griglia->ShowLine(line);
+    GameFinished(secondsBeforeResult);
+}
+
+void ControllerTris::CambiaTurno()
+{
+    turno_ = gameView()->GetNextPlayerInTurnCycle(turno_);
+    PaintGround(0.3f, 0.3f);
+    DoAfterDelay(0.3f, [this] { gameView()->ChangeTurn(turno_); });
+    BeginTurn(tapsComeBackAfter);
+}
+
+// Nobody has a line: play goes on with an empty grid.
+void ControllerTris::Resetta()
+{
+    board_ = {};
+    griglia->Clear();
+    DoAfterDelay(secondsOfClearing, [this] { CambiaTurno(); });
+}
+
+void ControllerTris::PaintGround(float seconds, float delay)
+{
+    VespinTween::Cancel(telecamera);
+    VespinTween::Value(telecamera, telecamera->background, PlayerMethods::GetBackgroundColor(turno_), seconds)
+        .SetDelay(delay)
+        .SetOnUpdate([eye = telecamera](const TweenValue& ground) { eye->background = ground; });
+}
+
+std::string ControllerTris::DescribeState()
+{
+    return Format("{0} plays {1}\n{2}", turno_, Mark(), board_.ToString());
+}
+
+}  // namespace lumidor::tic_tac_toe

@@ -1,0 +1,36 @@
+#include "games/board/tic_tac_toe/game.h"
+
+#include "gameframework/game_scene.h"
+#include "games/board/tic_tac_toe/controller.h"
+#include "games/board/tic_tac_toe/tutorial.h"
+
+namespace lumidor::tic_tac_toe {
+namespace {
+
+void BuildScene(SceneObject& game)
+{
+    auto stage = MakeStage(game);
+    auto& controller = game.With<ControllerTris>();
+    controller.telecamera = stage.camera;
+    controller.griglia = stage.canvas.Add("Grid", {.at = {0, -20}}).With<GridView>([&controller](int cell) {
+        controller.OnTap(cell);
+    });
+}
+
+}  // namespace
+
+Game TheGame()
+{
+    GameInfo info;
+    info.id = "4_TRIS";
+    info.title = "Tic-Tac-Toe";
+    info.color = Palette::coral;
+    info.isTwoPlayer = true;
+    info.redPiece = "tic_tac_toe/cross";
+    info.bluePiece = "tic_tac_toe/nought";
+    info.usesSmallerYourTurnIndicators = true;
+    info.tutorialNumPages = numTutorialPages;
+    return {.info = info, .bank = "tic_tac_toe", .scene = BuildScene, .tutorial = BuildTutorial};
+}
+
+}  // namespace lumidor::tic_tac_toe

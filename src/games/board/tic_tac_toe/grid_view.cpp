@@ -1,0 +1,116 @@
+#include "games/board/tic_tac_toe/grid_view.h"
+
+#include <cmath>
+
+#include "foundation/format.h"
+#include "framework/button.h"
+#include "framework/tween/tween.h"
+#include "platform/draw/image.h"
+#include "platform/draw/shape.h"
+
+namespace lumidor::tic_tac_toe {
+namespace {
+
+constexpr float boardSize = 1000, tileSize = 288, tileRadius = 48, edge = 12;
+constexpr Tint raised = Palette::Pair(0xFFFFFF, 0x40455F), raisedEdge = Palette::Pair(0xCDC9BF, 0x14161F);
+constexpr Tint sunk = Palette::Pair(0xEFEBE2, 0x2A2D3E);
+constexpr Tint boardEdge = Color{0, 0, 0, 0.15f};
+
+constexpr float clearDelay = 0.5f, clearTime = 1;
+
+Vec2 PlaceOf(int cell)
+{
+    return Vec2{float(cell % 3 - 1), float(1 - cell / 3)} * GridView::pitch;
+}
+
+}  // namespace
+
+GridView::GridView(std::function<void(int)> onTap)
+{
+    object.SetSize({boardSize, boardSize});
+    object.With<Shape>(Palette::well, 64.f, edge).edgeTint = boardEdge;
+    for (int cell = 0; cell < Board::numCells; ++cell) {
+        Place place{.at = PlaceOf(cell), .size = {tileSize, tileSize}};
+        object.Add("Cell", place).With<Shape>(sunk, tileRadius);
+        place.at.y += 4;
+        auto& tile = object.Add(Format("Tile{0}", cell), place);
+        auto& face = tile.With<Shape>(raised, tileRadius, edge);
+        face.edgeTint = raisedEdge;
+        if (onTap) tile.With<WButton>([onTap, cell] { onTap(cell); }).sound = {};
+        tiles_[std::size_t(cell)] = face;
+    }
+}
+
+void GridView::Show(const Board& board)
+{
+    GameTween::CancelBelow(object);
+    object.SetTurn(0);
+    object.SetScale(1);
+    if (line_) line_->Destroy();
+    for (int cell = 0; cell < Board::numCells; ++cell) {
+        auto& tile = *tiles_[std::size_t(cell)];
+        auto& mark = marks_[std::size_t(cell)];
+        if (mark) mark->Destroy();
+        tile.alpha = 1;
+        tile.object.SetActive(board[cell] == TipoTris::VUOTO);
+        if (board[cell] != TipoTris::VUOTO) AddMark(cell, board[cell]);
+    }
+}
+
+SceneObject& GridView::AddMark(int cell, TipoTris mark)
+{
+    auto& sign = object.Add("Mark", {.at = PlaceOf(cell)});
+    sign.With<Image>(mark == TipoTris::X ? "tic_tac_toe/cross" : "tic_tac_toe/nought");
+    marks_[std::size_t(cell)] = sign;
+    return sign;
+}
+
+void GridView::PutMark(int cell, TipoTris mark)
+{
+    auto& tile = *tiles_[std::size_t(cell)];
+    GameTween::Alpha(tile, 0, 0.12f).SetOnComplete([&tile] { tile.object.SetActive(false); });
+    GameTween::Scale(AddMark(cell, mark), 1, 0.25f).SetFrom(0).SetCurve(Ease::OutBack(2.5f));
+}
+
+void GridView::ShowLine(int line)
+{
+    auto& cells = allLines[std::size_t(line)];
+    Vec2 way = PlaceOf(cells[2]) - PlaceOf(cells[0]);
+    auto& strip = object.Add("Line", {.at = PlaceOf(cells[1]),
+                                      .size = {way.Length() + 200, 30},
+                                      .turn = std::atan2(way.y, way.x) * 180 / pi});
+    strip.With<Shape>(Palette::white, 15.f, 6.f);
+    GameTween::ScaleX(strip, 1, 0.35f).SetFrom(0).SetCurve(Ease::OutCubic);
+    line_ = strip;
+    for (int i = 0; i < 3; ++i)
+        GameTween::Punch(marks_[std::size_t(cells[std::size_t(i)])], 1.18f, 1, 0.4f)
+            .SetDelay(0.08f * float(i));
+}
+
+void GridView::Clear()
+{
+    // Smaller on the way, so that its corners stay on the screen.
+    auto turn = [this](float share) {
+        object.SetTurn(-360 * share);
+        object.SetScale(1 - 0.3f * std::sin(pi * share));
+    };
+    GameTween::Value(*this, 0.f, 1.f, clearTime)
+        .SetDelay(clearDelay)
+        .SetCurve(Ease::InOutCubic)
+        .SetOnUpdate(turn);
+    for (int cell = 0; cell < Board::numCells; ++cell)
+        GameTween::Scale(marks_[std::size_t(cell)], 0, clearTime)
+            .SetDelay(clearDelay)
+            .SetCurve(Ease::InCubic)
+            .SetOnComplete([this, cell] { RaiseTile(cell); });
+}
+
+void GridView::RaiseTile(int cell)
+{
+    marks_[std::size_t(cell)]->Destroy();
+    auto& tile = *tiles_[std::size_t(cell)];
+    tile.object.SetActive(true);
+    GameTween::Alpha(tile, 1, 0.2f);
+}
+
+}  // namespace lumidor::tic_tac_toe

@@ -1,0 +1,34 @@
+// The grid on the screen: raised tiles to tap, marks in place of them, and the line of the winner.
+#pragma once
+#include <array>
+#include <functional>
+
+#include "games/board/tic_tac_toe/board.h"
+#include "platform/scene/component.h"
+
+namespace lumidor {
+class Shape;
+}  // namespace lumidor
+
+namespace lumidor::tic_tac_toe {
+
+class GridView : public Component {
+public:
+    static constexpr float pitch = 312;
+    explicit GridView(std::function<void(int cell)> onTap = {});  // builds the empty grid
+
+    void Show(const Board& board);  // as it stands, without any motion
+    void PutMark(int cell, TipoTris mark);
+    void ShowLine(int line);
+    void Clear();  // the grid turns once around, and its marks vanish
+
+private:
+    SceneObject& AddMark(int cell, TipoTris mark);
+    void RaiseTile(int cell);
+
+    std::array<Ref<Shape>, Board::numCells> tiles_;
+    std::array<Ref<SceneObject>, Board::numCells> marks_;
+    Ref<SceneObject> line_;
+};
+
+}  // namespace lumidor::tic_tac_toe
