@@ -232,6 +232,15 @@ const std::vector<Driver::Command>& Driver::Commands()
              for (auto& fault : TextCheck()()) all += (all.empty() ? "" : "\n    ") + fault;
              if (!all.empty()) throw std::runtime_error(all);
          }},
+        {"repeat", "N \"COMMAND\"...   does these commands again and again", 2, 99,
+         [](Driver& d, Args a, Lines lines) {
+             for (int i = int(Number(a[0])); i > 0; --i)
+                 for (std::size_t k = 1; k < a.size(); ++k) {
+                     auto answer = d.Do(a[k]);
+                     if (!answer.error.empty()) throw std::runtime_error(a[k] + ": " + answer.error);
+                     lines.insert(lines.end(), answer.lines.begin(), answer.lines.end());
+                 }
+         }},
         {"start", "[OPTIONS]         ends the app and starts it with these options", 0, 99,
          [](Driver& d, Args a, Lines) {
              auto options = Options::Parse(a);
