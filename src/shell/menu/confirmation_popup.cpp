@@ -7,12 +7,12 @@ namespace lumidor {
 
 GenericConfirmationPopupView::GenericConfirmationPopupView()
 {
-    PopupCard card(*this);
+    PopupCard card(*this, {.badge = "help", .accent = Palette::coral});
     title_ = card.Title("");
     description_ = card.Text("");
     auto buttons =
         card.Buttons({{.text = "Cancel", .onTap = [this] { OnCancelTapped(); }, .kind = ButtonKind::Quiet},
-                      {.text = "Yes", .onTap = [this] { OnOkTapped(); }, .accent = Palette::coral}});
+                      {.text = "Yes", .onTap = [this] { OnOkTapped(); }}});
     auto textOf = [](WButton* button) { return button->object.Child("Text")->Get<LocalizedRichText>(); };
     cancelButtonText_ = textOf(buttons[0]);
     okButtonText_ = textOf(buttons[1]);

@@ -52,7 +52,7 @@ float FavouriteHintSeconds(int variant)
 }  // namespace
 
 DifficultyHints::DifficultyHints(SceneObject& settingsButton, SceneObject& favouriteButton)
-    : gameSettingsHint_(AddBubble(settingsButton, "Play it your way: here are its options!", {-60, 190})),
+    : gameSettingsHint_(AddBubble(settingsButton, "Play it your way: here are its options!", {-40, -180})),
       favouriteHint_(AddBubble(favouriteButton, "A star puts the game first in the menu!", {-170, -160}))
 {}
 

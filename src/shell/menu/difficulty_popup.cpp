@@ -25,6 +25,8 @@
 namespace lumidor {
 namespace {
 
+constexpr float buttonGap = 18;
+
 // Whether the game explains itself before it is played for the first time.
 bool TutorialComesFirst(const GameInfo& game)
 {
@@ -83,18 +85,20 @@ void GameDifficultyPopupView::AddPlayButton(SceneObject& parent, const Place& pl
     auto play = [this] { OnPlayButtonClicked(); };
     playButton_ = AddButton(parent, {.text = "Play", .onTap = play}, place);
     playButtonLevels_ = AddButton(parent, {.text = "Play", .onTap = play, .smallText = "Level {0}"}, place);
+    auto& small = *playButtonLevels_->object.Child("SmallText");
+    small.SetAt(small.At() - Vec3{0, 8, 0});
+    small.Get<Text>()->style.size = 38;
 }
 
 // Each is there only when it leads somewhere; the others then share the room.
 void GameDifficultyPopupView::AddButtons(float y)
 {
-    constexpr Vec2 size{288, 150};
-    auto& row = Page().Add("Buttons", {.at = {0, y}, .size = {900, size.y}});
-    row.With<Row>(18.f);
+    auto& row = Page().Add("Buttons", {.at = {0, y}, .size = {900, 150}});
+    row.With<Row>(buttonGap);
     auto add = [&](const char* text, auto onTap) {
-        auto& button = row.Add(text, {.size = size});
+        auto& button = row.Add(text, {.size = {0, row.Size().y}});
         button.With<Shape>(Palette::card, 40, 8);
-        button.Add("Text", {.size = {size.x - 24, 60}})
+        button.Add("Text", {.size = {-24, 60}, .anchor = {{0, 0.5f}, {1, 0.5f}}})
             .With<LocalizedRichText>(text, TextStyle{.size = 38, .weight = Weight::Bold});
         return Ref(button.With<WButton>([this, onTap] { (this->*onTap)(); }));
     };
@@ -140,6 +144,12 @@ void GameDifficultyPopupView::OnDifficultyChanged()
     UpdateStatisticsButton();
     UpdatePlayButton();
     UpdateSettingsButton();
+
+    auto& row = *helpButton_->object.Parent();
+    auto isShown = [](auto* button) { return button->IsActiveSelf(); };
+    auto count = float(std::count_if(row.Children().begin(), row.Children().end(), isShown));
+    float width = (row.Size().x - buttonGap * (count - 1)) / std::max(2.f, count);
+    for (auto* button : row.Children()) button->SetSize({width, button->Size().y});
 }
 
 void GameDifficultyPopupView::UpdateDescriptionText()
@@ -256,8 +266,8 @@ void GameDifficultyPopupView::OnAddFavouriteButtonClicked()
 
 void GameDifficultyPopupView::ClosePressed()
 {
-    MenuScreenPopupView::ClosePressed();
     GameMenu::instance->Home();
+    GiveWay();
 }
 
 }  // namespace lumidor

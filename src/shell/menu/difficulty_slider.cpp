@@ -233,7 +233,7 @@ void GameDifficultySlider::Show()
     for (int i = 0; i < 4; ++i) {
         auto& stop = stops_[std::size_t(i)];
         bool isChosen = i == StopOf(difficultySelected_);
-        stop.dot->tint = float(i) <= at ? Palette::white : Palette::softInk;
+        stop.dot->tint = float(i) <= at ? Palette::card : Palette::softInk;
         stop.label->tint = isChosen ? looks[i].textColor : Palette::softInk;
         stop.label->style.weight = isChosen ? Weight::Bold : Weight::Medium;
         if (stop.name) stop.name->alpha = std::clamp(1 - 1.2f * std::abs(at - float(i)), 0.f, 1.f);

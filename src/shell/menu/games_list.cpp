@@ -208,17 +208,17 @@ bool GamesListPopupView::IsTopmost(const char* operation, const GameInfo& gameIn
 void GamesListPopupView::OpenGameDifficultyPopup(const GameInfo& gameInfo)
 {
     if (!IsTopmost("OpenGameDifficultyPopup", gameInfo)) return;
-    PopupManager::Instance().CloseAllPopups();
     PopupManager::Instance().OpenPopup<GameDifficultyPopupView>(
         [&](auto& popup) { popup.UpdateGameInfo(gameInfo); });
+    GiveWay();
 }
 
 void GamesListPopupView::OpenGameModePopup(const GameInfo& gameInfo)
 {
     if (!IsTopmost("OpenGameModePopup", gameInfo)) return;
-    PopupManager::Instance().CloseAllPopups();
     PopupManager::Instance().OpenPopup<GameModeAndDifficultyPopupView>(
         [&](auto& popup) { popup.UpdateGameInfo(gameInfo); });
+    GiveWay();
 }
 
 void GamesListPopupView::OnTokensTap()

@@ -1,6 +1,7 @@
 #include "shell/menu/menu_screen.h"
 
 #include "gameframework/game_info.h"
+#include "models/popup_manager.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
@@ -27,6 +28,11 @@ void MenuScreenPopupView::AddCloseButton()
     AddRoundButton(*page_, "Close", "cross",
                    {.at = {96, -120}, .size = {104, 104}, .anchor = Anchors::TopLeft},
                    [this] { ClosePressed(); });
+}
+
+void MenuScreenPopupView::GiveWay()
+{
+    PopupManager::Instance().ClosePopup(*this, true);
 }
 
 SceneObject& AddCard(SceneObject& parent, const std::string& name, const Place& place, float radius)

@@ -23,6 +23,8 @@ protected:
     // stand around the middle, where every shape of screen has 1080 x 1920 pixels.
     SceneObject& Page() const { return *page_; }
     void AddCloseButton();
+    // Closes it once the screen that was just opened has covered it.
+    void GiveWay();
 
 private:
     Ref<SceneObject> page_;

@@ -4,6 +4,7 @@
 #include "models/user.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
+#include "platform/scene/app.h"
 #include "platform/widgets/drop_down.h"
 #include "platform/widgets/layout.h"
 #include "platform/widgets/slider.h"
@@ -66,20 +67,19 @@ void SettingsPopupView::AddLook(SceneObject& cards)
 {
     SettingsCard card(cards, SettingsLook::app, Palette::plum);
     card.AddToggle(
-        {"Dark mode", "", "moon"}, [] { return ThandrelSharedUserSettings::Instance().DarkModeEnabled(); },
-        SetDarkModeEnabled);
-    AddLanguages(card.Add({"Language", "", "globe"}, 360));
+        {"Dark mode", "", "moon"}, [] { return App::Current().IsDark(); }, SetDarkModeEnabled);
+    AddLanguages(card.Add({"Language", "", "globe"}, 380));
 }
 
 void SettingsPopupView::AddLanguages(SceneObject& row)
 {
-    auto& choice = row.Add("Languages", {.at = {-48 - 180, 0}, .size = {360, 96}, .anchor = Anchors::Right});
+    auto& choice = row.Add("Languages", {.at = {-48 - 190, 0}, .size = {380, 96}, .anchor = Anchors::Right});
     choice.With<Shape>(Palette::quiet, 48);
     auto& dropDown = choice.With<DropDown>();
     dropDown.rowHeight = 104;
     for (auto* language : languages) dropDown.options.push_back({language, ""});
     dropDown.build = [](SceneObject& place, const DropDown::Option& option, bool chosen) {
-        auto& text = place.Add("Text", {.at = {-20, 0}, .size = {240, 60}})
+        auto& text = place.Add("Text", {.at = {-21, 0}, .size = {258, 60}})
                          .With<LocalizedRichText>(
                              "", TextStyle{.size = 44, .weight = Weight::Bold, .align = Align::Left});
         option.text == languages[0] ? text.Set(option.text) : text.SetText(option.text);
