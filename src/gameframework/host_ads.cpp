@@ -56,6 +56,7 @@ void LumidorGameView::ShowGameOverExtraLifePopup(std::function<void(bool)> callb
     auto answer = [this, done = std::move(callbackOnCompletion)](bool saveMe) {
         OnExtraLifeAnswer(saveMe, done);
     };
+    HideToast();
     ui.gameOverExtraLife->Show(gameInfo_->hasSinglePlayerScoreWithHighScore, answer);
     Haptic::HeavyFeedback();
     SetPendingLevelFailed(true);  // should the app end before the answer

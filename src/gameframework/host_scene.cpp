@@ -8,6 +8,7 @@
 #include "gameframework/widgets/game_level.h"
 #include "gameframework/widgets/game_score.h"
 #include "gameframework/widgets/game_score_two_player.h"
+#include "gameframework/widgets/language_select.h"
 #include "gameframework/widgets/turn.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
@@ -20,7 +21,6 @@ namespace lumidor {
 namespace {
 
 constexpr float buttonRadius = 52, buttonEdge = 96, buttonLine = 120;  // from the side and the top
-constexpr float nextButton = 120;
 constexpr float secondsToHoldExit = 1;
 
 template<class T = WButton>
@@ -73,25 +73,27 @@ void LumidorGameView::BuildTopBar(SceneObject& safe)
 {
     auto& bar = safe.Add("TopBar", {.anchor = Anchors::Fill});
     ui.topBar = bar;
-    auto right = [](int i) {
-        return Place{.at = {-buttonEdge - nextButton * float(i), -buttonLine},
-                     .anchor = Anchors::TopRight,
-                     .active = false};
-    };
     ui.gameLevel = AddScreen<GameLevel>(bar, "Level", false);
     ui.gameScore = AddScreen<GameScoreSinglePlayer>(bar, "Score", false);
     ui.gameScorePvE = AddScreen<GameScorePvE>(bar, "ScorePvE", false);
     ui.closeButton = AddRoundButton<Bottone>(bar, "Close", "back",
                                              {.at = {buttonEdge, -buttonLine}, .anchor = Anchors::TopLeft},
                                              [this] { OnCloseButtonTapped(); });
-    // These stay when two people play.
+    // Those that a game uses stand side by side, and stay when two people play.
+    auto& tools = safe.Add("Tools", {.at = {buttonRadius - buttonEdge, -buttonLine},
+                                     .size = {0, 2 * buttonRadius},
+                                     .anchor = Anchors::TopRight,
+                                     .pivot = {1, 0.5f}});
+    tools.With<Row>(16).fits = true;
+    ui.pauseButton = AddRoundButton(tools, "Pause", "pause", {.active = false});
+    ui.statisticsButton = AddRoundButton(tools, "Statistics", "statistics", {.active = false});
+    ui.languageSelect =
+        tools.Add("Language", {.size = Vec2{2, 2} * buttonRadius, .active = false}).With<LanguageSelect>();
     ui.restartButton =
-        AddRoundButton(safe, "Restart", "restart", right(0), [this] { OnRestartButtonTapped(); });
-    ui.inactiveRestartButton = AddRoundButton(safe, "RestartInactive", "restart", right(0),
+        AddRoundButton(tools, "Restart", "restart", {.active = false}, [this] { OnRestartButtonTapped(); });
+    ui.inactiveRestartButton = AddRoundButton(tools, "RestartInactive", "restart", {.active = false},
                                               [this] { OnInactiveRestartButtonTapped(); });
     ui.inactiveRestartButton->object.With<Group>(0.4f);
-    ui.pauseButton = AddRoundButton(safe, "Pause", "pause", right(1));
-    ui.statisticsButton = AddRoundButton(safe, "Statistics", "statistics", right(1));
 
     // Two people lean on the table: a touch by chance must not end their game.
     ui.gameScorePvP = AddScreen<GameScorePvP>(safe, "ScorePvP", false);
@@ -107,10 +109,10 @@ void LumidorGameView::BuildTurns(SceneObject& safe)
         return AddScreen<Turn>(safe, name, false, look);
     };
     ui.turnRed = add("TurnRed", {"Your turn!", Player::RED});
-    ui.turnBlue = add("TurnBlue", {"Your turn!", Player::BLUE});
+    ui.turnBlue = add("TurnBlue", {"Blue's turn", Player::BLUE});
     ui.turnRedSmall = add("TurnRedSmall", {"Your turn!", Player::RED, true});
-    ui.turnBlueSmall = add("TurnBlueSmall", {"Your turn!", Player::BLUE, true});
-    ui.turnBot = add("TurnBot", {"Bot's turn!", Player::BLUE, true});
+    ui.turnBlueSmall = add("TurnBlueSmall", {"Blue's turn", Player::BLUE, true});
+    ui.turnBot = add("TurnBot", {"Bot's turn", Player::BLUE, true});
 }
 
 void LumidorGameView::BuildResults(SceneObject& container)

@@ -9,6 +9,7 @@
 #include "gameframework/statistics/statistics.h"
 #include "gameframework/widgets/game_score.h"
 #include "gameframework/widgets/game_score_two_player.h"
+#include "gameframework/widgets/language_select.h"
 #include "models/minigame_settings.h"
 #include "models/temporal_highscores.h"
 
@@ -18,6 +19,13 @@ namespace {
 Model Streaks()
 {
     return Model("ZQ_GameState");
+}
+
+// Word games are different games in each language.
+std::string IdWithLanguage(const GameInfo& info)
+{
+    if (!info.hasLanguage) return info.id;
+    return info.id + "_" + ToLowerSafe(EnumName(LanguageSelect::GetLanguage()));
 }
 
 }  // namespace
@@ -72,7 +80,7 @@ void LumidorGameView::UpdateScorePostStart()
 
 TemporalHighscores& LumidorGameView::HighScores() const
 {
-    std::string key = gameId();
+    std::string key = IdWithLanguage(*gameInfo_);
     // The blocks fall by themselves or not: two games.
     if (key == "115_NUMBERDROP") key += MinigameSettings::Instance().NumberDropAutoFall ? "_1" : "_0";
     return TemporalHighscores::FindOrInitialize(key, int(difficulty));
@@ -88,12 +96,12 @@ BestScores LumidorGameView::CurrentBestScores() const
 
 std::string LumidorGameView::GetStreakKey() const
 {
-    return Format("{0}_{1}_streak", gameId(), EnumName(difficulty));
+    return Format("{0}_{1}_streak", IdWithLanguage(*gameInfo_), EnumName(difficulty));
 }
 
 std::string LumidorGameView::GetPendingLevelFailedKey() const
 {
-    return Format("{0}_{1}_pendingLevelFailed", gameId(), EnumName(difficulty));
+    return Format("{0}_{1}_pendingLevelFailed", IdWithLanguage(*gameInfo_), EnumName(difficulty));
 }
 
 void LumidorGameView::LoadStreak()

@@ -6,6 +6,8 @@
 #include "gameframework/confirmation_popup_view.h"
 #include "gameframework/level_controller_ext.h"
 #include "gameframework/lumidor_game_view.h"
+#include "gameframework/results/game_over.h"
+#include "gameframework/results/game_over_extra_life.h"
 #include "gameframework/statistics/statistics.h"
 #include "gameframework/widgets/game_score.h"
 #include "gameframework/widgets/game_score_two_player.h"
@@ -250,6 +252,20 @@ void LumidorGameView::OnConfirmCloseNo()
     closingAlready_ = false;
     ui.confirmClosePopup->Hide();
     UpdateCanTap(Reason::CloseConfirmationPopupShowing, true, true);
+}
+
+// It takes back or leaves what lies on top, and never loses anything that was not asked for.
+void LumidorGameView::OnBackKey()
+{
+    if (ui.restartPopup->IsShown()) return OnRestartNo();
+    if (ui.resumePopup->IsShown()) return OnResumeYes();
+    if (ui.confirmClosePopup->IsShown()) return OnConfirmCloseNo();
+    if (ui.gameOverExtraLife->object.IsActive()) return ui.gameOverExtraLife->Decline();
+    for (auto& screen : {ui.gameOverSuccess, ui.gameOverFail, ui.gameOverWithScore})
+        if (screen->object.IsActive()) return screen->GoHome();
+    if (animatingGameFinished_ && (gameInfo_->isTwoPlayer || gameInfo_->isFourPlayer))
+        return OnVictoryHomePressed();
+    if (!finished) OnCloseButtonTapped();
 }
 
 void LumidorGameView::OnExitButtonTappedNotHeld()

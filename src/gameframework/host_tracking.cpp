@@ -2,6 +2,7 @@
 #include "foundation/enforce.h"
 #include "gameframework/level_controller_ext.h"
 #include "gameframework/lumidor_game_view.h"
+#include "gameframework/widgets/language_select.h"
 #include "models/game_user.h"
 #include "models/global_ab_settings.h"
 #include "services/session_tracking.h"
@@ -23,6 +24,7 @@ void LumidorGameView::SetExtraTrackingInf(const Json& inf)
 // What goes along with every report.
 void LumidorGameView::FillExtraTrackingInf()
 {
+    if (gameInfo_->hasLanguage) extraTrackingInf_.Set("lang", startedWithLanguage_);
     if (gameInfo_->isTwoPlayer) extraTrackingInf_.Set("playing_vs_bot", playingAgainstBot);
     GlobalAbSettings::Instance().AddGlobalAbSettings(extraTrackingInf_);
 }
@@ -36,6 +38,7 @@ void LumidorGameView::TrackGameStart()
 {
     gameStartedAt_ = SessionTracking::activeSecondsSinceStartup();
     timeSinceLastReport_.Reset();
+    startedWithLanguage_ = LanguageSelect::GetLanguage();
     levelNumberOnGameStart_ = GameUser::FindOrInitialize(gameId()).levelNumber;
     extraTrackingInf_ = Json(Json::Object());
     FillExtraTrackingInf();

@@ -8,6 +8,7 @@
 #include "gameframework/lumidor_game_view.h"
 #include "gameframework/statistics/statistics.h"
 #include "gameframework/widgets/game_level.h"
+#include "gameframework/widgets/language_select.h"
 #include "models/ab_settings.h"
 #include "ui/toast_hint.h"
 
@@ -39,9 +40,15 @@ void LevelControllerExt::OnCreate()
 
 void LevelControllerExt::OnStart()
 {
-    LevelController::OnStart();
-    if (Host()) Host()->ui.gameLevel->ClearLevelText();
+    language = LanguageSelect::GetLanguage();
+    if (Host()) {
+        Host()->ui.gameLevel->ClearLevelText();
+        Host()->ui.languageSelect->OnLanguageSelected = [self = Ref(*this)](Language chosen) {
+            if (self) self->language = chosen;
+        };
+    }
     state_->timeSinceStartOfGame.Reset();
+    LevelController::OnStart();  // may initialise the game at once
 }
 
 void LevelControllerExt::OnTeardown()

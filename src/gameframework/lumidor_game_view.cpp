@@ -13,11 +13,15 @@
 #include "gameframework/widgets/game_level.h"
 #include "gameframework/widgets/game_score.h"
 #include "gameframework/widgets/game_score_two_player.h"
+#include "gameframework/widgets/language_select.h"
 #include "gameframework/widgets/turn.h"
+#include "models/popup_manager.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/pictures.h"
+#include "platform/input/touch.h"
 #include "platform/scene/app.h"
 #include "platform/sound/sounds.h"
+#include "ui/localized_text.h"
 #include "ui/smart_toast.h"
 
 namespace lumidor {
@@ -51,6 +55,12 @@ void LumidorGameView::OnStart()
         else if (broken.object.IsBelow(*game_))
             BreakOff();
     });
+}
+
+void LumidorGameView::OnFrame()
+{
+    bool isOnTop = game_ && !PopupManager::Instance().HasOpenPopups();
+    if (isOnTop && Input::WentDown(Key::Back)) OnBackKey();
 }
 
 // --- what runs --------------------------------------------------------------------------------------
@@ -193,10 +203,14 @@ void LumidorGameView::Show(bool show)
         auto& info = *gameInfo_;
         ui.topBar->SetActive(!UsingPvPLayout());
         ui.gameScore->object.SetActive(info.hasSinglePlayerScoreWithHighScore || info.hasStreakAsScore);
+        ui.languageSelect->object.SetActive(info.hasLanguage);
+        ui.languageSelect->OnLanguageSelected = nullptr;
         ui.gameLevel->object.SetActive(info.isLevelBased);
         ui.gameLevel->SetDifficulty(difficulty);
         ui.gameScorePvP->object.SetActive(UsingPvPLayout());
         if (info.isTwoPlayer) TwoPlayerScore().Setup(info, difficulty);
+        for (auto& turn : {ui.turnRed, ui.turnRedSmall})
+            turn->object.Find<LocalizedRichText>()->Set(PlayingVsHuman() ? "Red's turn" : "Your turn!");
     }
     ui.container->SetActive(show);
 }

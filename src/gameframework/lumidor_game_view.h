@@ -165,6 +165,7 @@ public:
         Ref<SceneObject> topBar;
         Ref<Bottone> closeButton;
         Ref<WButton> restartButton, inactiveRestartButton, pauseButton, statisticsButton;
+        Ref<LanguageSelect> languageSelect;
         Ref<GameLevel> gameLevel;
         Ref<GameScoreSinglePlayer> gameScore;
         Ref<GameScorePvE> gameScorePvE;
@@ -181,6 +182,7 @@ public:
     } ui;
 
     void OnStart() override;
+    void OnFrame() override;
     void OnAppPause(bool paused) override;
     void OnAppQuit() override;
 
@@ -214,6 +216,7 @@ private:
     void OnConfirmCloseNo();
     void NoteRestart();
     std::string WarningOfLoss(std::span<const LossWarning> warnings) const;
+    void OnBackKey();
     void Close();
     void ShowButton(Ref<WButton> button, std::function<void()> onTap);
     void HideTopBar();
@@ -283,6 +286,7 @@ private:
     double gameStartedAt_ = 0;  // on the app's clock of seconds on screen
     TimerExcludingAppPauses timeSinceLastReport_;
     int levelNumberOnGameStart_ = 0;
+    Language startedWithLanguage_ = Language::English;
     bool alreadyTrackedGameEnd_ = true;
     Json extraTrackingInf_, lastExtraTrackingInf_;
 };

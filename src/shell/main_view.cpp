@@ -15,7 +15,9 @@
 #include "platform/scene/time.h"
 #include "shell/loader_view.h"
 #include "shell/menu/games_list.h"
+#include "shell/menu/house_ad_popup.h"
 #include "shell/menu/menu_popups.h"
+#include "shell/menu/report_word_popup.h"
 #include "shell/menu/statistics_popup.h"
 #include "shell/settings/settings_manager.h"
 #include "ui/music_manager.h"
@@ -43,6 +45,8 @@ void MainView::OnCreate()
 {
     instance = Ref<GameMenu>(this);
     adLastShownAt_ = Clock::Wall();
+    int variant = GlobalAbSettings::Instance().Values().GetAbSetting(3);
+    if (variant >= 0) exitButtonBehaviour = ExitButtonBehaviour(variant);
 }
 
 // --- the menu ---------------------------------------------------------------------------------------
@@ -81,9 +85,9 @@ void MainView::ShowBaseCamera(bool show)
     LoaderView::Instance()->baseCamera->SetEnabled(show);
 }
 
-void MainView::ShowHouseAd(int, std::function<void()> onClosed)
+void MainView::ShowHouseAd(int countdownSeconds, std::function<void()> onClosed)
 {
-    onClosed();
+    HouseAdPopupView::Open(countdownSeconds, std::move(onClosed));
 }
 
 void MainView::OpenStatistics(const GameInfo& game, Difficulty difficulty, std::function<void()> onClosed)
@@ -91,10 +95,10 @@ void MainView::OpenStatistics(const GameInfo& game, Difficulty difficulty, std::
     StatisticsPopupView::Open(game, difficulty, std::move(onClosed));
 }
 
-void MainView::ReportWord(const std::string&, const std::string&, const std::string&,
+void MainView::ReportWord(const std::string& word, const std::string& gameId, const std::string& language,
                           std::function<void()> onReported)
 {
-    onReported();
+    ReportWordPopupView::Open(word, gameId, language, std::move(onReported));
 }
 
 bool MainView::ShowingTokensPopup() const

@@ -42,6 +42,8 @@ public:
     void SetLastWord(const std::string& word, const std::string& language, bool showReportButton);
     void HideCorrectWord();
 
+    void GoHome() { Choose(false); }  // with the back key
+
 private:
     // What the parts of the screen are; those of other kinds stay empty. Built in game_over_look.cpp.
     void BuildSuccess(ResultScreen& screen);

@@ -1,3 +1,4 @@
+#include "gameframework/statistics/statistics.h"
 #include "gameframework/tests/host_test.h"
 
 namespace lumidor {
@@ -77,6 +78,36 @@ TEST_F(HostOfGames, UnknownGameLeadsBackToTheMenu)
     Start("NOWHERE");
     EXPECT_THAT(menu->seen, Contains("home"));
     EXPECT_EQ(menu->seen.back(), "uncover");
+}
+
+// --- streaks ----------------------------------------------------------------------------------------------
+
+TEST_F(HostOfGames, StreakEndsWithALossOrWhenTheAppDiesInTheOffer)
+{
+    AddGame<RestartingPuzzle>({.id = "STREAK", .hasStreakAsScore = true, .hasStatistics = true});
+    auto streaks = [] {
+        std::string text;
+        for (auto& value : Statistics::GetStatistics(GameCatalog::Find("STREAK")->info, Difficulty::Medium))
+            text += value.ToString() + " ";
+        return text;
+    };
+    auto end = [&](bool wins) {
+        wins ? Game().GameOverSuccess() : Game().GameOverFail();
+        app->RunFor(1.5);
+        host->DoEndOrRestart(true, false, false);
+        app->RunFor(1);
+    };
+    Start("STREAK");
+    app->RunFor(1);
+    end(true);
+    end(true);
+    EXPECT_EQ(streaks(), "Current streak:2 Best streak:2 ");
+    end(false);
+    EXPECT_EQ(streaks(), "Current streak:0 Best streak:2 ");
+    end(true);
+    Game().ShowExtraLifePopup([](bool) {});
+    Start("STREAK");  // as the next run does
+    EXPECT_EQ(streaks(), "Current streak:0 Best streak:2 ");
 }
 
 // --- games that fail ------------------------------------------------------------------------------------

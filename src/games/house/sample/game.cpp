@@ -2,11 +2,10 @@
 
 #include "foundation/format.h"
 #include "foundation/state_loader.h"
-#include "framework/button.h"
 #include "gameframework/game_scene.h"
 #include "gameframework/level_controller_ext.h"
+#include "gameframework/widgets/power_button.h"
 #include "games/house/sample/round.h"
-#include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/text.h"
 #include "ui/smart_toast.h"
@@ -17,11 +16,18 @@ namespace {
 constexpr int columns = 3;
 constexpr float tileSize = 288, pitch = 312;
 
+struct SavedGame {
+    Round round;
+    int hints = 3;  // free ones
+    LUMIDOR_RECORD(round, hints)
+};
+
 class SampleController : public LevelControllerExt {
 public:
     std::vector<Ref<Shape>> faces;
     std::vector<Ref<Text>> numbers;
     Ref<Text> hearts;
+    Ref<PowerButton> hint;
 
     void OnStart() override
     {
@@ -36,65 +42,72 @@ public:
 
     void Tap(int tile)
     {
-        if (!canTap() || round_.IsTapped(tile)) return;
-        bool right = round_.Tap(tile);
+        if (!canTap() || now_.round.IsTapped(tile)) return;
+        bool right = now_.round.Tap(tile);
         PlayAudio(right ? "tap" : "error");
         right ? inOrder_.OnCorrectEvent() : inOrder_.OnConfusedInputEvent();
         Show();
-        if (round_.IsSolved())
+        Save();
+        if (now_.round.IsSolved())
             GameOverSuccess();
-        else if (round_.IsLost())
+        else if (now_.round.IsLost())
             ShowExtraLifePopup([this](bool gotLife) { gotLife ? GoOn() : GameOverFail(); });
     }
 
     void AskForHint()
     {
         if (!canTap()) return;
-        OnPowerUpButtonClick({.givePowerUp = [this](auto consume) {
-            faces[std::size_t(round_.TileToTap())]->tint = Palette::honey;
-            consume();
-        }});
+        OnPowerUpButtonClick({.button = hint,
+                              .givePowerUp =
+                                  [this](auto consume) {
+                                      faces[std::size_t(now_.round.TileToTap())]->tint = Palette::honey;
+                                      consume();
+                                  },
+                              .adjustNumberOfHints = [this](int change) { now_.hints += change; }});
     }
 
     bool CanRestart() override { return true; }
     void Restart() override
     {
-        round_ = Round::Shuffled(Random::Current());
+        now_.round = Round::Shuffled(Random::Current());
         Show();
     }
-    bool GameHasDoneSomething() override { return round_.next > 1 || round_.hearts < 3; }
-    void GameIsAboutToPause() override { Save(); }
+    bool GameHasDoneSomething() override { return now_.round.next > 1 || now_.round.hearts < 3; }
     void GameIsAboutToExit() override { Save(); }
-    std::string DescribeState() override { return ToJson(round_); }
+    std::string DescribeState() override
+    {
+        return Format("next {0}, hearts {1}, hints {2}", now_.round.next, now_.round.hearts, now_.hints);
+    }
 
 private:
     bool Load(const std::string& text)
     {
-        auto saved = FromJson<Round>(text);
-        if (!saved.IsSound()) return false;
-        round_ = saved;
+        auto saved = FromJson<SavedGame>(text);
+        if (!saved.round.IsSound()) return false;
+        now_ = saved;
         Show();
         return true;
     }
     void Save()
     {
-        slot_->SaveState([this] { return ToJson(round_); }, gameWon() || !GameHasDoneSomething());
+        slot_->SaveState([this] { return ToJson(now_); }, gameWon() || !GameHasDoneSomething());
     }
     void GoOn()
     {
-        round_.hearts = 1;
+        now_.round.hearts = 1;
         Show();
     }
     void Show()
     {
         for (int i = 0; i < Round::size; ++i) {
-            faces[std::size_t(i)]->tint = round_.IsTapped(i) ? Palette::leaf : Palette::card;
-            numbers[std::size_t(i)]->Set(std::to_string(round_.tiles[std::size_t(i)]));
+            faces[std::size_t(i)]->tint = now_.round.IsTapped(i) ? Palette::leaf : Palette::card;
+            numbers[std::size_t(i)]->Set(std::to_string(now_.round.tiles[std::size_t(i)]));
         }
-        hearts->Set(std::string(std::size_t(round_.hearts), '+'));
+        hearts->Set(std::string(std::size_t(now_.round.hearts), '+'));
+        hint->SetNumber(now_.hints);
     }
 
-    Round round_;
+    SavedGame now_;
     std::optional<StateLoader> slot_;
     SmartToast& inOrder_ = CreateSmartToast("inOrder", "Tap the numbers in their order!", 4);
 };
@@ -115,10 +128,8 @@ void BuildScene(SceneObject& game)
     auto& hearts = canvas.Add("Hearts", {.at = {0, 640}, .size = {400, 80}});
     controller.hearts = hearts.With<Text>("", TextStyle{.size = 72, .tint = Palette::coral});
 
-    auto& hint = canvas.Add("Hint", {.at = {0, -700}, .size = {124, 124}});
-    hint.With<Shape>(Palette::card, 62.f, 8.f);
-    hint.Add("Icon", {.size = {72, 72}}).With<Image>("hint", Palette::ink);
-    hint.With<WButton>([&controller] { controller.AskForHint(); });
+    controller.hint = AddPowerButton(canvas, "Hint", {.icon = "hint", .label = "Hint"}, {.at = {0, -700}});
+    controller.hint->button->callback.onTap.AddPersistentListener([&controller] { controller.AskForHint(); });
 }
 
 }  // namespace
