@@ -1,0 +1,115 @@
+#include "shell/menu/difficulty_hints.h"
+#include "shell/menu/difficulty_slider.h"
+#include "shell/menu/mode_popups.h"
+#include "shell/tests/menu_test.h"
+
+namespace lumidor {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+
+struct DifficultyPopup : MenuTest {
+    GameDifficultySlider& OpenSlider()
+    {
+        Do("tap One");
+        Do("step 1");
+        return *Popup<GameDifficultyPopupView>().object.Find<GameDifficultySlider>();
+    }
+    LumidorGameView& Host() { return *LumidorGameView::Instance(); }
+};
+
+TEST_F(DifficultyPopup, TakesTheStopNearestToTheFinger)
+{
+    auto& slider = OpenSlider();
+    using enum Difficulty;
+    struct Case {
+        bool extraHard;
+        float finger;
+        Difficulty chosen;
+    };
+    for (auto [extraHard, finger, chosen] : {Case{false, 0, Easy},
+                                             {false, 0.332f, Easy},
+                                             {false, 0.333f, Medium},
+                                             {false, 0.666f, Medium},
+                                             {false, 0.667f, Hard},
+                                             {true, 0.17f, Easy},
+                                             {true, 0.5f, Medium},
+                                             {true, 0.51f, Hard},
+                                             {true, 0.82f, Hard},
+                                             {true, 0.83f, ExtraHard}}) {
+        slider.UpdateGameInfo(GameCatalog::All()[0].info, extraHard);
+        slider.OnSliderChanged(finger);
+        EXPECT_EQ(EnumName(slider.DifficultySelected()), EnumName(chosen)) << extraHard << " " << finger;
+    }
+}
+
+TEST_F(DifficultyPopup, ForgetsExtraHardWhereItIsNotOffered)
+{
+    auto& slider = OpenSlider();
+    auto& info = GameCatalog::All()[0].info;
+    slider.UpdateGameInfo(info, true);
+    slider.OnSliderChanged(1);
+    ReportLines lines;
+    slider.UpdateGameInfo(info, false);
+    EXPECT_EQ(slider.DifficultySelected(), Difficulty::Hard);
+    EXPECT_THAT(lines, Contains(HasSubstr("Unexpected diff:ExtraHard (showExtraHard:False)")));
+}
+
+TEST_F(DifficultyPopup, StartsTheGameOnceAsChosen)
+{
+    Do("tap Three");
+    Do("step 1");
+    Do("tap Extra");
+    Do("tap \"Play Level 1\"");
+    Popup<GameDifficultyPopupView>().OnPlayButtonClicked();
+    Do("step 2");
+    EXPECT_EQ(Host().gameId(), "111_NUMBERSUMS");
+    EXPECT_EQ(Host().difficulty, Difficulty::ExtraHard);
+    EXPECT_TRUE(Host().playingAgainstBot);
+    EXPECT_EQ(DifficultyHints::TimesDone("numGameStarts_111_NUMBERSUMS"), 1);
+    Do("expect-playable");
+}
+
+TEST_F(DifficultyPopup, LetsFriendsPlay)
+{
+    for (auto [button, againstBot, difficulty] :
+         {std::tuple{"Play with a friend", false, Difficulty::Medium}, {"Play", true, Difficulty::Hard}}) {
+        Do("tap Two");
+        Do("step 1");
+        Do("tap Hard");
+        Do(std::string("tap \"") + button + "\"");
+        Do("step 2");
+        EXPECT_EQ(Host().playingAgainstBot, againstBot) << button;
+        EXPECT_EQ(Host().difficulty, difficulty) << button;
+        Host().Exit();
+        Do("step 2");
+    }
+}
+
+// At the second chance, and never to who knows the options already.
+TEST_F(DifficultyPopup, PointsAtTheOptions)
+{
+    auto openTwo = [this] {
+        Do("tap Two");
+        Do("step 1");
+    };
+    const char* hint = "\"Play it your way\"";
+    openTwo();
+    Do(std::string("expect-not ") + hint);
+    Do("key back");
+    Do("step 1");
+    openTwo();
+    Do(std::string("expect ") + hint);
+    Do("tap Settings");
+    Do("step 130");
+    Do("key back");
+    Do("step 1");
+    Do("key back");
+    Do("step 1");
+    openTwo();
+    Do(std::string("expect-not ") + hint);
+}
+
+}  // namespace
+}  // namespace lumidor

@@ -1,0 +1,86 @@
+#include "shell/menu/games_list.h"
+
+#include "gameframework/tokens/token_manager.h"
+#include "models/rate_app.h"
+#include "platform/store/system.h"
+#include "shell/menu/favourites.h"
+#include "shell/tests/menu_test.h"
+
+namespace lumidor {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::StartsWith;
+
+struct GamesList : MenuTest {
+    std::vector<std::string> Titles()
+    {
+        std::vector<std::string> titles;
+        for (auto* banner : Popup<GamesListPopupView>().object.FindAll<GameBannerButton>())
+            titles.push_back(banner->gameInfo.title);
+        return titles;
+    }
+    void OpenAnew()
+    {
+        Do("tap One");
+        Do("step 1");
+        Do("key back");
+        Do("step 1");
+    }
+};
+
+TEST_F(GamesList, BeginsWithTheLatestFavourite)
+{
+    EXPECT_THAT(Titles(), ElementsAre("One", "Two", "Three", "Four"));
+    for (auto* id : {"3_POOL", "GONE", "108_FILL"}) Favourites::AddFavourite(id);
+    ReportLines lines;
+    OpenAnew();
+    EXPECT_THAT(Titles(), ElementsAre("Four", "Two", "One", "Three"));
+    EXPECT_THAT(lines, Contains(HasSubstr("Favourited game 'GONE' missing")));
+
+    // What is no favourite any more keeps its place for now.
+    Favourites::RemoveFavourite("108_FILL");
+    OpenAnew();
+    EXPECT_THAT(Titles(), ElementsAre("Two", "Four", "One", "Three"));
+    Do("restart");
+    Do("step 1");
+    EXPECT_THAT(Titles(), ElementsAre("Two", "One", "Three", "Four"));
+}
+
+TEST_F(GamesList, OpensOneGameForHastyTaps)
+{
+    auto& list = Popup<GamesListPopupView>();
+    ReportLines lines;
+    for (auto& game : GameCatalog::All()) list.StartGame(game.info);
+    EXPECT_THAT(Open(), ElementsAre("GameDifficultyPopupView"));
+    EXPECT_THAT(lines, Contains(HasSubstr("#DUPE_GAME_OPEN")).Times(3));
+    Do("step 1");
+    Do("expect One");
+    Do("expect-not Two");
+}
+
+// New players know nothing of tokens until they were first asked for a rating.
+TEST_F(GamesList, ShowsTokensToThoseWhoKnowThem)
+{
+    Do("expect-not Tokens");
+    RateApp::instance().askedCount = 1;
+    Do("step 0.1");
+    Do("expect Tokens");
+    RateApp::instance().askedCount = 0;
+    Do("step 0.1");
+    Do("expect-not Tokens");
+    TokenManager::Instance().SetTokenCount(7);
+    Do("step 0.1");
+    Do("expect 7");
+}
+
+TEST_F(GamesList, IsSharedByMail)
+{
+    Popup<GamesListPopupView>().Share();
+    EXPECT_THAT(LastOpenedAddress(), StartsWith("mailto:?subject=Lumidor&body=Some%20fifty"));
+}
+
+}  // namespace
+}  // namespace lumidor

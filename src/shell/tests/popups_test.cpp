@@ -1,0 +1,86 @@
+#include "models/user.h"
+#include "services/tracking.h"
+#include "shell/menu/confirmation_popup.h"
+#include "shell/menu/house_ad_popup.h"
+#include "shell/menu/report_word_popup.h"
+#include "shell/tests/menu_test.h"
+#include "shell/welcome/welcome_popup.h"
+
+namespace lumidor {
+namespace {
+
+using testing::ElementsAre;
+
+struct MenuPopups : MenuTest {};
+
+TEST_F(MenuPopups, TakeOneAnswer)
+{
+    int yes = 0, no = 0;
+    for (int i = 0; i < 2; ++i) {
+        GenericConfirmationPopupView::ShowPopup(
+            {"Are You Sure?", "", "Yes", "No"}, [&] { ++yes; }, [&] { ++no; });
+        Do("step 1");
+        auto& popup = Popup<GenericConfirmationPopupView>();
+        popup.OnOkTapped();
+        popup.OnCancelTapped();
+        Do("step 1");
+    }
+    EXPECT_EQ(yes, 2);
+    EXPECT_EQ(no, 0);
+}
+
+TEST_F(MenuPopups, ReportAWordOnce)
+{
+    std::vector<std::string> told;
+    SharedTracking::OnEvent().Add([&](auto& action, auto&) { told.push_back(action); });
+    int reported = 0;
+    ReportWordPopupView::Open("bother", "74_WORDGUESS", "en", [&] { ++reported; });
+    Do("step 1");
+    Do("expect BOTHER");
+    Popup<ReportWordPopupView>().OnReportNowPressed();
+    Popup<ReportWordPopupView>().OnReportNowPressed();
+    Do("step 1");
+    EXPECT_EQ(reported, 1);
+    EXPECT_THAT(told, ElementsAre("bad_word"));
+}
+
+TEST_F(MenuPopups, ShowOurOtherGamesForSomeSeconds)
+{
+    int closed = 0;
+    for (auto* game : {"One", "Two"}) {
+        HouseAdPopupView::Open(3, [&] { ++closed; });
+        Do("step 2");
+        Do(std::string("expect ") + game);
+        Do("key back");
+        EXPECT_EQ(closed, 0);
+        Do("step 1.5");
+        Do("tap Close");
+        Do("step 1");
+        EXPECT_EQ(std::exchange(closed, 0), 1);
+    }
+}
+
+TEST_F(MenuPopups, AskForTheConsentOnce)
+{
+    EXPECT_TRUE(User::instance().startConsentGiven());
+    Do("restart");
+    Do("step 1");
+    EXPECT_THAT(Open(), ElementsAre("GamesListPopupView"));
+}
+
+TEST_F(MenuPopups, ShowTheTermsBehindTheirLinks)
+{
+    User::instance().startConsentGivenAt = {};
+    User::instance().Save();
+    Do("restart");
+    Do("step 1");
+    Do("tap 400 1493");
+    Do("step 1");
+    Do("expect \"The games are free\"");
+    Do("key back");
+    Do("step 1");
+    EXPECT_THAT(Open(), ElementsAre("WelcomePopupView"));
+}
+
+}  // namespace
+}  // namespace lumidor

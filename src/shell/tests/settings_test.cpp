@@ -1,0 +1,77 @@
+#include "gameframework/statistics/statistics.h"
+#include "models/minigame_settings.h"
+#include "models/user.h"
+#include "platform/input/screen.h"
+#include "platform/scene/time.h"
+#include "platform/sound/mixer.h"
+#include "shell/settings/game_settings_popup.h"
+#include "shell/settings/settings_manager.h"
+#include "shell/tests/menu_test.h"
+
+namespace lumidor {
+namespace {
+
+using testing::ElementsAre;
+
+struct SettingsScreens : MenuTest {};
+
+TEST_F(SettingsScreens, CountAtOnceAndAfterARestart)
+{
+    Do("tap Settings");
+    Do("step 1");
+    Do("tap Music");
+    Do("tap Vibration");
+    Do("tap \"Dark mode\"");
+    SettingsManager::Instance->SetVolume(0.25f, true);
+    SettingsManager::Instance->SetFrameRateStep(0.5f, true);
+    EXPECT_EQ(Time::FrameRate(), 45);
+    for (int run = 0; run < 2; ++run) {
+        EXPECT_FALSE(SettingsModel::instance().musicEnabled || User::instance().haptic) << run;
+        EXPECT_TRUE(App::Current().IsDark()) << run;
+        EXPECT_EQ(Mixer::MasterVolume(), 0.25f) << run;
+        Do("restart");
+        Do("step 1");
+    }
+}
+
+TEST_F(SettingsScreens, OfNumberSumsShowOneSumAtMost)
+{
+    auto& settings = MinigameSettings::Instance();
+    ASSERT_TRUE(settings.NumberSumsMiniSumModeUp && !settings.NumberSumsMiniSumModeDown);
+    Do("tap Three");
+    Do("step 1");
+    Do("tap Settings");
+    Do("step 1");
+    Do("tap \"Count down\"");
+    EXPECT_TRUE(!settings.NumberSumsMiniSumModeUp && settings.NumberSumsMiniSumModeDown);
+    Do("tap \"Count down\"");
+    EXPECT_FALSE(settings.NumberSumsMiniSumModeUp || settings.NumberSumsMiniSumModeDown);
+}
+
+TEST_F(SettingsScreens, LeadBackToTheFirstLevel)
+{
+    // The second game has no options: nothing is left to show then.
+    for (auto [title, id, open] : {std::tuple{"Three", "111_NUMBERSUMS", 2}, {"Four", "108_FILL", 1}}) {
+        MinigameSettings::Instance().HasPendingProgressReset(id, Difficulty::Medium, true);
+        Statistics::NoteLevel(id, Difficulty::Medium, 5);
+        Do(std::string("tap ") + title);
+        Do("step 1");
+        Do("expect \"Level 5\"");
+        Do("tap Settings");
+        Do("step 1");
+        Do("tap Reset");
+        Do("step 1");
+        Do("tap Yes");
+        Do("step 0.5");
+        Do("expect \"Progress reset for difficulty MEDIUM!\"");
+        Do("expect-not \"Back to level 1\"");
+        Do("step 4");
+        EXPECT_EQ(Open().size(), open) << title;
+        EXPECT_EQ(Statistics::GetLevel(id, Difficulty::Medium), -1);
+        EXPECT_TRUE(MinigameSettings::Instance().HasPendingProgressReset(id, Difficulty::Medium, false));
+        for (; Open().back() != "GamesListPopupView"; Do("step 1")) Do("key back");
+    }
+}
+
+}  // namespace
+}  // namespace lumidor
