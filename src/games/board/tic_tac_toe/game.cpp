@@ -26,8 +26,8 @@ Game TheGame()
     info.title = "Tic-Tac-Toe";
     info.color = Palette::coral;
     info.isTwoPlayer = true;
-    info.redPiece = "tic_tac_toe/cross";
-    info.bluePiece = "tic_tac_toe/nought";
+    info.redPiece = "tic_tac_toe/mark_x";
+    info.bluePiece = "tic_tac_toe/mark_o";
     info.usesSmallerYourTurnIndicators = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "tic_tac_toe", .scene = BuildScene, .tutorial = BuildTutorial};

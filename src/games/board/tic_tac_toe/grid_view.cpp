@@ -60,7 +60,7 @@ void GridView::Show(const Board& board)
 SceneObject& GridView::AddMark(int cell, TipoTris mark)
 {
     auto& sign = object.Add("Mark", {.at = PlaceOf(cell)});
-    sign.With<Image>(mark == TipoTris::X ? "tic_tac_toe/cross" : "tic_tac_toe/nought");
+    sign.With<Image>(mark == TipoTris::X ? "tic_tac_toe/mark_x" : "tic_tac_toe/mark_o");
     marks_[std::size_t(cell)] = sign;
     return sign;
 }
@@ -92,7 +92,7 @@ void GridView::Clear()
     // Smaller on the way, so that its corners stay on the screen.
     auto turn = [this](float share) {
         object.SetTurn(-360 * share);
-        object.SetScale(1 - 0.3f * std::sin(pi * share));
+        object.SetScale(1 - 0.38f * std::sqrt(std::max(0.f, std::sin(pi * share))));
     };
     GameTween::Value(*this, 0.f, 1.f, clearTime)
         .SetDelay(clearDelay)

@@ -173,7 +173,7 @@ void Z048Controller::DoUndo(const PowerUpUse::Consume& onGaveUndo)
 void Z048Controller::UpdateUndoButton()
 {
     undoButton->SetNumber(round_.numUndosRemaining);
-    undoButton->SetInactive(!round_.lastTurn);
+    undoButton->SetInactive(!round_.lastTurn || round_.IsLost());
 }
 
 // --- for scripts ------------------------------------------------------------------------------------
