@@ -15,6 +15,7 @@
 #include <map>
 
 #include "foundation/brotli.h"
+#include "foundation/texts.h"
 #include "gameframework/loaders/range_maker.h"
 
 namespace lumidor {
@@ -31,30 +32,32 @@ RangeCurve ReadCurve(const std::vector<std::string>& words)
 {
     RangeCurve curve;
     for (auto& word : words) {
-        auto equals = word.find('=');
-        std::string name = word.substr(0, equals);
-        double value = std::stod(word.substr(equals + 1));
-        if (name == "count")
-            curve.count = int(value);
-        else if (name == "from")
-            curve.from = value;
-        else if (name == "to")
-            curve.to = value;
-        else if (name == "bend")
-            curve.bend = value;
-        else if (name == "choices")
-            curve.choices = int(value);
+        auto parts = Split(word, '=');
+        auto value = parts.size() == 2 ? ParseNumber<double>(parts[1]) : std::nullopt;
+        if (!value) throw std::invalid_argument("Expected NAME=NUMBER, not " + word);
+        if (parts[0] == "count")
+            curve.count = int(*value);
+        else if (parts[0] == "from")
+            curve.from = *value;
+        else if (parts[0] == "to")
+            curve.to = *value;
+        else if (parts[0] == "bend")
+            curve.bend = *value;
+        else if (parts[0] == "choices")
+            curve.choices = int(*value);
         else
-            throw std::invalid_argument("Unknown option: " + word);
+            throw std::invalid_argument("Unknown option: " + parts[0]);
     }
     return curve;
 }
 
 void Make(const std::string& format, const std::string& file, const RangeCurve& curve)
 {
+    bool inBlocks = format == "blocks";
+    if (!inBlocks && !formats.contains(format)) throw std::invalid_argument("Unknown format: " + format);
     std::vector<float> difficulties{std::istream_iterator<float>(std::cin), {}};
     auto ranges = MakeRanges(difficulties, curve);
-    if (format != "blocks") return SaveToBrotliFile(file, WriteRanges(ranges, formats.at(format)));
+    if (!inBlocks) return SaveToBrotliFile(file, WriteRanges(ranges, formats.at(format)));
     Bytes bytes = RangeBlocks::WriteFile(ranges, shortsInBlocks);
     std::ofstream(file, std::ios::binary)
         .write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));

@@ -1,4 +1,5 @@
-// How often a game was solved and how often lost. Games keep it in their own saved state.
+// How often a game was solved and how often lost, and the guesses of word games. Games keep it in their own
+// saved state.
 #pragma once
 #include <cmath>
 #include <string>
@@ -25,6 +26,22 @@ struct BaseStatistics {
         return PercentSuccess() < 0 ? "–" : Format("{0}%", int(std::nearbyint(PercentSuccess())));
     }
     std::string ToString() const { return Format("[succ:{0}, fail:{1}]", totalSuccesses, totalFails); }
+};
+
+struct WordGameStatistics : BaseStatistics {
+    int totalGuesses = 0, bestGuesses = -1;  // -1: none yet
+    LUMIDOR_RECORD(totalSuccesses, totalFails, totalGuesses, bestGuesses)
+
+    float AverageGuesses() const { return GuessesOver(totalSuccesses + totalFails); }
+    float AverageGuesses2() const { return GuessesOver(totalSuccesses); }  // of the games won
+    std::string ToString() const
+    {
+        return Format("[succ:{0}, fail:{1}, totalGuesses:{2}, bestGuesses:{3}]", totalSuccesses, totalFails,
+                      totalGuesses, bestGuesses);
+    }
+
+private:
+    float GuessesOver(int games) const { return games == 0 ? -1 : float(totalGuesses) / float(games); }
 };
 
 }  // namespace lumidor

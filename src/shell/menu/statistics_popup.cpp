@@ -16,9 +16,10 @@ constexpr Vec2 row{788, 142};
 constexpr float mostRows = 940;  // more than fit make the rows lower
 constexpr float aboveAndBelow = 12;
 
-// Accents are too dark for letters on a dark card.
+// Accents are too dark for letters on a dark card, and honey is too pale for a light one.
 Tint LettersIn(Tint accent)
 {
+    if (accent == Palette::honey) return Palette::honeyText;
     return {accent.light, accent.Shaded(-0.3f).dark};
 }
 

@@ -1,0 +1,166 @@
+#include "gameframework/results/game_over_extra_life.h"
+#include "gameframework/tests/host_test.h"
+#include "gameframework/tokens/buy_tokens_popup_view.h"
+#include "gameframework/tokens/token_manager.h"
+#include "gameframework/widgets/power_button.h"
+#include "gameframework/widgets/powerup_count_handler.h"
+#include "models/popup_manager.h"
+#include "platform/sound/mixer.h"
+#include "platform/sound/sounds.h"
+
+namespace lumidor {
+namespace {
+
+using testing::ElementsAre;
+
+// A game with a hint button. Hints help only while there is something to find.
+struct HintGame : LevelControllerExt {
+    Ref<PowerButton> hint;
+    int freeHints = 1, given = 0, closed = 0;
+    bool canHelp = true;
+
+    void OnStart() override
+    {
+        LevelControllerExt::OnStart();
+        auto& canvas = object.Find<Canvas>()->object;
+        hint = AddPowerButton(canvas, "Hint", {.icon = "hint"}, {});
+        hint->SetNumber(freeHints);
+        hint->button->callback.onTap.AddRuntimeListener([this] { OnHint(); });
+    }
+    void OnHint()
+    {
+        OnPowerUpButtonClick({.button = hint,
+                              .reason = RewardedAdReason::Hint,
+                              .givePowerUp =
+                                  [this](auto consume) {
+                                      if (!canHelp) return;
+                                      ++given;
+                                      consume();
+                                  },
+                              .adjustNumberOfHints = [this](int change) { freeHints += change; },
+                              .onClose = [this] { ++closed; }});
+    }
+};
+
+struct PowerUps : HostTest {
+    PowerUps()
+    {
+        Sounds::LoadBank("shell");
+        auto& popups = PopupManager::Instance();
+        AddPopup<BuyTokensPopupView>(popups.object);
+        popups.Initialize();
+        popups.AddPopupsContainer(popups.object);
+        AddGame<HintGame>({.id = "HINTS"});
+        TokenManager::Instance().SetTokenCount(1);
+        Start("HINTS");
+        app->RunFor(1);
+    }
+    HintGame& game() { return Game<HintGame>(); }
+    std::string badge()
+    {
+        std::string text;
+        for (auto& thing : WhatIsVisible())
+            if (thing.name == "Hint") text += thing.text;
+        return text;
+    }
+};
+
+TEST_F(PowerUps, TakeAFreeUseThenATokenThenAVideo)
+{
+    EXPECT_EQ(badge(), "1 +1") << "one token, and one free use";
+    game().canHelp = false;
+    TapOn("Hint");
+    EXPECT_EQ(badge(), "1 +1") << "a hint that doesn't help costs nothing";
+    game().canHelp = true;
+
+    TapOn("Hint");
+    EXPECT_EQ(badge(), "1");
+    TapOn("Hint");
+    EXPECT_EQ(TokenManager::Instance().TokenCount(), 0);
+    EXPECT_EQ(badge(), "");
+    EXPECT_EQ(game().given, 2);
+
+    TapOn("Hint");
+    EXPECT_FALSE(game().canTap());
+    TapOn("Watch a video for a free Hint");
+    app->RunFor(1.5);
+    EXPECT_EQ(game().given, 3);
+    EXPECT_EQ(game().freeHints, 0);
+    EXPECT_EQ(game().closed, 1);
+    EXPECT_EQ(host->WhatBlocksPlaying(), "");
+}
+
+TEST_F(PowerUps, LeavingTheOfferGivesTheGameBack)
+{
+    game().freeHints = 0;
+    game().hint->SetNumber(0);
+    TokenManager::Instance().SetTokenCount(0);
+    TapOn("Hint");
+    PopupManager::Instance().CloseAllPopups();
+    app->RunFor(1);
+    EXPECT_EQ(game().given, 0);
+    EXPECT_EQ(game().closed, 1);
+    EXPECT_EQ(host->WhatBlocksPlaying(), "");
+}
+
+// --- the button -----------------------------------------------------------------------------------------
+
+TEST_F(PowerUps, ButtonsFollowTheBalanceAfterTheLastPopup)
+{
+    auto& other = AddPowerButton(*game().hint->object.Parent(), "Undo", {.icon = "undo"}, {.at = {300, 0}});
+    other.SetNumber(0);
+    game().hint->SetNumber(0);
+    BuyTokensPopupView::ShowBuyTokensPopup();
+    app->RunFor(1);
+    Mixer::TakePlayed();
+    TokenManager::Instance().SetTokenCount(4);
+    app->RunFor(1);
+    EXPECT_EQ(game().hint->LastNumTokens(), 1);
+    PopupManager::Instance().CloseAllPopups();
+    app->RunFor(1);
+    EXPECT_EQ(game().hint->LastNumTokens(), 4);
+    EXPECT_EQ(other.LastNumTokens(), 4);
+    int jingles = 0;
+    for (auto& sound : Mixer::TakePlayed()) jingles += sound.find("token") != sound.npos;
+    EXPECT_EQ(jingles, 1) << "both at once sound like one";
+}
+
+TEST(PowerupCounts, GiftsComeMoreAndMoreRarely)
+{
+    PowerupCountHandler hints(0, 3);
+    std::vector<int> gifts;
+    for (int level = 1; level <= 27; ++level) hints.OnNextLevel([&] { gifts.push_back(level); }, 5);
+    EXPECT_THAT(gifts, ElementsAre(3, 7, 12, 17, 22, 27));
+    EXPECT_EQ(hints.ToString(), "[nRemaining:6, nSolvedSinceLastGift:0, curGiftEvery:5]");
+}
+
+// --- another life ---------------------------------------------------------------------------------------
+
+TEST_F(PowerUps, AnotherLifeIsGivenOnceOrRefused)
+{
+    std::vector<bool> answers;
+    auto tapTwice = [&](const char* button) {
+        Vec2 at;
+        for (auto& thing : WhatIsVisible())
+            if (thing.name == button) at = CanvasToScreen(thing.centre) - Screen::Size() * 0.5f;
+        Tap(at);
+        Tap(at);
+    };
+    for (auto [button, gotLife, tokensLeft] : {std::tuple{"SaveMe", true, 2}, {"No, thanks", false, 3}}) {
+        TokenManager::Instance().SetTokenCount(3);
+        answers.clear();
+        game().ShowExtraLifePopup([&](bool gotLife) { answers.push_back(gotLife); });
+        app->RunFor(0.3);
+        tapTwice(button);
+        app->RunFor(0.3);
+        EXPECT_THAT(answers, ElementsAre()) << "who still taps at the game answers nothing";
+        tapTwice(button);
+        app->RunFor(1);
+        EXPECT_THAT(answers, ElementsAre(gotLife));
+        EXPECT_EQ(TokenManager::Instance().TokenCount(), tokensLeft);
+        EXPECT_EQ(host->WhatBlocksPlaying(), "");
+    }
+}
+
+}  // namespace
+}  // namespace lumidor

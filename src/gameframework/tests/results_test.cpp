@@ -1,0 +1,207 @@
+#include "gameframework/results/game_over.h"
+#include "gameframework/results/game_over_extra_life.h"
+#include "gameframework/results/two_player_result.h"
+#include "gameframework/statistics/statistics.h"
+#include "gameframework/tests/host_test.h"
+#include "gameframework/widgets/game_level.h"
+#include "gameframework/widgets/game_score.h"
+#include "gameframework/widgets/game_score_two_player.h"
+#include "gameframework/widgets/user_active_checker.h"
+#include "platform/draw/text.h"
+#include "ui/text_check.h"
+
+namespace lumidor {
+namespace {
+
+using testing::ElementsAre;
+
+struct Shown : HostTest {
+    SceneObject& screen = canvas->Add("Screen", {.anchor = Anchors::Fill, .active = false});
+
+    static std::string Texts()
+    {
+        std::string texts;
+        for (auto& thing : WhatIsVisible())
+            if (!thing.text.empty()) texts += thing.text + "|";
+        return texts;
+    }
+};
+
+TEST_F(Shown, TheFirstChoiceCounts)
+{
+    std::vector<bool> choices;
+    auto& end = screen.With<GameOver>(GameOver::Kind::Success);
+    end.Show({.id = "PUZZLE"}, Difficulty::Easy, [&](bool playAgain) { choices.push_back(playAgain); });
+    app->RunFor(0.5);
+    TapOn("Next game");
+    TapOn("Next game");
+    TapOn("Back to games");
+    EXPECT_THAT(choices, ElementsAre(true));
+}
+
+TEST_F(Shown, LostWordIsSpelledAndMayBeReported)
+{
+    auto& end = screen.With<GameOver>(GameOver::Kind::Fail);
+    struct Case {
+        const char* game;
+        bool isAllowed, canReport;
+    };
+    for (auto [game, isAllowed, canReport] :
+         {Case{"76_HANGMAN", true, true}, {"76_HANGMAN", false, false}, {"59_SUDOKU", true, false}}) {
+        end.SetCorrectWord("größe", "German", isAllowed);
+        end.Show({.id = game}, Difficulty::Easy, {});
+        app->RunFor(0.5);
+        EXPECT_NE(Texts().find("G|R|Ö|"), std::string::npos) << Texts();
+        EXPECT_EQ(Texts().find("Report this word") != std::string::npos, canReport) << game;
+    }
+    end.HideCorrectWord();
+    EXPECT_EQ(Texts().find("G|R|Ö|"), std::string::npos);
+}
+
+TEST_F(Shown, PlacesFromOneToThree)
+{
+    auto& victory = screen.With<Victory>(ResultButtons{});
+    screen.SetActive(true);
+    for (auto [place, title] :
+         {std::pair(2, "Second place!"), {3, "Third place!"}, {4, "Third place!"}, {1, "You won!"}}) {
+        victory.SetPosition(place);
+        app->RunFor(0.4);
+        EXPECT_NE(Texts().find(title), std::string::npos) << place;
+    }
+}
+
+TEST_F(Shown, TextsFitInEveryLanguageOnEveryScreen)
+{
+    GameInfo game{.id = "76_HANGMAN", .icon = "games/76_HANGMAN", .hasStatistics = true};
+    Statistics::SetStatistics(game.id, Difficulty::Medium,
+                              {{"Win percentage", "91%"}, {"Average score", 123456}, {"Best streak", 42}});
+    auto gameOver = [&](GameOver::Kind kind) {
+        return [&game, kind](SceneObject& screen) {
+            auto& end = screen.With<GameOver>(kind);
+            end.SetPlayTime(754);
+            if (kind == GameOver::Kind::WithScore) end.FillScores(999999, {999999, 999999, 999999});
+            if (kind == GameOver::Kind::Fail) end.SetCorrectWord("extraordinary", "English", true);
+            end.Show(game, Difficulty::Medium, {});
+        };
+    };
+    ResultButtons buttons{[] {}, [] {}, [] {}};
+    const std::function<void(SceneObject&)> screens[] = {
+        gameOver(GameOver::Kind::Success),
+        gameOver(GameOver::Kind::Fail),
+        gameOver(GameOver::Kind::WithScore),
+        [&](auto& screen) { screen.template With<Victory>(buttons).SetPosition(2); },
+        [&](auto& screen) {
+            screen.template With<DefeatOrDraw>(DefeatOrDraw::Kind::Defeat, buttons).ShowScores(1000, 1000);
+        },
+        [&](auto& screen) { screen.template With<DefeatOrDraw>(DefeatOrDraw::Kind::Draw, buttons); },
+        [&](auto& screen) { screen.template With<FriendVictory>(Player::BLUE, buttons); },
+        [&](auto& screen) { screen.template With<GameOverExtraLife>().Show(true, {}); },
+    };
+    for (auto& build : screens) {
+        auto& each = canvas->Add("Screen", {.anchor = Anchors::Fill, .active = false});
+        build(each);
+        each.SetActive(true);
+        app->RunFor(0.5);
+        EXPECT_THAT(CheckTexts(), testing::IsEmpty());
+        each.Destroy();
+    }
+}
+
+// --- the top bar ----------------------------------------------------------------------------------------
+
+TEST(Scores, LongOnesAreCutShort)
+{
+    EXPECT_EQ(ScoreToString(4812), "4,812");
+    EXPECT_EQ(ScoreToString(999999), "999,999");
+    EXPECT_EQ(ScoreToString(1234567), "1,234K");
+}
+
+TEST_F(Shown, BestScoresAreBeatenOneByOne)
+{
+    AddGame<LevelControllerExt>({.id = "SCORES", .hasSinglePlayerScoreWithHighScore = true});
+    Start("SCORES");
+    app->RunFor(1);
+    auto& score = *host->ui.gameScore;
+    score.InitHighScores(100, 200, 300);
+    score.SetHighScore(100, GameScoreSinglePlayer::Period::Today, true, true);
+    app->RunFor(0.5);
+    auto celebrates = [&] { return score.object.FindObject("NewBest") != nullptr; };
+    auto play = [&](double points, double best, GameScoreSinglePlayer::Period period) {
+        score.SetScore(points);
+        score.SetHighScore(best, period, false, true);
+        app->RunFor(0.5);
+    };
+    using enum GameScoreSinglePlayer::Period;
+    play(50, 100, Today);
+    EXPECT_FALSE(celebrates());
+    play(100, 200, ThisWeek);
+    EXPECT_TRUE(celebrates());
+    app->RunFor(4);
+    EXPECT_FALSE(celebrates());
+    play(120, 200, ThisWeek);
+    EXPECT_FALSE(celebrates()) << "once for each";
+    play(300, 300, AllTime);
+    EXPECT_TRUE(celebrates());
+    app->RunFor(4);
+    play(310, 310, AllTime);
+    EXPECT_FALSE(celebrates());
+}
+
+TEST_F(Shown, ScoreOfTwoPeopleStandsWhereTheGameWants)
+{
+    auto& score = screen.With<GameScorePvP>();
+    screen.SetActive(true);
+    auto at = [&](LayoutPosition position, bool counts = true) {
+        GameInfo game;
+        game.hasTwoPlayerScore = counts;
+        game.pvpScorePosition = position;
+        score.Setup(game, Difficulty::Easy);
+        app->RunFrame();
+        auto* scores = screen.FindObject("Scores");
+        return scores->IsActive() ? canvas->ToLocal(scores->Position()).y : 0;
+    };
+    EXPECT_GT(at(LayoutPosition::Top), 800);
+    EXPECT_LT(at(LayoutPosition::Bottom), -800);
+    EXPECT_FLOAT_EQ(at(LayoutPosition::Bottom, false), 0);
+    score.TemporarilyGiveNewParent(*canvas);
+    score.ResetParent();
+    EXPECT_GT(at(LayoutPosition::Top), 800);
+}
+
+TEST_F(Shown, LevelTextTakesAColourAndGivesItBack)
+{
+    auto& level = screen.With<GameLevel>();
+    screen.SetActive(true);
+    level.SetLevel(7);
+    auto& text = *screen.Child("Level")->Get<Text>();
+    EXPECT_EQ(text.Get(), "Level 7");
+    Tint before = text.tint;
+    level.SetTextColor(Palette::coral);
+    level.SetTextColor(Palette::azure);
+    app->RunFrame();
+    EXPECT_EQ(text.tint, Palette::azure);
+    level.ResetTextColor();
+    EXPECT_EQ(text.tint, before);
+}
+
+// --- whether somebody plays -----------------------------------------------------------------------------
+
+TEST_F(Shown, PlayerIsIdleTwoSecondsAfterTheLastTouch)
+{
+    UserActiveChecker user;
+    auto isActiveAfter = [&](double seconds) {
+        bool isActive = user.IsActive();
+        for (double end = Clock::Real() + seconds; Clock::Real() < end; isActive = user.IsActive())
+            app->RunFrame();
+        return isActive;
+    };
+    EXPECT_TRUE(isActiveAfter(60)) << "who never touched anything";
+    Input::Press(0, {100, 100});
+    EXPECT_TRUE(isActiveAfter(30)) << "a finger is down";
+    Input::Lift(0);
+    EXPECT_TRUE(isActiveAfter(1.9));
+    EXPECT_FALSE(isActiveAfter(0.2));
+}
+
+}  // namespace
+}  // namespace lumidor
