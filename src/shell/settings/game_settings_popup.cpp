@@ -160,7 +160,9 @@ void SettingsMiniGamePopupView::AddReset()
     auto& button = AddButton(
         card, {.text = "Reset", .onTap = [this] { OnResetProgressTap(); }, .kind = ButtonKind::Quiet},
         {.at = {-224, -85}, .size = {340, 96}});
-    button.object.Child("Text")->Get<Text>()->tint = Palette::Pair(0xC34C4E, 0xF38F91);
+    auto& text = *button.object.Child("Text")->Get<Text>();
+    text.tint = Palette::Pair(0xC34C4E, 0xF38F91);
+    text.style.size = 46;
 }
 
 std::string SettingsMiniGamePopupView::GetDifficultyStringColored() const

@@ -30,7 +30,7 @@ ImageToggle::ImageToggle(const std::array<Option, 2>& options, float pictureHeig
         side.frame->With<Shape>(Palette::leaf, 60).outline = frameLine;
         whole.Add("Picture", {.at = {0, up}, .size = size}).With<Image>(picture);
 
-        float y = -whole.Size().y / 2 + 50;
+        float y = -whole.Size().y / 2 + 79;
         side.on = whole.Add("On", {.at = {0, y}, .size = {markSize, markSize}});
         side.on->With<Shape>(Palette::leaf, markSize / 2);
         side.on->Add("Tick", {.size = {44, 44}}).With<Image>("tick", Palette::white);

@@ -79,13 +79,13 @@ void SettingsPopupView::AddLanguages(SceneObject& row)
     dropDown.rowHeight = 104;
     for (auto* language : languages) dropDown.options.push_back({language, ""});
     dropDown.build = [](SceneObject& place, const DropDown::Option& option, bool chosen) {
-        auto& text = place.Add("Text", {.at = {-21, 0}, .size = {258, 60}})
+        auto& text = place.Add("Text", {.at = {-34, 0}, .size = {240, 60}})
                          .With<LocalizedRichText>(
                              "", TextStyle{.size = 44, .weight = Weight::Bold, .align = Align::Left});
         option.text == languages[0] ? text.Set(option.text) : text.SetText(option.text);
         bool isFace = place.name == "Face";
         if (isFace || chosen)
-            place.Add("Icon", {.at = {-56, 0}, .size = {52, 52}, .anchor = Anchors::Right})
+            place.Add("Icon", {.at = {-50, 0}, .size = {48, 48}, .anchor = Anchors::Right})
                 .With<Image>(isFace ? "down" : "tick", isFace ? Palette::softInk : Palette::leaf);
     };
     dropDown.buildPanel = [](SceneObject& panel) {
