@@ -37,6 +37,9 @@ struct ButtonLook {
 
 // A round-ended button of that look, also outside popups. Its text is the child "Text".
 WButton& AddButton(SceneObject& parent, ButtonLook look, const Place& place);
+// A disc with an icon, as in the top bars of screens.
+WButton& AddRoundButton(SceneObject& parent, const std::string& name, const std::string& icon,
+                        const Place& place, std::function<void()> onTap);
 
 struct PopupCardLook {
     std::string badge;  // icon of the disc on the upper edge; none when empty

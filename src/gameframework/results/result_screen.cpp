@@ -87,12 +87,9 @@ WButton& ResultScreen::HomeButton(float fromTop, std::function<void()> onTap)
 
 WButton& ResultScreen::StatisticsButton(std::function<void()> onTap)
 {
-    constexpr float radius = 52;
-    auto& button = safe_->Add("Statistics",
-                              {.at = {-96, -120}, .size = Vec2{2, 2} * radius, .anchor = Anchors::TopRight});
-    button.With<Shape>(Palette::card, radius, 8);
-    button.Add("Icon", {.size = {60, 60}}).With<Image>("statistics", Palette::ink);
-    return button.With<WButton>(std::move(onTap));
+    return AddRoundButton(*safe_, "Statistics", "statistics",
+                          {.at = {-96, -120}, .size = {104, 104}, .anchor = Anchors::TopRight},
+                          std::move(onTap));
 }
 
 // Above the title, so that it stays readable.

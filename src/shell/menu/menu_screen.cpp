@@ -42,16 +42,6 @@ SceneObject& AddCard(SceneObject& parent, const std::string& name, const Place& 
     return card;
 }
 
-WButton& AddRoundButton(SceneObject& parent, const std::string& name, const std::string& icon,
-                        const Place& place, std::function<void()> onTap)
-{
-    auto& button = parent.Add(name, place);
-    float radius = place.size.x / 2;
-    button.With<Shape>(Palette::card, radius, 8);
-    button.Add("Icon", {.size = Vec2{1.16f, 1.16f} * radius}).With<Image>(icon, Palette::ink);
-    return button.With<WButton>(std::move(onTap));
-}
-
 // --- the head of a game's screens --------------------------------------------------------------------
 
 namespace {

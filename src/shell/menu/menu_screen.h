@@ -5,7 +5,7 @@
 #include <string>
 
 #include "framework/button.h"
-#include "models/popup_view.h"
+#include "models/popup_card.h"
 
 namespace lumidor {
 
@@ -31,9 +31,6 @@ private:
 };
 
 SceneObject& AddCard(SceneObject& parent, const std::string& name, const Place& place, float radius = 56);
-// Round, on card or, within a card, any other ground.
-WButton& AddRoundButton(SceneObject& parent, const std::string& name, const std::string& icon,
-                        const Place& place, std::function<void()> onTap);
 
 // What a game's screens begin with: its picture, its name and a line or more about it. It stands on the given
 // place and grows upwards.
