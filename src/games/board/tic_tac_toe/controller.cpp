@@ -17,6 +17,7 @@ constexpr float secondsBeforeResult = 1;
 void ControllerTris::Initialize()
 {
     LevelControllerExt::Initialize();
+    if (isVsComputer) ShowBannerAd();
     turno_ = gameView()->GetNextStartingPlayer();
     PaintGround(0.5f, 0);
     gameView()->ChangeTurn(turno_);
@@ -25,11 +26,11 @@ void ControllerTris::Initialize()
 
 void ControllerTris::BeginTurn(float secondsUntilTap)
 {
-    if (!cpuIsPlaying())
-        return DoAfterDelay(
-            secondsUntilTap, [this] { SetCanTap(true); }, true);
     SetCanTap(false);
-    DoAfterDelay(tempoAttesa, [this] { TurnoCPU(); });
+    if (cpuIsPlaying())
+        DoAfterDelay(tempoAttesa, [this] { TurnoCPU(); });
+    else
+        DoAfterDelay(secondsUntilTap, [this] { SetCanTap(true); });
 }
 
 void ControllerTris::OnTap(int cell)

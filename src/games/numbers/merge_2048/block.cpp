@@ -60,7 +60,6 @@ Block::Block()
 
 void Block::Init(int value)
 {
-    value_ = value;
     auto& type = *std::find_if(std::begin(types), std::end(types), [=](auto& t) { return t.value == value; });
     std::string digits = std::to_string(value);
     face_->tint = type.color;

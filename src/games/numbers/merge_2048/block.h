@@ -12,14 +12,12 @@ public:
     Block();  // builds what it looks like
 
     void Init(int value);
-    int Value() const { return value_; }
     void ShowNewHigh();  // stars for the highest tile so far
 
 private:
     Ref<Shape> face_;
     Ref<Text> text_;
     Ref<SceneObject> newHigh_;
-    int value_ = 0;
 };
 
 }  // namespace lumidor::merge_2048

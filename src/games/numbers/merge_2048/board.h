@@ -33,7 +33,6 @@ struct Board {
 
     // Adds to `tileMoves` what each tile does; in each line the one nearest to the wall comes first.
     MoveResult DoMove(Vec2i direction, std::vector<TileMove>* tileMoves = nullptr);
-    bool IsBoardFull() const { return CountEmpty() == 0; }
     bool IsAnyMovePossible() const;
     int CountEmpty() const;
     int HighestTile() const;

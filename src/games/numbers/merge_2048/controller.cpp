@@ -14,13 +14,14 @@ namespace {
 
 constexpr float secondsBeforeResult = 0.75f;
 
-// The game's experiments. Retired ones keep their places, because values are stored by number.
-enum AbIndex { EasyAggressiveness, HardAggressiveness, Retired1, Retired2, SwipeAnotherDirHint };
+// Retired ones keep their places, because the players' variants are stored by number.
+enum Experiment { EasyAggressiveness, HardAggressiveness, Retired1, Retired2, SwipeAnotherDirHint };
 
 constexpr DifficultyAggressiveness aggressivenessVariants[] = {
     DifficultyAggressiveness::Low, DifficultyAggressiveness::Normal, DifficultyAggressiveness::Normal,
     DifficultyAggressiveness::High};
 
+// Whether and when players are told that the tiles can't move any further.
 struct HintVariant {
     int maxShows, waitExtraEvents = 0;
 };
@@ -70,17 +71,26 @@ void Z048Controller::Show(const Round& round)
     UpdateUndoButton();
 }
 
+// After each move, so that a game that dies loses nothing.
 void Z048Controller::StoreState()
 {
     gameState_->CurState() = round_.Save();
     gameState_->StoreState();
 }
 
+void Z048Controller::GameIsAboutToPause()
+{
+    if (gameState_) gameState_->SaveState();
+}
+
 // --- moves ------------------------------------------------------------------------------------------
 
 void Z048Controller::OnFrame()
 {
-    if (!canTap() || state_ == State::Undoing) return swipeDetector->EndAnyDrag();
+    if (!canTap() || state_ == State::Undoing) {
+        nextSwipe_ = {};
+        return swipeDetector->EndAnyDrag();
+    }
     LookForSwipe();
     if (state_ == State::WaitingInput && nextSwipe_ != Vec2i{}) Shift(std::exchange(nextSwipe_, {}));
 }
@@ -123,7 +133,7 @@ void Z048Controller::OnMoved(const Turn& turn)
         PlayAudio("new_high", {.delay = 0.35f});
         DoAfterDelay(0.5f, Haptic::HeavyFeedback);
     }
-    IncreaseScore(turn.gained);
+    SetScore(double(round_.score));
     UpdateUndoButton();
     if (round_.IsLost()) GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, secondsBeforeResult);
 }
@@ -159,6 +169,7 @@ void Z048Controller::UndoLastMove()
 
 void Z048Controller::DoUndo(const PowerUpUse::Consume& onGaveUndo)
 {
+    if (!round_.lastTurn) return;
     Turn turn = *round_.lastTurn;
     round_.Undo();
     SetScore(double(round_.score));

@@ -25,8 +25,8 @@ public:
     bool CanRestartRightNow() override { return state_ != State::Undoing; }
     void Restart() override;
     bool CanCloseRightNow() override { return state_ != State::Undoing; }
-    void GameIsAboutToExit() override { gameState_->SaveState(); }
-    void GameIsAboutToPause() override { gameState_->SaveState(); }
+    void GameIsAboutToExit() override { GameIsAboutToPause(); }
+    void GameIsAboutToPause() override;
     std::string DescribeState() override;
 
     void UndoLastMove();  // when its button is tapped
