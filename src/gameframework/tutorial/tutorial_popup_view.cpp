@@ -67,6 +67,7 @@ void OnTap(WButton& button, std::function<void()> tapped)
 
 TutorialPopupView::TutorialPopupView()
 {
+    backCloses = true;
     object.Add("Veil", {.anchor = Anchors::Fill}).With<Shape>(Palette::veil, 0);
     object.With<TouchBlocker>();
     auto& wrapper = object.Add("Wrapper", {.anchor = Anchors::Fill});

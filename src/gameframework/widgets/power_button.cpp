@@ -224,7 +224,7 @@ PowerButton& AddPowerButton(SceneObject& parent, std::string name, const PowerBu
     button.inactive->With<Shape>(look.face, radius);
     button.inactive->Add("Icon", {.size = iconSize}).With<Image>(look.icon, look.ink.WithAlpha(0.3f));
     if (!look.label.empty())
-        button.label = face.Add("Label", {.at = {0, -radius - 44}, .size = {230, 50}})
+        button.label = face.Add("Label", {.at = {0, -radius - 44}, .size = {206, 50}})
                            .With<LocalizedRichText>(look.label, TextStyle{.size = 34, .tint = look.labelInk});
 
     auto& spinner = face.Add("Processing", {.size = disc.size, .active = false});
