@@ -28,7 +28,7 @@ TutorialBuilder::TutorialBuilder(SceneObject& area) : area_(area), timeline_(are
 {
     area.Add("Headline", {.at = {0, -356}, .size = {880, 80}})
         .With<LocalizedRichText>("", TextStyle{.size = 58, .weight = Weight::Bold});
-    area.Add("Text", {.at = {0, -440}, .size = {860, 100}})
+    area.Add("Text", {.at = {0, -450}, .size = {860, 100}})
         .With<LocalizedRichText>("", TextStyle{.size = 46,
                                                .tint = Palette::softInk,
                                                .vertical = VerticalAlign::Top,
