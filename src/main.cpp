@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <iostream>
 
+#include "games/board/tic_tac_toe/game.h"
 #include "games/house/gallery/game.h"
 #include "games/house/sample/game.h"
 #include "games/numbers/merge_2048/game.h"
@@ -22,6 +23,7 @@ void AddGames()
     GameCatalog::Add(gallery::TheGame());
     GameCatalog::Add(sample::TheGame());
     GameCatalog::Add(merge_2048::TheGame());
+    GameCatalog::Add(tic_tac_toe::TheGame());
 }
 
 void StartProgram(App& app, const Options& options)
