@@ -19,3 +19,18 @@ function(lumidor_bank_levels bank)
         endif()
     endforeach()
 endfunction()
+
+# A program of this folder that makes the stored levels of a game from the game's own rules. Built only by its
+# name; its first lines tell how to run it.
+function(lumidor_level_maker name game)
+    add_executable(${name} EXCLUDE_FROM_ALL tools/levels/${name}.cpp)
+    target_link_libraries(${name} PRIVATE game_${game})
+    lumidor_reuse_pch(${name})
+endfunction()
+
+lumidor_level_maker(make_sudokus sudoku)
+
+# For the packs of any game.
+add_executable(make_ranges EXCLUDE_FROM_ALL tools/levels/make_ranges.cpp)
+target_link_libraries(make_ranges PRIVATE gameframework)
+lumidor_reuse_pch(make_ranges)

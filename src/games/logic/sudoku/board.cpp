@@ -1,0 +1,114 @@
+#include "games/logic/sudoku/board.h"
+
+#include <algorithm>
+
+namespace lumidor::sudoku {
+
+Board::Board(const Grid& solution, const Grid& givens)
+{
+    for (Vec2i at : allSquares) {
+        Square& square = (*this)[at];
+        square.value = givens[at];
+        square.correctValue = solution[at];
+        square.isGiven = givens[at] != 0;
+    }
+}
+
+void Board::SetValue(Vec2i at, int digit)
+{
+    (*this)[at].value = digit;
+    (*this)[at].notes.reset();
+}
+
+void Board::ToggleNote(Vec2i at, int digit)
+{
+    (*this)[at].value = 0;
+    (*this)[at].notes.flip(std::size_t(digit));
+}
+
+void Board::Erase(Vec2i at)
+{
+    if (!(*this)[at].isGiven) SetValue(at, 0);
+}
+
+// --- notes ------------------------------------------------------------------------------------------
+
+Digits Board::GetAvailableNotesValues(Vec2i at) const
+{
+    Digits shown;
+    for (auto& house : HousesOf(at))
+        for (Vec2i peer : house)
+            if (peer != at) shown.set(std::size_t((*this)[peer].value));
+    return allDigits & ~shown;
+}
+
+void Board::RemoveInvalidNotes()
+{
+    for (Vec2i at : allSquares) (*this)[at].notes &= GetAvailableNotesValues(at);
+}
+
+void Board::RemoveNotesOfValue(Vec2i at, int digit)
+{
+    for (auto& house : HousesOf(at))
+        for (Vec2i peer : house) (*this)[peer].notes.reset(std::size_t(digit));
+}
+
+// --- progress ---------------------------------------------------------------------------------------
+
+int Board::GetIncorrectCellCount() const
+{
+    return int(std::count_if(begin(), end(), [](auto& square) { return !square.IsCorrect(); }));
+}
+
+Digits Board::GetAvailableNumbers() const
+{
+    Digits available;
+    for (int digit = 1; digit <= size; ++digit) {
+        auto isPlaced = [&](auto& square) { return square.value == digit && square.IsCorrect(); };
+        available[std::size_t(digit)] = std::count_if(begin(), end(), isPlaced) < size;
+    }
+    return available;
+}
+
+std::vector<Vec2i> Board::GetCompleted(Vec2i at) const
+{
+    std::vector<Vec2i> completed;
+    for (auto& house : HousesOf(at)) {
+        if (!std::all_of(house.begin(), house.end(), [&](Vec2i one) { return (*this)[one].IsCorrect(); }))
+            continue;
+        for (Vec2i one : house)
+            if (std::find(completed.begin(), completed.end(), one) == completed.end())
+                completed.push_back(one);
+    }
+    return completed;
+}
+
+// --- going back -------------------------------------------------------------------------------------
+
+Snapshot Board::GetSudokuState() const
+{
+    Snapshot snapshot;
+    for (Vec2i at : allSquares) snapshot[at] = (*this)[at];
+    return snapshot;
+}
+
+void Board::Restore(const Snapshot& snapshot)
+{
+    for (Vec2i at : allSquares) static_cast<Content&>((*this)[at]) = snapshot[at];
+}
+
+std::string Board::ToString() const
+{
+    std::string text;
+    for (int y = size - 1; y >= 0; --y) {
+        for (int x = 0; x < size; ++x) {
+            auto& square = (*this)[{x, y}];
+            text += square.value ? std::to_string(square.value) : ".";
+            text += square.IsWrong() ? "!" : " ";
+        }
+        text += "\n";
+    }
+    return text;
+}
+
+}  // namespace lumidor::sudoku

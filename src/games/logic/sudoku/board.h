@@ -1,0 +1,55 @@
+// What stands on the squares: digits, right or wrong, and the player's notes.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "games/logic/sudoku/grid.h"
+
+namespace lumidor::sudoku {
+
+// What a player can change about a square. It shows either a digit or notes.
+struct Content {
+    int value = 0;  // 0 when it shows no digit
+    Digits notes;
+    friend bool operator==(const Content&, const Content&) = default;
+};
+using Snapshot = Squares<Content>;
+
+struct Square : Content {
+    int correctValue = 0;
+    bool isGiven = false;  // shown from the start, never changed
+
+    bool IsCorrect() const { return value == correctValue; }
+    bool IsWrong() const { return value != 0 && !IsCorrect(); }
+    friend bool operator==(const Square&, const Square&) = default;
+};
+
+class Board : public Squares<Square> {
+public:
+    Board() = default;
+    // Shows the squares whose digit in `givens` is not 0.
+    Board(const Grid& solution, const Grid& givens);
+
+    void SetValue(Vec2i at, int digit);    // in place of the notes
+    void ToggleNote(Vec2i at, int digit);  // in place of the digit
+    void Erase(Vec2i at);
+
+    // The digits that no other square of the same row, column or box shows.
+    Digits GetAvailableNotesValues(Vec2i at) const;
+    void RemoveInvalidNotes();
+    void RemoveNotesOfValue(Vec2i at, int digit);  // from row, column and box
+
+    int GetIncorrectCellCount() const;  // empty ones as well
+    bool IsFinished() const { return GetIncorrectCellCount() == 0; }
+    Digits GetAvailableNumbers() const;  // those of which fewer than nine stand in their place
+    // The squares of the row, column and box of `at` that are solved completely, each square once.
+    std::vector<Vec2i> GetCompleted(Vec2i at) const;
+
+    Snapshot GetSudokuState() const;
+    void Restore(const Snapshot& snapshot);
+
+    // As it looks, for scripts: rows from the top, "." for an empty square, "!" behind a wrong digit.
+    std::string ToString() const;
+};
+
+}  // namespace lumidor::sudoku

@@ -1,0 +1,107 @@
+#include "games/logic/sudoku/board_view.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "platform/widgets/local_point.h"
+
+namespace lumidor::sudoku {
+namespace {
+
+constexpr float panelSize = 1000, panelCorner = 36, panelEdge = 10;
+constexpr float lineLength = 956, thinLine = 2, thickLine = 5;
+constexpr float delayBetweenLayers = 0.04f;  // between the rings of a ripple
+
+void BuildSparks(SceneObject& effect)
+{
+    effect.With<Particles>(Burst{.count = 7,
+                                 .picture = "spark",
+                                 .tints = {Palette::honey, Palette::plum, Palette::coral},
+                                 .seconds = 0.5f,
+                                 .size = 22,
+                                 .speed = 300,
+                                 .speedSpread = 120,
+                                 .gravity = -500});
+}
+
+void AddLines(SceneObject& board)
+{
+    for (bool boxes : {false, true})
+        for (int i = 1; i < size; ++i) {
+            if ((i % boxSize == 0) != boxes) continue;
+            float width = boxes ? thickLine : thinLine, at = (float(i) - size / 2.f) * Cell::pitch;
+            Tint tint = boxes ? Palette::softInk : Palette::line;
+            board.Add("Column", {.at = {at, 0}, .size = {width, lineLength}}).With<Shape>(tint, width / 2);
+            board.Add("Row", {.at = {0, at}, .size = {lineLength, width}}).With<Shape>(tint, width / 2);
+        }
+}
+
+}  // namespace
+
+Vec2 BoardView::PlaceOf(Vec2i at)
+{
+    constexpr int middle = size / 2;
+    return (at - Vec2i{middle, middle}) * Cell::pitch;
+}
+
+BoardView::BoardView() : sparks_(*this, BuildSparks)
+{
+    object.SetSize({panelSize, panelSize});
+    object.With<Shape>(Palette::card, panelCorner, panelEdge);
+    AddLines(object);
+    for (Vec2i at : allSquares) {
+        // Named as on a chess board: scripts tap "A1" in the lower left.
+        std::string name{char('A' + at.x), char('1' + at.y)};
+        cells_[at] = &object.Add(name, {.at = PlaceOf(at)}).With<Cell>();
+        cells_[at]->onTouch = [this](auto& event) { OnTouch(event); };
+    }
+}
+
+void BoardView::Show(const Round& round)
+{
+    selected_ = round.selected;
+    int digit = selected_ ? round.board[*selected_].value : 0;
+    for (Vec2i at : allSquares) {
+        auto& square = round.board[at];
+        auto state = CellState::Plain;
+        if (at == selected_)
+            state = CellState::Selected;
+        else if (digit != 0 && square.value == digit)
+            state = CellState::Focused;
+        else if (selected_ && IsRelated(at, *selected_))
+            state = CellState::Highlighted;
+        cells_[at]->Show(square, state, digit);
+    }
+}
+
+void BoardView::OnTouch(const PointerEvent& event)
+{
+    Vec2 place = LocalPoint(object, event) / Cell::pitch + Vec2{size / 2.f, size / 2.f};
+    Vec2i at{int(std::floor(place.x)), int(std::floor(place.y))};
+    bool isOnBoard = std::clamp(at.x, 0, size - 1) == at.x && std::clamp(at.y, 0, size - 1) == at.y;
+    if (isOnBoard && at != selected_ && onSelect) onSelect(at);
+}
+
+void BoardView::CreateParticle(Vec2i at)
+{
+    cells_[at]->Flash();
+    sparks_.PlayEffect({.at = cells_[at]->object.Position(), .autoDestroyAfter = 1});
+}
+
+void BoardView::Ripple(Vec2i from, std::vector<Vec2i> squares)
+{
+    StartRoutine(AnimateRoutine(from, std::move(squares)));
+}
+
+Routine BoardView::AnimateRoutine(Vec2i from, std::vector<Vec2i> squares)
+{
+    auto distance = [from](Vec2i at) { return std::abs(at.x - from.x) + std::abs(at.y - from.y); };
+    std::sort(squares.begin(), squares.end(), [&](Vec2i a, Vec2i b) { return distance(a) < distance(b); });
+    int ring = 0;
+    for (Vec2i at : squares) {
+        for (; ring < distance(at); ++ring) co_await Seconds(delayBetweenLayers);
+        CreateParticle(at);
+    }
+}
+
+}  // namespace lumidor::sudoku

@@ -1,0 +1,35 @@
+// The board on the screen. A finger that slides over it takes the selection along.
+#pragma once
+#include <functional>
+
+#include "framework/effect_pool.h"
+#include "games/logic/sudoku/cell.h"
+#include "games/logic/sudoku/round.h"
+
+namespace lumidor::sudoku {
+
+class BoardView : public Component {
+public:
+    std::function<void(Vec2i)> onSelect;
+
+    static Vec2 PlaceOf(Vec2i at);  // from the middle
+
+    BoardView();
+    void Show(const Round& round);
+    void Shake(Vec2i at) { cells_[at]->Shake(); }
+
+    // The small effect on a square, as for a digit that completes nothing.
+    void CreateParticle(Vec2i at);
+    // The same on all these, in rings around the first one.
+    void Ripple(Vec2i from, std::vector<Vec2i> squares);
+
+private:
+    void OnTouch(const PointerEvent& event);
+    Routine AnimateRoutine(Vec2i from, std::vector<Vec2i> squares);
+
+    Squares<Cell*> cells_;
+    ParticleSystemPool sparks_;
+    std::optional<Vec2i> selected_;
+};
+
+}  // namespace lumidor::sudoku

@@ -1,0 +1,107 @@
+#include "games/logic/sudoku/cell.h"
+
+#include "framework/tween/sequence.h"
+
+namespace lumidor::sudoku {
+namespace {
+
+constexpr float face = 102, corner = 14;
+constexpr float digitSize = 60, noteSize = 32, notePitch = 32;
+constexpr float colorTime = 0.12f, popTime = 0.22f, leaveTime = 0.12f, flashTime = 0.45f;
+
+// How strongly the background is tinted, by CellState. A wrong digit shows wherever the selection is.
+constexpr float strength[] = {0, 0.1f, 0.24f, 0.38f}, strengthWhenWrong[] = {0.14f, 0.2f, 0.3f, 0.42f};
+
+constexpr Tint ownDigit = Palette::Pair(0x8B5FD3, 0xA886E4);
+constexpr Tint wrongDigit = Palette::Pair(0xD9383C, 0xFF8587);
+
+void PopIn(SceneObject& part)
+{
+    part.SetActive(true);
+    GameTween::Cancel(part);
+    GameTween::Scale(part, 1, popTime).SetFrom(0.4f).SetCurve(Ease::OutBack(3));
+}
+
+void Leave(SceneObject& part)
+{
+    GameTween::Cancel(part);
+    GameTween::Scale(part, 0, leaveTime).SetCurve(Ease::InCubic).SetOnComplete([&part] {
+        part.SetActive(false);
+    });
+}
+
+}  // namespace
+
+Cell::Cell()
+    : background_(
+          object.Add("Background", {.size = {face, face}}).With<Shape>(Palette::plum.WithAlpha(0), corner)),
+      valueText_(object.Add("Value", {.size = {face, face}, .active = false})
+                     .With<Text>("", TextStyle{.size = digitSize, .weight = Weight::Bold}))
+{
+    object.SetSize({pitch, pitch});
+    backgroundColor_ = background_.tint;
+}
+
+void Cell::Show(const Square& square, CellState state, int focusedDigit)
+{
+    ShowColors(square, state);
+    ShowValue(square.value);
+    for (int digit = 1; digit <= size; ++digit)
+        ShowNote(digit, square.notes[std::size_t(digit)], digit == focusedDigit);
+}
+
+void Cell::ShowColors(const Square& square, CellState state)
+{
+    bool wrong = square.IsWrong();
+    valueText_.tint = wrong ? wrongDigit : square.isGiven ? Palette::ink : ownDigit;
+    auto alpha = (wrong ? strengthWhenWrong : strength)[int(state)];
+    Tint color = (wrong ? Palette::coral : Palette::plum).WithAlpha(alpha);
+    if (color == backgroundColor_) return;
+    backgroundColor_ = color;
+    GameTween::Cancel(background_, TweenKind::Color);
+    if (state == CellState::Selected)
+        background_.tint = color;  // what the finger touches answers at once
+    else
+        GameTween::Color(background_, color, colorTime);
+}
+
+void Cell::ShowValue(int value)
+{
+    if (value == std::exchange(shown_.value, value)) return;
+    if (value == 0) return Leave(valueText_.object);
+    valueText_.Set(std::to_string(value));
+    PopIn(valueText_.object);
+}
+
+void Cell::ShowNote(int digit, bool show, bool focused)
+{
+    auto*& note = notes_[std::size_t(digit)];
+    if (!note) {
+        if (!show) return;
+        Vec2 at{float((digit - 1) % boxSize - 1), float(1 - (digit - 1) / boxSize)};
+        note = &object.Add("Note", {.at = at * notePitch, .size = {notePitch, notePitch}, .active = false})
+                    .With<Text>(std::to_string(digit), TextStyle{.size = noteSize});
+    }
+    note->style.weight = focused ? Weight::Bold : Weight::Medium;
+    note->tint = focused ? ownDigit : Palette::softInk;
+    if (show == shown_.notes[std::size_t(digit)]) return;
+    shown_.notes[std::size_t(digit)] = show;
+    show ? PopIn(note->object) : Leave(note->object);
+}
+
+void Cell::Shake()
+{
+    GameTween::Jiggle(valueText_.object, {12, 0, 0}, 0.4f, 4).SetLocalCoordinate();
+}
+
+void Cell::Flash()
+{
+    if (shown_.value == 0) return;
+    GameTween::Cancel(valueText_.object);
+    GameTween::Punch(valueText_.object, 1.35f, 1, flashTime);
+    GameTween::Cancel(background_, TweenKind::Color);
+    background_.tint = Palette::plum.WithAlpha(0.6f);
+    GameTween::Color(background_, backgroundColor_, flashTime).SetCurve(Ease::OutQuad);
+}
+
+}  // namespace lumidor::sudoku

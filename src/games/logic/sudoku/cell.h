@@ -1,0 +1,45 @@
+// One square of the board as the player sees it: a digit or notes, on the colour of its state.
+//
+// It is told what to show, and plays the way there from what it showed before.
+#pragma once
+#include <array>
+#include <functional>
+
+#include "games/logic/sudoku/board.h"
+#include "platform/draw/shape.h"
+#include "platform/draw/text.h"
+#include "platform/input/pointer.h"
+
+namespace lumidor::sudoku {
+
+// How a square stands to the selected one.
+enum class CellState { Plain, Highlighted, Focused, Selected };  // Focused: shows the same digit
+
+class Cell : public Component, public PressHandler, public DragHandler {
+public:
+    static constexpr float pitch = 108;
+
+    std::function<void(const PointerEvent&)> onTouch;  // pressed, or a finger that was slides on
+
+    Cell();
+    // Notes equal to `focusedDigit` stand out.
+    void Show(const Square& square, CellState state, int focusedDigit);
+    void Flash();  // for a moment, as a reward
+    void Shake();  // "no"
+
+    void OnPointerDown(const PointerEvent& event) override { onTouch(event); }
+    void OnDrag(const PointerEvent& event) override { onTouch(event); }
+
+private:
+    void ShowColors(const Square& square, CellState state);
+    void ShowValue(int value);
+    void ShowNote(int digit, bool show, bool focused);
+
+    Shape& background_;
+    Text& valueText_;
+    std::array<Text*, size + 1> notes_{};  // by digit, made when they are first needed
+    Content shown_;
+    Tint backgroundColor_;
+};
+
+}  // namespace lumidor::sudoku

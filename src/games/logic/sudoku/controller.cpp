@@ -1,0 +1,284 @@
+#include "games/logic/sudoku/controller.h"
+
+#include "foundation/enforce.h"
+#include "foundation/format.h"
+#include "foundation/log.h"
+#include "foundation/timers.h"
+#include "framework/haptic.h"
+#include "gameframework/statistics/statistics.h"
+#include "gameframework/widgets/power_button.h"
+#include "games/logic/sudoku/board_view.h"
+#include "games/logic/sudoku/lives_view.h"
+#include "games/logic/sudoku/saved_game.h"
+#include "games/logic/sudoku/sudoku_buttons.h"
+#include "games/logic/sudoku/sudoku_list.h"
+#include "games/logic/sudoku/sudoku_numbers.h"
+#include "games/logic/sudoku/win_animation.h"
+#include "models/minigame_settings.h"
+#include "platform/base/random.h"
+#include "platform/input/touch.h"
+#include "ui/sound_ascender.h"
+
+namespace lumidor::sudoku {
+namespace {
+
+constexpr Round::Range extraGivenEasy{14, 18}, extraGivenMedium{7, 10}, extraGivenHard{0, 3};
+constexpr float delayHint = 0.25f;  // from the effect to the digit
+constexpr double wrongActionTrippleHapticsInterval = 0.2;
+constexpr std::int64_t slowDeal = 1000;  // ms
+
+}  // namespace
+
+// --- start and end ----------------------------------------------------------------------------------
+
+void SudokuController::OnStart()
+{
+    LevelControllerExt::OnStart();
+    auto& settings = MinigameSettings::Instance();
+    InitAbSettings({2});
+    abSettings()->OverrideValue(0, settings.SudokuHelpWithNotesAbValue());
+    helpWithNotes_ = settings.SudokuNotesAssistance;
+    stateLoader_.emplace(Format("sudoku_{0}", EnumName(difficultySetting)));
+    ActivateRestartButton();
+    ShowBannerAd();
+
+    if (!LoadState()) Setup();
+    if (helpWithNotes_) round_.board.RemoveInvalidNotes();
+    Refresh();
+    if (!round_.moves.empty()) OnDidLoad();
+}
+
+void SudokuController::Setup()
+{
+    Timer timer;
+    auto extraGivens = SelectByDifficulty(extraGivenEasy, extraGivenMedium, extraGivenHard);
+    round_ = Round::Deal(SudokuList::Load().GetRandomPuzzle(), extraGivens, Random::Current());
+    Log::Info(Format("Sudoku generation took {0} ms", timer.Ms()));
+    if (timer.Ms() > slowDeal)
+        Log::Error(Format("Sudoku generation took more than {0} seconds!", timer.Ms() / 1000));
+}
+
+void SudokuController::Restart()
+{
+    if (!gameIsFinished_) UpdateStats(false);
+    gameIsFinished_ = false;
+    winAnimation->OnRestart();
+    Setup();
+    Refresh();
+    SaveState();
+}
+
+bool SudokuController::LoadState()
+{
+    auto read = [this](auto& text) {
+        round_ = DeserializeState(text);
+        return true;
+    };
+    return stateLoader_->LoadState(read, statistics_);
+}
+
+void SudokuController::SaveState()
+{
+    stateLoader_->SaveState([this] { return SerializeState(round_); }, gameIsFinished_, statistics_);
+}
+
+void SudokuController::Refresh()
+{
+    board->Show(round_);
+    numbers->UpdateNumbers(round_.GetOfferedDigits(helpWithNotes_), round_.board.GetAvailableNumbers(),
+                           round_.isInNotesMode);
+    buttons->UpdateButtons(round_);
+    livesObject->Show(round_.lives);
+    gameView()->UpdateScoreSingle(round_.board.GetIncorrectCellCount());
+}
+
+// --- digits -----------------------------------------------------------------------------------------
+
+void SudokuController::SelectCell(Vec2i at)
+{
+    if (!canTap()) return;
+    round_.Select(at);
+    Refresh();
+}
+
+void SudokuController::SetValue(int digit)
+{
+    if (!canTap()) return;
+    auto entry = round_.SetValue(digit);
+    if (entry == Round::Entry::Nothing) return;
+    Refresh();
+    switch (entry) {
+        case Round::Entry::Note: PlayAudio("note"); break;
+        case Round::Entry::Right:
+            Haptic::LightFeedback();
+            OnRight();
+            break;
+        case Round::Entry::Wrong: OnWrong(); break;
+        case Round::Entry::Nothing: break;
+    }
+    SaveState();
+}
+
+void SudokuController::OnRight()
+{
+    Vec2i at = *round_.selected;
+    int digit = round_.board[at].value;
+    PlayAudio("right", {.pitch = SoundAscender::GetPentatonicPitch(digit - 1, 0)});  // each has its own note
+    if (!round_.board.GetAvailableNumbers()[std::size_t(digit)]) numbers->PlayCompleteParticle(digit);
+    if (round_.board.IsFinished()) return HandleGameFinished();
+
+    auto completed = round_.board.GetCompleted(at);
+    if (completed.empty()) return board->CreateParticle(at);
+    PlayAudio("line");
+    board->Ripple(at, std::move(completed));
+}
+
+void SudokuController::OnWrong()
+{
+    PlayAudio("error");
+    board->Shake(*round_.selected);
+    StartRoutine(PerformWrongActionTrippleHaptics());
+    if (round_.lives < 0) OfferLife();
+}
+
+Routine SudokuController::PerformWrongActionTrippleHaptics()
+{
+    for (int i = 0; i < 3; ++i) {
+        Haptic::HeavyFeedback();
+        co_await Seconds(wrongActionTrippleHapticsInterval);
+    }
+}
+
+void SudokuController::HandleGameFinished()
+{
+    SetCanTap(false);
+    gameIsFinished_ = true;
+    UpdateStats(true);
+    round_.selected.reset();
+    Refresh();
+    PlayAudio("win");
+    winAnimation->Animate(*board, [this] {
+        PlayAudio("win");
+        GameFinishedSingle(GameFinishedState::SINGLE_WIN);
+    });
+}
+
+void SudokuController::OnFrame()
+{
+    if (!LUMIDOR_DEVELOPMENT || !round_.CanSolve() || !Input::IsLetterHeld('a')) return;
+    round_.board.SetValue(*round_.selected, round_.board[*round_.selected].correctValue);
+    board->Show(round_);
+}
+
+// --- lives ------------------------------------------------------------------------------------------
+
+void SudokuController::OfferLife()
+{
+    PlayAudio("lose");
+    gameIsFinished_ = true;
+    UpdateStats(false);
+    auto decide = [this](bool gotLife) {
+        if (gotLife) return GetLife();
+        SetCanTap(false);
+        GameOverFail();
+    };
+    ShowExtraLifePopup(decide, {buttons->hint});
+}
+
+void SudokuController::GetLife()
+{
+    UndoStatsFail();
+    ++round_.lives;
+    gameIsFinished_ = false;
+    Refresh();
+    SaveState();  // a life that was paid for must not be lost
+}
+
+// --- buttons ----------------------------------------------------------------------------------------
+
+void SudokuController::Erase()
+{
+    if (!canTap() || !round_.CanErase()) return;
+    round_.Erase();
+    PlayAudio("erase");
+    Refresh();
+    SaveState();
+}
+
+void SudokuController::Undo()
+{
+    if (!canTap() || round_.moves.empty()) return;
+    round_.Undo();
+    PlayAudio("undo");
+    Refresh();
+    SaveState();
+}
+
+void SudokuController::SetNotes()
+{
+    if (!canTap() || !round_.CanSolve()) return;
+    round_.isInNotesMode = !round_.isInNotesMode;
+    PlayAudio(round_.isInNotesMode ? "switch_on" : "switch_off");
+    Refresh();
+}
+
+void SudokuController::Hint()
+{
+    if (!canTap() || !round_.CanSolve()) return;
+    OnPowerUpButtonClick({
+        .button = buttons->hint,
+        .reason = RewardedAdReason::Hint,
+        .givePowerUp = [this](auto onGaveHint) { GiveHint(onGaveHint); },
+        .adjustNumberOfHints =
+            [](int v) { Log::Info(Format("adjustNumberOfHints callback called - ignoring - v:{0}", v)); },
+    });
+}
+
+void SudokuController::GiveHint(const PowerUpUse::Consume& onGaveHint)
+{
+    SetCanTap(false);
+    PlayAudio("hint");
+    board->CreateParticle(*round_.selected);
+    DoAfterDelay(delayHint, [this, onGaveHint] {
+        round_.Reveal();
+        onGaveHint();
+        Refresh();
+        SetCanTap(true);
+        OnRight();
+        SaveState();
+    });
+}
+
+// --- statistics -------------------------------------------------------------------------------------
+
+void SudokuController::UpdateStats(bool succeeded)
+{
+    statistics_.AddResult(succeeded);
+    ReportStats();
+}
+
+void SudokuController::UndoStatsFail()
+{
+    if (Enforce::GreaterThan(statistics_.totalFails, 0)) --statistics_.totalFails;
+    ReportStats();
+}
+
+void SudokuController::ReportStats()
+{
+    stateLoader_->SaveJustExtraInfo(statistics_);
+    ReportStatistics({{"Puzzles solved", statistics_.totalSuccesses},
+                      {"Percentage success", statistics_.PercentSuccessStr()}});
+}
+
+// --- for scripts ------------------------------------------------------------------------------------
+
+std::string SudokuController::DescribeState()
+{
+    std::string selected = "none";
+    if (auto at = round_.selected) selected = {char('A' + at->x), char('1' + at->y)};
+    return Format("lives {0}, notes {1}, selected {2}, to solve {3}\n{4}", round_.lives + 1,
+                  round_.isInNotesMode ? "on" : "off", selected, round_.board.GetIncorrectCellCount(),
+                  round_.board.ToString());
+}
+
+}  // namespace lumidor::sudoku

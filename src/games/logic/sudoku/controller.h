@@ -1,0 +1,73 @@
+// Plays sudoku: taps on board and keypad become digits and notes, until the grid is full or the lives are
+// gone.
+#pragma once
+#include <optional>
+
+#include "foundation/state_loader.h"
+#include "gameframework/level_controller_ext.h"
+#include "gameframework/statistics/base_statistics.h"
+#include "games/logic/sudoku/round.h"
+
+namespace lumidor::sudoku {
+
+class BoardView;
+class LivesView;
+class SudokuButtons;
+class SudokuNumbers;
+class WinAnimation;
+
+class SudokuController : public LevelControllerExt {
+public:
+    // Set by the scene.
+    Ref<BoardView> board;
+    Ref<SudokuNumbers> numbers;
+    Ref<SudokuButtons> buttons;
+    Ref<LivesView> livesObject;
+    Ref<WinAnimation> winAnimation;
+
+    void OnStart() override;
+    void OnFrame() override;
+    bool CanRestart() override { return true; }
+    void Restart() override;
+    bool GameHasDoneSomething() override
+    {
+        return !round_.moves.empty() || round_.lives < Round::livesAtStart;
+    }
+    void GameIsAboutToExit() override { SaveState(); }
+    void GameIsAboutToPause() override { SaveState(); }
+    std::string DescribeState() override;
+
+    // What the player touches.
+    void SelectCell(Vec2i at);
+    void SetValue(int digit);
+    void Erase();
+    void Undo();
+    void SetNotes();
+    void Hint();
+
+private:
+    void Setup();
+    bool LoadState();
+    void SaveState();
+    void Refresh();
+
+    void OnRight();
+    void OnWrong();
+    Routine PerformWrongActionTrippleHaptics();
+    void OfferLife();
+    void GetLife();
+    void GiveHint(const PowerUpUse::Consume& onGaveHint);
+    void HandleGameFinished();
+
+    void UpdateStats(bool succeeded);
+    void UndoStatsFail();
+    void ReportStats();
+
+    Round round_;
+    bool gameIsFinished_ = false;  // solved, or no lives left
+    bool helpWithNotes_ = false;
+    std::optional<StateLoader> stateLoader_;
+    BaseStatistics statistics_;
+};
+
+}  // namespace lumidor::sudoku

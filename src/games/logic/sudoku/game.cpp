@@ -1,0 +1,59 @@
+#include "games/logic/sudoku/game.h"
+
+#include "gameframework/game_scene.h"
+#include "games/logic/sudoku/board_view.h"
+#include "games/logic/sudoku/controller.h"
+#include "games/logic/sudoku/lives_view.h"
+#include "games/logic/sudoku/sudoku_buttons.h"
+#include "games/logic/sudoku/sudoku_numbers.h"
+#include "games/logic/sudoku/tutorial.h"
+#include "games/logic/sudoku/win_animation.h"
+
+namespace lumidor::sudoku {
+namespace {
+
+// So far from the top of the usual screen. `below` is the share of a taller screen's additional height that
+// goes above the part.
+Place Down(float fromTop, float below)
+{
+    constexpr float usualHeight = 1920;
+    return {.at = {0, usualHeight * below - fromTop}, .anchor = Vec2{0.5f, 1 - below}};
+}
+
+void BuildScene(SceneObject& game)
+{
+    auto& canvas = MakeStage(game).canvas;
+    auto& controller = game.With<SudokuController>();
+    controller.winAnimation = game.With<WinAnimation>();
+
+    controller.livesObject = canvas.Add("Lives", Down(250, 0.2f)).With<LivesView>();
+    controller.board = canvas.Add("Board", Down(816, 0.3f)).With<BoardView>();
+    controller.board->onSelect = [&controller](Vec2i at) { controller.SelectCell(at); };
+    controller.buttons = canvas.Add("Buttons", Down(1400, 0.5f))
+                             .With<SudokuButtons>(SudokuButtons::Actions{
+                                 .undo = [&controller] { controller.Undo(); },
+                                 .clear = [&controller] { controller.Erase(); },
+                                 .notes = [&controller] { controller.SetNotes(); },
+                                 .hint = [&controller] { controller.Hint(); },
+                             });
+    controller.numbers =
+        canvas.Add("Numbers", Down(1670, 0.65f)).With<SudokuNumbers>([&controller](int digit) {
+            controller.SetValue(digit);
+        });
+}
+
+}  // namespace
+
+Game TheGame()
+{
+    GameInfo info;
+    info.id = "59_SUDOKU";
+    info.title = "Sudoku";
+    info.color = Palette::plum;
+    info.hasStreakAsScore = true;
+    info.hasStatistics = true;
+    info.tutorialNumPages = numTutorialPages;
+    return {.info = info, .bank = "sudoku", .scene = BuildScene, .tutorial = BuildTutorial};
+}
+
+}  // namespace lumidor::sudoku

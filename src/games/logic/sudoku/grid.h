@@ -1,0 +1,80 @@
+// The nine by nine squares of a sudoku, and which of them belong together.
+//
+// x counts columns from the left, y rows from the bottom. Wherever all squares are walked through or stored,
+// they come column by column, each from y = 0.
+#pragma once
+#include <array>
+#include <bitset>
+#include <string_view>
+
+#include "platform/base/math.h"
+
+namespace lumidor::sudoku {
+
+constexpr int size = 9, boxSize = 3;
+
+// A set of digits: `digits[5]` tells whether 5 is in it. Place 0 stays empty.
+using Digits = std::bitset<size + 1>;
+inline const Digits allDigits{0b1111111110};
+
+template<class T>
+class Squares {
+public:
+    T& operator[](Vec2i at) { return all_[IndexOf(at)]; }
+    const T& operator[](Vec2i at) const { return all_[IndexOf(at)]; }
+    auto begin() { return all_.begin(); }
+    auto end() { return all_.end(); }
+    auto begin() const { return all_.begin(); }
+    auto end() const { return all_.end(); }
+    friend bool operator==(const Squares&, const Squares&) = default;
+
+private:
+    static constexpr std::size_t IndexOf(Vec2i at) { return std::size_t(at.x * size + at.y); }
+    std::array<T, size * size> all_{};
+};
+
+using Grid = Squares<int>;  // digits, 0 for an empty square
+
+constexpr auto allSquares = [] {
+    std::array<Vec2i, size * size> all{};
+    for (int i = 0; i < size * size; ++i) all[std::size_t(i)] = {i / size, i % size};
+    return all;
+}();
+
+// Rows from the top; "." is an empty square, and blanks mean nothing.
+Grid GridOf(std::string_view rows);
+
+// The nine squares of a row, column or box: no digit stands twice among them.
+using House = std::array<Vec2i, size>;
+
+constexpr Vec2i BoxOrigin(Vec2i at)
+{
+    return {at.x / boxSize * boxSize, at.y / boxSize * boxSize};
+}
+// Row, column and box of a square, each in the order of its x, then y.
+constexpr std::array<House, 3> HousesOf(Vec2i at)
+{
+    std::array<House, 3> houses{};
+    for (int i = 0; i < size; ++i) {
+        houses[0][std::size_t(i)] = {i, at.y};
+        houses[1][std::size_t(i)] = {at.x, i};
+        houses[2][std::size_t(i)] = BoxOrigin(at) + Vec2i{i / boxSize, i % boxSize};
+    }
+    return houses;
+}
+constexpr auto allHouses = [] {
+    std::array<House, 3 * size> all{};
+    for (int i = 0; i < size; ++i) {
+        all[std::size_t(i)] = HousesOf({0, i})[0];
+        all[std::size_t(size + i)] = HousesOf({i, 0})[1];
+        all[std::size_t(2 * size + i)] = HousesOf(Vec2i{i / boxSize, i % boxSize} * boxSize)[2];
+    }
+    return all;
+}();
+
+constexpr bool IsRelated(Vec2i a, Vec2i b)
+{
+    return a.x == b.x || a.y == b.y || BoxOrigin(a) == BoxOrigin(b);
+}
+
+}  // namespace lumidor::sudoku

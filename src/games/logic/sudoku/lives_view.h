@@ -1,0 +1,24 @@
+// Three hearts: one more than the wrong digits that are still allowed.
+#pragma once
+#include <array>
+
+#include "platform/draw/image.h"
+#include "platform/draw/particles.h"
+
+namespace lumidor::sudoku {
+
+class LivesView : public Component {
+public:
+    LivesView();
+    void Show(int lives);  // -1 to 2
+
+private:
+    struct Heart {
+        Ref<Image> icon;
+        Ref<Particles> particles;  // when it is lost
+        bool isShown = true;
+    };
+    std::array<Heart, 3> hearts_;
+};
+
+}  // namespace lumidor::sudoku

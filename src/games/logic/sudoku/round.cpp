@@ -1,0 +1,89 @@
+#include "games/logic/sudoku/round.h"
+
+#include "foundation/random_pick.h"
+#include "games/logic/sudoku/sudoku_list.h"
+
+namespace lumidor::sudoku {
+
+Round Round::Deal(const SudokuPuzzle& puzzle, Range extraGivens, Random& random)
+{
+    Grid solution = SudokuList::BitsToGrid(puzzle.solution), givens = solution;
+    SudokuList::ApplyGivens(givens, puzzle.given);
+
+    std::vector<Vec2i> holes;
+    for (Vec2i at : allSquares)
+        if (givens[at] == 0) holes.push_back(at);
+    Shuffle(holes, random);
+    std::size_t extra = std::size_t(random.Int(extraGivens.min, extraGivens.max + 1));
+    for (std::size_t i = 0; i < std::min(extra, holes.size()); ++i) givens[holes[i]] = solution[holes[i]];
+
+    Round round;
+    round.board = Board(solution, givens);
+    return round;
+}
+
+void Round::Select(Vec2i at)
+{
+    if (selected != at) isInNotesMode = false;
+    selected = at;
+}
+
+bool Round::CanErase() const
+{
+    return CanSolve() && board[*selected] != Content();
+}
+
+Round::Entry Round::SetValue(int digit)
+{
+    if (!CanSolve()) return Entry::Nothing;
+    Remember();
+    if (isInNotesMode) {
+        board.ToggleNote(*selected, digit);
+        return Entry::Note;
+    }
+    if (digit == board[*selected].correctValue) {
+        Solve();
+        return Entry::Right;
+    }
+    board.SetValue(*selected, digit);
+    --lives;
+    return Entry::Wrong;
+}
+
+void Round::Reveal()
+{
+    if (!CanSolve()) return;
+    Remember();
+    isInNotesMode = false;
+    Solve();
+}
+
+void Round::Solve()
+{
+    int digit = board[*selected].correctValue;
+    board.SetValue(*selected, digit);
+    board.RemoveNotesOfValue(*selected, digit);
+}
+
+void Round::Erase()
+{
+    if (!CanErase()) return;
+    Remember();
+    board.Erase(*selected);
+}
+
+void Round::Undo()
+{
+    if (moves.empty()) return;
+    board.Restore(moves.back());
+    moves.pop_back();
+}
+
+Digits Round::GetOfferedDigits(bool helpWithNotes) const
+{
+    if (!CanSolve()) return {};
+    if (!isInNotesMode) return board.GetAvailableNumbers();
+    return helpWithNotes ? board.GetAvailableNotesValues(*selected) : allDigits;
+}
+
+}  // namespace lumidor::sudoku

@@ -1,0 +1,117 @@
+#include "games/logic/sudoku/saved_game.h"
+
+#include <stdexcept>
+
+#include "foundation/base64_record.h"
+
+namespace lumidor::sudoku {
+namespace {
+
+constexpr std::size_t mostMoves = 1023;
+constexpr int nothingSelected = 255;
+
+int Checked(int value, int min, int max)
+{
+    if (value < min || value > max) throw std::out_of_range("a number of the saved game is impossible");
+    return value;
+}
+
+void WriteSize(Base64Writer& w)
+{
+    w.Add(size, 4);
+    w.Add(size, 4);
+}
+
+void ReadSize(Base64Reader& r)
+{
+    Checked(r.ReadInt(4), size, size);
+    Checked(r.ReadInt(4), size, size);
+}
+
+// Notes are counted from 0.
+void Write(Base64Writer& w, const Content& content)
+{
+    w.Add(content.notes.any());
+    if (content.notes.none()) {
+        w.Add(1, 4);
+        w.Add(content.value, 4);
+        return;
+    }
+    w.Add(content.notes.count(), 4);
+    for (int digit = 1; digit <= size; ++digit)
+        if (content.notes[std::size_t(digit)]) w.Add(digit - 1, 4);
+}
+
+Content ReadContent(Base64Reader& r)
+{
+    Content content;
+    bool hasNotes = r.ReadBool();
+    for (int count = Checked(r.ReadInt(4), 1, size); count > 0; --count) {
+        int entry = r.ReadInt(4);
+        if (hasNotes)
+            content.notes.set(std::size_t(Checked(entry, 0, size - 1) + 1));
+        else
+            content.value = Checked(entry, 0, size);
+    }
+    return content;
+}
+
+void SerializeCell(Base64Writer& w, const Square& c)
+{
+    w.Add(c.value, 4);
+    w.Add(c.correctValue, 4);
+    w.Add(c.isGiven);
+    Write(w, c);
+}
+
+Square DeserializeCell(Base64Reader& r)
+{
+    Square square;
+    int value = r.ReadInt(4);  // again in the content
+    square.correctValue = Checked(r.ReadInt(4), 1, size);
+    square.isGiven = r.ReadBool();
+    static_cast<Content&>(square) = ReadContent(r);
+    Checked(square.value, value, value);
+    return square;
+}
+
+}  // namespace
+
+std::string SerializeState(const Round& round)
+{
+    Base64Writer w;
+    w.Add(round.lives, 3);
+    w.Add(round.isInNotesMode);
+    std::size_t count = std::min(round.moves.size(), mostMoves);
+    w.Add(count, 10);
+    for (auto move = round.moves.end() - std::ptrdiff_t(count); move != round.moves.end(); ++move) {
+        WriteSize(w);
+        for (auto& content : *move) Write(w, content);
+    }
+    WriteSize(w);
+    for (auto& square : round.board) SerializeCell(w, square);
+    Vec2i selected = round.selected.value_or(Vec2i{nothingSelected, nothingSelected});
+    w.Add(selected.x, 8);
+    w.Add(selected.y, 8);
+    return w.OutputToString();
+}
+
+Round DeserializeState(const std::string& text)
+{
+    Base64Reader r(text);
+    Round round;
+    round.lives = Checked(r.ReadInt(3), 0, Round::livesAtStart);
+    round.isInNotesMode = r.ReadBool();
+    round.moves.resize(r.ReadUInt(10));
+    for (auto& move : round.moves) {
+        ReadSize(r);
+        for (auto& content : move) content = ReadContent(r);
+    }
+    ReadSize(r);
+    for (auto& square : round.board) square = DeserializeCell(r);
+    int x = r.ReadInt(8), y = r.ReadInt(8);
+    if (x != nothingSelected) round.selected = {Checked(x, 0, size - 1), Checked(y, 0, size - 1)};
+    return round;
+}
+
+}  // namespace lumidor::sudoku

@@ -1,0 +1,82 @@
+#include "games/logic/sudoku/sudoku_numbers.h"
+
+#include "framework/button.h"
+#include "framework/tween/tween.h"
+
+namespace lumidor::sudoku {
+namespace {
+
+constexpr float pitch = 108, touchHeight = 190;  // no gaps between the keys for the finger
+constexpr Vec2 face{98, 140};
+constexpr float corner = 28, edge = 8, numberSize = 68, noteScale = 0.7f;
+constexpr float changeTime = 0.15f;
+
+struct ColorScheme {
+    Tint background, number;
+};
+// By whether the digit makes a note, and whether it can be tapped.
+constexpr ColorScheme colorSchemes[2][2] = {
+    {{Palette::card, Palette::softInk.WithAlpha(0.4f)}, {Palette::card, Palette::plum}},
+    {{Palette::card, Palette::softInk.WithAlpha(0.4f)}, {Palette::Pair(0xE6DBF7, 0x443A68), Palette::ink}},
+};
+
+}  // namespace
+
+Vec2 SudokuNumbers::PlaceOf(int digit)
+{
+    return {pitch * float(digit - 1 - size / 2), 0};
+}
+
+SudokuNumbers::SudokuNumbers(std::function<void(int)> onTap)
+{
+    object.SetSize({size * pitch, touchHeight});
+    for (int digit = 1; digit <= size; ++digit)
+        keys_[std::size_t(digit)] = AddKey(digit, [onTap, digit] { onTap(digit); });
+}
+
+SudokuNumbers::Key SudokuNumbers::AddKey(int digit, std::function<void()> onTap)
+{
+    Key key;
+    auto& touch =
+        object.Add("Digit" + std::to_string(digit), {.at = PlaceOf(digit), .size = {pitch, touchHeight}});
+    auto& background = touch.Add("Background", {.size = face});
+    key.background = background.With<Shape>(Palette::card, corner, edge);
+    key.number =
+        touch.Add("Number", {.size = face})
+            .With<Text>(std::to_string(digit), TextStyle{.size = numberSize, .weight = Weight::Bold});
+    key.particles = touch.Add("Complete")
+                        .With<Particles>(Burst{.count = 24,
+                                               .picture = "spark",
+                                               .tints = {Palette::honey, Palette::plum},
+                                               .seconds = 0.8f,
+                                               .size = 30,
+                                               .speed = 560});
+    key.particles->playsAtOnce = false;
+    key.button = touch.With<WButton>(std::move(onTap));
+    key.button->sound = {};  // the game answers with a sound of its own
+    return key;
+}
+
+void SudokuNumbers::UpdateNumbers(const Digits& offered, const Digits& unfinished, bool isInNotesMode)
+{
+    for (std::size_t digit = 1; digit <= size; ++digit) {
+        auto& key = keys_[digit];
+        auto& scheme = colorSchemes[isInNotesMode][offered[digit]];
+        bool isGone = !isInNotesMode && !unfinished[digit];
+        key.button->interactable = offered[digit];
+        for (SceneObject* part : {&key.background->object, &key.number->object}) GameTween::Cancel(part);
+        GameTween::Color(*key.background, scheme.background, changeTime);
+        GameTween::Alpha(*key.background, isGone ? 0 : 1, changeTime);
+        GameTween::Color(*key.number, scheme.number, changeTime);
+        GameTween::Scale(key.number, isInNotesMode ? noteScale : 1, changeTime).SetCurve(Ease::OutQuad);
+    }
+}
+
+void SudokuNumbers::PlayCompleteParticle(int digit)
+{
+    auto& key = keys_[std::size_t(digit)];
+    key.particles->Play();
+    GameTween::Punch(key.button->object, 1.3f);
+}
+
+}  // namespace lumidor::sudoku

@@ -1,0 +1,28 @@
+// Celebrates a solved board: its squares light up one after the other, along a spiral or a snake.
+#pragma once
+#include <array>
+#include <functional>
+
+#include "games/logic/sudoku/board_view.h"
+
+namespace lumidor::sudoku {
+
+class WinAnimation : public Component {
+public:
+    using Path = std::array<Vec2i, size * size>;
+
+    // Once until the next restart.
+    void Animate(BoardView& board, std::function<void()> onEnd);
+    void OnRestart();
+
+    static Path Spiral();  // from the middle outwards
+    static Path Snake();   // up one column and down the next
+
+private:
+    Routine AnimateRoutine(Ref<BoardView> board, Path path, std::function<void()> onEnd);
+
+    RoutineHandle animated_;
+    bool isDone_ = false;
+};
+
+}  // namespace lumidor::sudoku
