@@ -7,6 +7,7 @@ namespace lumidor {
 namespace {
 
 constexpr float margin = 24;  // of the list, to the sides of the screen
+constexpr float gap = 8;      // between it and the face
 
 }  // namespace
 
@@ -66,7 +67,7 @@ void DropDown::Open()
     Vec2 lower = ground.ToLocal(object.ToWorld(own.min)).xy();
     Vec2 upper = ground.ToLocal(object.ToWorld(own.max)).xy();
     Vec2 size{std::max(listWidth, upper.x - lower.x), rowHeight * float(options.size())};
-    float top = lower.y - size.y >= whole.min.y ? lower.y : upper.y + size.y;
+    float top = lower.y - gap - size.y >= whole.min.y ? lower.y - gap : upper.y + gap + size.y;
     float x = (lower.x + upper.x) / 2;
     if (canvas) {
         top = std::min(top, whole.max.y);

@@ -14,7 +14,7 @@ HouseAdPopupView::HouseAdPopupView()
 {
     PopupCard card(*this, {.cross = true});
     card.Title("Do you know this one?", 64);
-    game_ = card.Panel("Game", 420).Add("Game", {.at = {0, -170}}).With<GameHead>();
+    game_ = card.Panel("Game", 420).Add("Game", {.at = {0, -170}}).With<GameHead>(700.f);
     card.Text("You find it in the menu.");
     closeButton_ = *card.Object().FindObject("Close");
     auto& corner = *closeButton_->Parent();

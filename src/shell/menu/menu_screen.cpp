@@ -46,13 +46,13 @@ SceneObject& AddCard(SceneObject& parent, const std::string& name, const Place& 
 
 namespace {
 
-constexpr float width = 900, iconSize = 156;
+constexpr float iconSize = 156;
 constexpr float titleHeight = 96, titleToIcon = 10, textToTitle = 4;
 constexpr float lineHeight = 52;  // of the text, also where there is none
 
 }  // namespace
 
-GameHead::GameHead()
+GameHead::GameHead(float width) : width_(width)
 {
     gameIcon_ = object.Add("Icon", {.size = {iconSize, iconSize}}).With<Image>("");
     gameTitle_ = object.Add("Title", {.size = {width, titleHeight}})
@@ -73,8 +73,8 @@ void GameHead::Show(const GameInfo& game, const std::string& description)
 // The language may change what is written at any time.
 void GameHead::OnFrame()
 {
-    float text = std::max(lineHeight, gameDescription_->Preferred(width).y);
-    gameDescription_->object.SetSize({width, text});
+    float text = std::max(lineHeight, gameDescription_->Preferred(width_).y);
+    gameDescription_->object.SetSize({width_, text});
     gameDescription_->object.SetAt({0, text / 2});
     float title = text + textToTitle + titleHeight / 2;
     gameTitle_->object.SetAt({0, title});

@@ -36,11 +36,12 @@ SceneObject& AddCard(SceneObject& parent, const std::string& name, const Place& 
 // place and grows upwards.
 class GameHead : public Component {
 public:
-    GameHead();
+    explicit GameHead(float width = 900);
     void Show(const GameInfo& game, const std::string& description);
     void OnFrame() override;
 
 private:
+    float width_;
     Ref<Image> gameIcon_;
     Ref<LocalizedRichText> gameTitle_, gameDescription_;
 };

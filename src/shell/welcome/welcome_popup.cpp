@@ -100,45 +100,13 @@ void WelcomePopupView::Close()
     MarlowenPopupView::Close();
 }
 
-// --- ads ----------------------------------------------------------------------------------------------
-
-TargetedAdsPopupView::TargetedAdsPopupView()
-{
-    PopupCard card(*this, {.badge = "ads", .accent = Palette::coral});
-    card.Title("May we pick ads for you?");
-    card.Text(
-        "Ads keep the games free. With your permission they fit your interests; otherwise they are just "
-        "any.");
-    card.Buttons({{.text = "No", .onTap = [this] { Answer(false); }, .kind = ButtonKind::Quiet},
-                  {.text = "Yes", .onTap = [this] { Answer(true); }, .accent = Palette::leaf}});
-}
-
-void TargetedAdsPopupView::Open()
-{
-    MarlowenPopupView::Open();
-    LoaderView::Instance()->FadeOutCover();
-}
-
-void TargetedAdsPopupView::Answer(bool targetedAds)
-{
-    if (!IsOpen()) return;
-    User::instance().targetedAds = targetedAds;
-    User::instance().Save();
-    Close();
-}
-
-void TargetedAdsPopupView::CloseStarted()
-{
-    LoaderView::Instance()->FadeInCover();
-}
-
 // --- pages --------------------------------------------------------------------------------------------
 
 WebViewPopupView::WebViewPopupView()
 {
     PopupCard card(*this, {.cross = true});
     title_ = card.Title("", 64);
-    contentRect_ = card.Row("Page", 900);
+    contentRect_ = card.Row("Page", 680);
 }
 
 void WebViewPopupView::InitializeTerms()

@@ -16,20 +16,9 @@ public:
     void Close() override;
 
 private:
-    void AddPieces(SceneObject& sheet);
-    void AddSheet(SceneObject& sheet);
+    void AddPieces(SceneObject& edge);
+    void AddSheet(SceneObject& edge);
     bool closing_ = false;
-};
-
-// Asks whether ads may be picked for the player. Only an answer is noted.
-class TargetedAdsPopupView : public MarlowenPopupView {
-public:
-    TargetedAdsPopupView();
-    void Open() override;
-    void CloseStarted() override;
-
-private:
-    void Answer(bool targetedAds);
 };
 
 // A page of text.
