@@ -24,6 +24,7 @@ Game TheGame()
     GameInfo info;
     info.id = "4_TRIS";
     info.title = "Tic-Tac-Toe";
+    info.description = "Be the first to get three in a row!";
     info.color = Palette::coral;
     info.isTwoPlayer = true;
     info.redPiece = "tic_tac_toe/mark_x";

@@ -1,7 +1,5 @@
 #include "games/numbers/merge_2048/controller.h"
 
-#include <algorithm>
-
 #include "foundation/format.h"
 #include "framework/haptic.h"
 #include "gameframework/widgets/power_button.h"

@@ -28,6 +28,7 @@ Game TheGame()
     GameInfo info;
     info.id = "48_2048";
     info.title = "2048";
+    info.description = "Merge the tiles and reach 2048!";
     info.color = Palette::honey;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.tutorialNumPages = numTutorialPages;
