@@ -23,8 +23,8 @@ public:
     struct NextPlay {
         std::string gameId;
         bool triggerRateApp = false;
-        std::function<Routine(bool goHome)> doTeardown;  // ends the running game
-        bool onlyEndIfNeeded = false;                    // the game goes on unless something must be shown
+        std::function<Routine()> doTeardown;   // ends the running game; the cover hides the screen then
+        bool onlyEndIfNeeded = false;          // the game goes on unless something must be shown
         std::function<void()> doIfContinuing;  // how the same game goes on; without it, it is started anew
         std::function<void()> doIfNotQuittingPriorToAd;
         bool doingInGameInterstitial = false, doingInBetweenLevelsAd = false;
@@ -52,7 +52,6 @@ public:
     // What becomes of a player who taps a tutorial's buttons that aren't ready yet.
     enum class TutorialButtonBehaviour { Default, ShowToast, ShowToastLessAggressive, AlwaysAllowOk };
     TutorialButtonBehaviour tutorialButtonBehaviour = TutorialButtonBehaviour::Default;
-    bool fasterHouseAds = false;
     float adFrequencyMultiplier = 1;
     TimerExAppPauses rewardedAdLastShow;
     float delayBeforeAdBreakPopup = 0,

@@ -63,10 +63,10 @@ void LumidorGameView::BuildScene()
     safe.With<SafeArea>();
     BuildTopBar(safe);
     BuildTurns(safe);
-    BuildResults(container);
-    BuildQuestions(container);
     ui.toastHint = AddToastHint(container);
     ui.toastHint->closeButton = ui.closeButton->object;
+    BuildResults(container);
+    BuildQuestions(container);
 }
 
 void LumidorGameView::BuildTopBar(SceneObject& safe)

@@ -20,6 +20,7 @@
 #include "platform/draw/pictures.h"
 #include "platform/input/touch.h"
 #include "platform/scene/app.h"
+#include "platform/scene/time.h"
 #include "platform/sound/sounds.h"
 #include "ui/localized_text.h"
 #include "ui/smart_toast.h"
@@ -142,14 +143,16 @@ Routine LumidorGameView::StartGameCo(std::string id, bool justShowedInGameInters
     justShowedBetweenLevelAd_ = justShowedBetweenLevelAd;
 
     bool made = false;
-    if (auto* game = GameCatalog::Find(id)) {
-        PrepareFor(*game);
-        made = Guarded("Making " + id, [&] { MakeGame(*game); });
-    }
+    if (auto* game = GameCatalog::Find(id))
+        made = Guarded("Making " + id, [&] {
+            PrepareFor(*game);
+            MakeGame(*game);
+        });
     if (!made) {
         Log::Error("Game cannot be loaded: " + id);
         if (auto* controller = GetLevelControllerExt()) controller->Abandon();
-        co_await DoTeardown(true);
+        NoteEndReason("broken");
+        co_await DoTeardown();
         if (GameMenu::instance) GameMenu::instance->Home();
     }
     if (GameMenu::instance) co_await GameMenu::instance->FadeOutCoverCo();
@@ -248,7 +251,7 @@ void LumidorGameView::Exit()
 
 Routine LumidorGameView::EndGameRoutine(bool triggerRateApp)
 {
-    co_await DoTeardown(true);
+    co_await DoTeardown();
     if (GameMenu::instance) co_await GameMenu::instance->ReturnFromGameCo(triggerRateApp);
     closingAlready_ = false;
 }
@@ -256,7 +259,7 @@ Routine LumidorGameView::EndGameRoutine(bool triggerRateApp)
 Routine LumidorGameView::NextPlayRoutine(GameMenu::NextPlay next)
 {
     next.gameId = gameId();
-    next.doTeardown = [this](bool goHome) { return DoTeardown(goHome); };
+    next.doTeardown = [this] { return DoTeardown(); };
     if (GameMenu::instance) {
         Routine step = GameMenu::instance->PlayAgainCo(std::move(next));
         co_await std::move(step);
@@ -304,18 +307,19 @@ void LumidorGameView::OnLevelComplete(std::function<void()> doIfContinuing,
     StartRoutine(NextPlayRoutine(std::move(next)));
 }
 
-Routine LumidorGameView::DoTeardown(bool goHome)
+Routine LumidorGameView::DoTeardown()
 {
     if (auto* controller = GetLevelControllerExt()) controller->OnClosingGame();
     HideBannerAd();
     TrackGameEnd();
-    if (goHome && GameMenu::instance) co_await GameMenu::instance->FadeInCoverCo();
+    if (GameMenu::instance) co_await GameMenu::instance->FadeInCoverCo();
 
     Show(false);
     if (GameMenu::instance) GameMenu::instance->ShowBaseCamera(true);
     if (game_) game_->Destroy();
     game_ = nullptr;
     starting_ = false;
+    Time::SetScale(1);  // it may have stood still
     DoMinimalCleanup();
     HideTopBar();
 

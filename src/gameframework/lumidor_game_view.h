@@ -201,7 +201,7 @@ private:
     void BreakOff();  // a game that can't start
     Routine EndGameRoutine(bool triggerRateApp);
     Routine NextPlayRoutine(GameMenu::NextPlay next);
-    Routine DoTeardown(bool goHome);
+    Routine DoTeardown();  // behind the cover, which stays
     void DoMinimalCleanup();
     void RestartInPlace(bool restartedAlready);
     bool GameHasDoneSomething() const;

@@ -116,16 +116,14 @@ bool MainView::ShowingTokensPopup() const
 
 void MainView::StartGame(const GameInfo& game)
 {
-    StartRoutine(StartGameCo(game.id, true, false, false));
+    StartRoutine(StartGameCo(game.id, false, false));
 }
 
-Routine MainView::StartGameCo(std::string id, bool wentHome, bool justShowedInGameInterstitial,
+Routine MainView::StartGameCo(std::string id, bool justShowedInGameInterstitial,
                               bool justShowedBetweenLevelAd)
 {
-    if (wentHome) {
-        co_await FadeInCoverCo();
-        StopMusic(1.5f);
-    }
+    co_await FadeInCoverCo();
+    StopMusic(1.5f);
     PopupManager::Instance().CloseAllPopups();
     Routine start = LumidorGameView::Instance()->StartGameCo(std::move(id), justShowedInGameInterstitial,
                                                              justShowedBetweenLevelAd);
@@ -136,45 +134,42 @@ Routine MainView::PlayAgainCo(NextPlay next)
 {
     bool isPaused = false, isOver = false;
     float timeScale = Time::Scale();
-    // Ends the game, once, unless it can wait behind what comes.
-    auto end = [&](bool goHome) -> Routine {
+    // Ends the game, unless it can wait behind what comes.
+    std::function<Routine()> end = [&]() -> Routine {
         if (next.doingInBetweenLevelsAd && GlobalAbSettings::Instance().NoQuitForBetweenLevelAds()) {
-            Log::Info("doTeardown() - just pausing game, not actually quitting");
             if (next.doIfNotQuittingPriorToAd) next.doIfNotQuittingPriorToAd();
             isPaused = true;
             Time::SetScale(0);
             return {};
         }
         if (next.doingInGameInterstitial) LumidorGameView::Instance()->NoteEndReason("ad_break");
-        if (std::exchange(isOver, true)) return {};
-        return next.doTeardown(goHome);
+        isOver = true;
+        return next.doTeardown();
     };
 
     // An ad within a game is no good moment to ask for a rating.
-    bool asksForRating = !next.doingInGameInterstitial && CheckIfWantToRateApp(next.triggerRateApp);
-    if (asksForRating) {
-        Routine ending = end(true);
+    if (!next.doingInGameInterstitial && CheckIfWantToRateApp(next.triggerRateApp)) {
+        Routine ending = end();
         co_await std::move(ending);
+        if (isOver) LoaderView::Instance()->FadeOutCover();
+        co_await ShowRateAppPopup();
     } else {
-        std::function<Routine()> endFirst = [&] { return end(true); };
-        Routine ad = ShowAdRoutine(std::move(endFirst), next.doingInGameInterstitial);
+        Routine ad = ShowAdRoutine(end, next.doingInGameInterstitial);
         co_await std::move(ad);
     }
-    if (isOver) LoaderView::Instance()->FadeOutCover();
-    if (!isPaused && !isOver && !next.onlyEndIfNeeded && !next.doIfContinuing) {
-        Routine ending = end(false);
+    bool isOverAnyway = !next.onlyEndIfNeeded && !next.doIfContinuing;
+    if (!isPaused && !isOver && isOverAnyway) {
+        Routine ending = end();
         co_await std::move(ending);
     }
-    if (asksForRating) co_await ShowRateAppPopup();
 
     if (isOver) {
-        Routine start =
-            StartGameCo(next.gameId, false, next.doingInGameInterstitial, next.doingInBetweenLevelsAd);
+        Routine start = StartGameCo(next.gameId, next.doingInGameInterstitial, next.doingInBetweenLevelsAd);
         co_await std::move(start);
-    } else {
-        if (isPaused) Time::SetScale(timeScale);
-        if (next.doIfContinuing) next.doIfContinuing();
+        co_return;
     }
+    if (isPaused) Time::SetScale(timeScale);
+    if (next.doIfContinuing) next.doIfContinuing();
 }
 
 Routine MainView::ReturnFromGameCo(bool triggerRateApp)

@@ -32,8 +32,7 @@ public:
     void OnCreate() override;
 
 private:
-    Routine StartGameCo(std::string id, bool wentHome, bool justShowedInGameInterstitial,
-                        bool justShowedBetweenLevelAd);
+    Routine StartGameCo(std::string id, bool justShowedInGameInterstitial, bool justShowedBetweenLevelAd);
     Routine ShowAdRoutine(std::function<Routine()> doTeardown, bool inGame);
     Routine ShowAdBreakCo();
     Routine ShowRateAppPopup();

@@ -22,7 +22,7 @@ struct NotingMenu : Component, GameMenu {
             if (next.doIfContinuing) next.doIfContinuing();
             co_return;
         }
-        Routine teardown = next.doTeardown(false);
+        Routine teardown = next.doTeardown();
         co_await std::move(teardown);
         Routine start = LumidorGameView::Instance()->StartGameCo(next.gameId, next.doingInGameInterstitial,
                                                                  next.doingInBetweenLevelsAd);

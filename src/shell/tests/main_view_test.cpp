@@ -1,0 +1,132 @@
+#include "shell/main_view.h"
+
+#include "gameframework/game_scene.h"
+#include "gameframework/level_controller_ext.h"
+#include "gameframework/lumidor_game_view.h"
+#include "models/popup_manager.h"
+#include "models/rate_app.h"
+#include "models/rate_app_popup_view.h"
+#include "platform/drive/options.h"
+#include "platform/scene/time.h"
+#include "services/ads.h"
+#include "shell/menu/games_list.h"
+#include "shell/shell.h"
+#include "ui/tests/ui_test.h"
+
+namespace lumidor {
+namespace {
+
+struct Toy : LevelControllerExt {
+    static inline int made;
+    Toy() { ++made; }
+};
+
+// The whole app with one game, and ads that are always ready and over at once.
+struct Shell : UiTest {
+    Shell()
+    {
+        Toy::made = 0;
+        GameCatalog::Clear();
+        GameCatalog::Add({.info = {.id = "TOY", .title = "2048"}, .scene = [](SceneObject& game) {
+                              MakeStage(game);
+                              game.With<Toy>();
+                          }});
+        Ads::isReady = [](auto&) { return true; };
+        Ads::show = [this](auto&, auto done) {
+            ++adsShown;
+            EXPECT_EQ(LumidorGameView::Instance()->CurrentGame(), nullptr) << "its memory is free for the ad";
+            done(true, "");
+        };
+        Options options;
+        options.game = "TOY";
+        StartShell(*app, options);
+        app->RunFor(1);
+    }
+    ~Shell() override
+    {
+        app.reset();
+        Ads::isReady = [](auto&) { return false; };
+        Ads::show = nullptr;
+        GameCatalog::Clear();
+    }
+    void PlayAgain(bool triggerRateApp = false)
+    {
+        LumidorGameView::Instance()->NoteEndReason("finished");
+        LumidorGameView::Instance()->DoEndOrRestart(true, false, triggerRateApp);
+        app->RunFor(1);
+    }
+
+    int adsShown = 0;
+    MainView& menu() { return *MainView::Instance(); }
+};
+
+TEST_F(Shell, AdsKeepTheirDistance)
+{
+    RateApp::instance().askedCount = 1;
+    EXPECT_NEAR(menu().SecondsUntilNextAd(false), 29, 1) << "from the start";
+    EXPECT_NEAR(menu().SecondsUntilNextAd(true), 599, 1);
+    menu().adFrequencyMultiplier = 2;
+    EXPECT_NEAR(menu().SecondsUntilNextAd(false), 14, 1);
+    menu().adFrequencyMultiplier = 1;
+
+    PlayAgain();
+    EXPECT_EQ(adsShown, 0);
+    app->RunFor(30);
+    PlayAgain();
+    EXPECT_EQ(adsShown, 1);
+    EXPECT_NEAR(menu().SecondsUntilNextAd(false), 89, 1) << "from the last ad";
+    EXPECT_NEAR(menu().SecondsUntilNextAd(true), 599, 1);
+    menu().rewardedAdLastShow.Reset();
+    app->RunFor(560);
+    EXPECT_NEAR(menu().SecondsUntilNextAd(true), 39, 1);
+}
+
+TEST_F(Shell, NewPlayersSeeNoAds)
+{
+    app->RunFor(100);
+    PlayAgain();
+    EXPECT_EQ(adsShown, 0);
+    EXPECT_EQ(Toy::made, 2);
+    EXPECT_EQ(LumidorGameView::Instance()->WhatBlocksPlaying(), "");
+}
+
+TEST_F(Shell, AdBreakWithinAGameLeadsBackIntoIt)
+{
+    RateApp::instance().askedCount = 1;
+    app->RunFor(600);
+    bool wentOn = false;
+    LumidorGameView::Instance()->ShowInterstitialMaybe([&] { wentOn = true; });
+    app->RunFor(1);
+    EXPECT_EQ(Time::Scale(), 0) << "nobody loses a move while the break is announced";
+    app->RunFor(3);
+    EXPECT_EQ(adsShown, 1);
+    EXPECT_FALSE(wentOn) << "the game that asked is gone";
+    EXPECT_EQ(Toy::made, 2);
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_EQ(LumidorGameView::Instance()->WhatBlocksPlaying(), "");
+}
+
+TEST_F(Shell, RatingIsAskedBetweenGamesAndTheGameComesBack)
+{
+    auto& rating = RateApp::instance();
+    rating.currentSession = [] { return 2; };
+    PlayAgain(true);
+    auto& popups = PopupManager::Instance();
+    EXPECT_FALSE(popups.IsPopupOpen<RateAppV5PopupView>()) << "not at the first good moment";
+    PlayAgain(true);
+    ASSERT_TRUE(popups.IsPopupOpen<RateAppV5PopupView>());
+    EXPECT_EQ(LumidorGameView::Instance()->CurrentGame(), nullptr);
+    popups.ClosePopup<RateAppV5PopupView>();
+    app->RunFor(2);
+    EXPECT_EQ(LumidorGameView::Instance()->WhatBlocksPlaying(), "");
+}
+
+TEST_F(Shell, LeavingShowsTheMenu)
+{
+    LumidorGameView::Instance()->Exit();
+    app->RunFor(1);
+    EXPECT_TRUE(PopupManager::Instance().IsPopupOpen<GamesListPopupView>());
+}
+
+}  // namespace
+}  // namespace lumidor
