@@ -44,6 +44,7 @@ MinigameSettings::MinigameSettings()
 {
     for (int index : {17, 19, 20, 23}) set_.EnsureAbSettingSet(index);
     set_.ReduceRange(12, 0, 2, AbSettings::UserSet::OnlyNewUsers);
+    set_.OnlyIncludeValue(15, 1, AbSettings::UserSet::OnlyNewUsers);  // everybody begins at the modern table
     if (!set_.IsFirstTime()) return;
 
     // Who knows a game from before keeps what it was like then.

@@ -59,7 +59,7 @@ public:
     GameOption NumberSumsMiniSumModeDown{model_, "numbersums_minisumModeDown", OnFor(16, {2})};
     GameOption NumberSumsAutoFinish{model_, "numbersums_autoFinish", OnFor(17, {4})};
     GameOption SudokuNotesAssistance{model_, "sudoku_notesAssistance", OnFor(13, {1})};
-    GameOption PoolUseGuideline{model_, "pool_useGuideline", OnFor(14, {1, 2, 3, 4})};
+    GameOption PoolUseGuideline{model_, "pool_useGuideline", OnFor(14, {1, 2, 3, 4, unset})};
     GameOption PoolUseNewStyle{model_, "pool_useNewStyle", OnFor(15, {1})};
     GameOption NumberDropAutoFall{model_, "numberDrop_autoFall",
                                   [] { return NumberDropAutoFallAbValue() > 0; }};

@@ -1,0 +1,141 @@
+#include "games/arcade/pool/aim_view.h"
+
+#include "framework/tween/tween.h"
+#include "platform/base/palette.h"
+#include "platform/draw/draw_list.h"
+#include "platform/draw/line.h"
+#include "platform/draw/shape.h"
+
+namespace lumidor::pool {
+
+class DottedLine : public Graphic {
+public:
+    Vec2 from, to;
+    float dotRadius, pitch;
+
+    DottedLine(Tint tint, float dotRadius, float pitch) : Graphic(tint), dotRadius(dotRadius), pitch(pitch) {}
+    void Draw(DrawList& list) override
+    {
+        Vec2 step = (to - from).Normalized() * pitch;
+        auto dots = int(Distance(from, to) / pitch) + 1;
+        for (int i = 0; i < dots; ++i) {
+            Vec2 at = from + step * float(i);
+            list.stroke = {{at, dotRadius, list.Pack(Shown())},
+                           {at + step * 0.01f, dotRadius, list.Pack(Shown())}};
+            DrawStroke(list, list.stroke, false, StrokeEnds::Round);
+        }
+    }
+};
+
+namespace {
+
+constexpr float pixel = Table::pixel, radius = Table::billiardRadius;
+constexpr float feedbackRadius = 66 * pixel, fingerRadius = 44 * pixel;
+constexpr float dotsAfterWhite = 92 * pixel, dotsBeforeGhost = 62 * pixel;
+constexpr Tint pulling = Color{1, 1, 1, 0.75f}, feedback = Color::Hex(0xF9D58A, 0.9f);
+
+SceneObject& AddDisc(SceneObject& parent, const char* name, float radius, Tint tint, int order)
+{
+    auto& disc = parent.Add(name, {.size = {2 * radius, 2 * radius}, .active = false});
+    disc.With<Shape>(tint, radius).order = order;
+    return disc;
+}
+
+Line& AddLine(SceneObject& parent, const char* name, Tint tint, float width, int order)
+{
+    auto& line = parent.Add(name, {.active = false}).With<Line>(tint, width);
+    line.order = order;
+    return line;
+}
+
+}  // namespace
+
+AimView::AimView()
+{
+    firstHitTargetPredictionLine_ = AddLine(object, "Target", Palette::honey, 10 * pixel, 1);
+    firstHitWhitePredictionLine_ = AddLine(object, "White", Palette::white, 6 * pixel, 1);
+    trajectoryLine_ =
+        object.Add("Trajectory", {.active = false}).With<DottedLine>(Palette::honey, 8 * pixel, 38 * pixel);
+    trajectoryLine_->order = 2;
+
+    whiteBallPredictionGhost_ = AddDisc(object, "Ghost", radius, Color{1, 1, 1, 0.3f}, 3);
+    auto& rim = whiteBallPredictionGhost_->Add("Rim", {.size = {2 * radius, 2 * radius}})
+                    .With<Shape>(Palette::white, radius);
+    rim.outline = 6 * pixel;
+    rim.order = 3;
+
+    inputLine_ = AddLine(object, "Pull", pulling, 22 * pixel, 4);
+    finger_ = AddDisc(object, "Finger", fingerRadius, pulling, 4);
+    inputFeedback_ = AddDisc(object, "InputFeedback", feedbackRadius, feedback, 5);
+}
+
+// --- the ring around the white ball -----------------------------------------------------------------
+
+void AimView::AnimateInputFeedback(Vec2 white)
+{
+    constexpr float smallest = 0.62f, secondsEachWay = 1;
+    GameTween::Cancel(inputFeedback_);
+    inputFeedback_->SetActive(true);
+    inputFeedback_->SetAt(white);
+    GameTween::Scale(inputFeedback_, 1, secondsEachWay)
+        .SetFrom(smallest)
+        .SetCurve(Ease::InOutSine)
+        .SetLoops(-1, true);
+}
+
+void AimView::HideInputFeedback()
+{
+    GameTween::Cancel(inputFeedback_);
+    GameTween::Scale(inputFeedback_, 0, 0.1f);
+}
+
+// --- the lines --------------------------------------------------------------------------------------
+
+void AimView::AimInputLine(Vec2 white, Vec2 finger)
+{
+    GameTween::Cancel(inputFeedback_);
+    inputFeedback_->SetScale(1);
+    finger_->SetActive(true);
+    finger_->SetAt(finger);
+    inputLine_->object.SetActive(true);
+    inputLine_->points = {white, finger};
+}
+
+void AimView::ShowGuide(Vec2 white, const Guide& guide)
+{
+    ShowTrajectory(white, guide.ghost);
+    ShowWay(*firstHitTargetPredictionLine_, guide.target);
+    ShowWay(*firstHitWhitePredictionLine_, guide.white);
+}
+
+void AimView::ShowWay(Line& line, const std::optional<Guide::Way>& way)
+{
+    line.object.SetActive(way.has_value());
+    if (way) line.points = {way->from, way->to};
+}
+
+void AimView::ShowTrajectory(Vec2 white, Vec2 ghost)
+{
+    whiteBallPredictionGhost_->SetActive(true);
+    whiteBallPredictionGhost_->SetAt(ghost);
+    Vec2 direction = (ghost - white).Normalized();
+    bool hasRoom = Distance(white, ghost) > dotsAfterWhite + dotsBeforeGhost;
+    trajectoryLine_->object.SetActive(hasRoom);
+    trajectoryLine_->from = white + direction * dotsAfterWhite;
+    trajectoryLine_->to = ghost - direction * dotsBeforeGhost;
+}
+
+void AimView::AimTrajectorytLine(Vec2 white, Vec2 to)
+{
+    GameTween::Value(*this, white, to, 0.2f).SetOnUpdate([this, white](Vec2 ghost) {
+        ShowTrajectory(white, ghost);
+    });
+}
+
+void AimView::ClearDraggingVisuals()
+{
+    for (auto* child : object.Children())
+        child->SetActive(child == inputFeedback_.get() && child->IsActiveSelf());
+}
+
+}  // namespace lumidor::pool

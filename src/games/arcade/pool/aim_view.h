@@ -1,0 +1,39 @@
+// What shows a shot before it is made: the pull of the finger, the way of the white ball, and where it sends
+// the ball that it meets.
+#pragma once
+#include "games/arcade/pool/cue.h"
+#include "platform/scene/component.h"
+
+namespace lumidor {
+class Graphic;
+class Line;
+class Shape;
+}  // namespace lumidor
+
+namespace lumidor::pool {
+
+class DottedLine;
+
+class AimView : public Component {
+public:
+    AimView();  // built below its object, in table units
+
+    void AnimateInputFeedback(
+        Vec2 white);  // the ring around the white ball says that it waits for the player
+    void HideInputFeedback();
+
+    void AimInputLine(Vec2 white, Vec2 finger);
+    void ShowGuide(Vec2 white, const Guide& guide);
+    void AimTrajectorytLine(Vec2 white, Vec2 to);  // the computer's: it grows there
+    void ClearDraggingVisuals();
+
+private:
+    void ShowTrajectory(Vec2 white, Vec2 ghost);
+    void ShowWay(Line& line, const std::optional<Guide::Way>& way);
+
+    Ref<SceneObject> inputFeedback_, finger_, whiteBallPredictionGhost_;
+    Ref<Line> inputLine_, firstHitTargetPredictionLine_, firstHitWhitePredictionLine_;
+    Ref<DottedLine> trajectoryLine_;
+};
+
+}  // namespace lumidor::pool

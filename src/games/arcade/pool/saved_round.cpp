@@ -1,0 +1,60 @@
+#include "games/arcade/pool/saved_round.h"
+
+#include "foundation/base64_record.h"
+#include "foundation/enforce.h"
+
+namespace lumidor::pool {
+namespace {
+
+constexpr int playerBits = 2, countBits = 5, typeBits = 3;
+
+bool IsValidData(Player currentPlayer, const std::vector<Billiard>& billiards)
+{
+    auto count = [&](BilliardType type) {
+        return std::count_if(billiards.begin(), billiards.end(),
+                             [&](auto& ball) { return ball.type == type; });
+    };
+    bool hasWhite = count(BilliardType::WHITE) == 1, hasBlack = count(BilliardType::BLACK) == 1;
+    auto isOnTable = [](auto& ball) { return Rect::Around({}, Table::size).Contains(ball.position); };
+    return Enforce::True(currentPlayer == Player::RED || currentPlayer == Player::BLUE) &&
+           Enforce::True(
+               hasWhite && hasBlack,
+               [&] { return Format("Has white true? {0} and has black true? {1}", hasWhite, hasBlack); }) &&
+           Enforce::LessThanOrEqual(count(BilliardType::RED), Round::billiardsOfEach) &&
+           Enforce::LessThanOrEqual(count(BilliardType::BLUE), Round::billiardsOfEach) &&
+           Enforce::True(std::all_of(billiards.begin(), billiards.end(), isOnTable),
+                         "A ball lies off the table");
+}
+
+}  // namespace
+
+std::string SerializeState(const Round& round)
+{
+    std::vector<Billiard> onTable;
+    for (auto& billiard : round.table.billiards)
+        if (!billiard.isScored) onTable.push_back(billiard);
+
+    Base64Writer writer;
+    writer.Add(round.currentPlayerTurn, playerBits);
+    writer.Add(onTable.size(), countBits);
+    for (auto& billiard : onTable) {
+        writer.Add(billiard.type, typeBits);
+        writer.Add(billiard.position);
+    }
+    return writer.OutputToString();
+}
+
+std::optional<Round> DeserializeState(const std::string& text)
+{
+    Base64Reader reader(text);
+    auto currentPlayer = Player(reader.ReadInt(playerBits));
+    std::vector<Billiard> billiards(reader.ReadUInt(countBits));
+    for (auto& billiard : billiards) {
+        billiard.type = BilliardType(reader.ReadInt(typeBits));
+        billiard.position = reader.ReadVector2();
+    }
+    if (!IsValidData(currentPlayer, billiards)) return {};
+    return Round::Resumed(currentPlayer, std::move(billiards));
+}
+
+}  // namespace lumidor::pool

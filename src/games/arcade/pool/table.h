@@ -1,0 +1,88 @@
+// The pool table: balls that roll, meet, bounce and drop.
+//
+// It knows no scene, no clock and no chance. The same shot always ends the same, so the computer and the
+// tests can play it as fast as they like. The middle of the table is (0, 0); 43.6 canvas pixels are a unit.
+#pragma once
+#include <array>
+#include <optional>
+#include <vector>
+
+#include "foundation/enum_names.h"
+#include "platform/base/math.h"
+
+namespace lumidor::pool {
+
+// The numbers are part of saved games. The game racks only red and blue colours.
+LUMIDOR_ENUM(BilliardType, RED, BLUE, GREEN, YELLOW, WHITE, BLACK, NONE);
+
+struct Billiard {
+    BilliardType type = BilliardType::NONE;
+    Vec2 position;
+    Vec2 velocity{};
+    bool isScored = false;  // in a pocket
+};
+
+struct Cushion {
+    Vec2 from, to;  // its middle line; the ends are round
+    Vec2 normal;    // towards the cloth
+};
+
+struct Pocket {
+    Vec2 position;
+    float reach;  // a ball drops when its middle comes so near
+    Vec2 mouth;   // through which balls come that roll along a cushion
+};
+
+// What happened during a step, in its order.
+struct TableEvent {
+    enum class Kind { Touch, Bounce, Drop };
+    Kind kind;
+    int billiard;
+    int other;      // the other ball of a touch, the pocket of a drop
+    float speed;    // with which they met
+    Vec2 position;  // of the ball
+};
+
+class Table {
+public:
+    static constexpr float pixel = 22 / 960.f;  // of the canvas at 9:16
+    static constexpr float billiardRadius = 32 * pixel;
+    static constexpr float cushionWidth = 14 * pixel;
+    static constexpr Vec2 size{860 * pixel, 1476 * pixel};  // of the cloth, with the cushions on it
+    static constexpr float stepSeconds = 0.02f;
+
+    static const std::array<Cushion, 6>& Cushions();
+    static const std::array<Pocket, 6>& Pockets();
+
+    std::vector<Billiard> billiards;  // the white one first, the black one second
+
+    // Rolls on, by stepSeconds or a part of it. Adds what happened to `events`.
+    void Step(float seconds, std::vector<TableEvent>& events);
+    Table After(float seconds) const;  // a look ahead
+    bool IsAtRest() const;
+
+    // What a ball meets first that rolls from `from` in a straight line.
+    struct Hit {
+        float distance;                  // that its middle goes until then
+        Vec2 normal;                     // from what it meets towards it
+        int billiard = -1, pocket = -1;  // both -1: a cushion
+    };
+    static constexpr float farAway = 60;
+    std::optional<Hit> Cast(Vec2 from, Vec2 direction, int ignored, float length = farAway) const;
+
+    // The free place nearest to a point, for a ball that comes back.
+    Vec2 FreePlaceNear(Vec2 place) const;
+
+private:
+    struct Meeting {
+        float time;
+        int billiard, other;
+        Vec2 normal;
+        TableEvent::Kind kind;
+    };
+    void SlowDown(float seconds);
+    void FindMeeting(int billiard, Meeting& first) const;
+    void Play(const Meeting& meeting, std::vector<TableEvent>& events);
+};
+
+}  // namespace lumidor::pool

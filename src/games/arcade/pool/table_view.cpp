@@ -1,0 +1,122 @@
+#include "games/arcade/pool/table_view.h"
+
+#include "framework/tween/tween.h"
+#include "platform/draw/particles.h"
+#include "platform/draw/shape.h"
+
+namespace lumidor::pool {
+namespace {
+
+constexpr float pixel = Table::pixel;
+
+// In canvas pixels.
+constexpr float frameWidth = 62, frameRadius = 64, frameHeight = 12, pocketRadius = 46;
+constexpr float diamondRadius = 7, diamondFromEdge = 26;
+
+constexpr Tint cloth = Palette::Pair(0x2F7F6B, 0x235F51), cushion = Palette::Pair(0x266857, 0x1D4E42);
+constexpr Tint frameShadow = Color{0, 0, 0, 0.15f};
+
+struct Frame {
+    Tint tint, diamonds;
+};
+constexpr Frame modern{Palette::card, Palette::line};
+constexpr Frame classic{Palette::Pair(0x8A5A3B, 0x5E4032), Palette::Pair(0xC79A76, 0x8C6A55)};
+
+}  // namespace
+
+TableView::TableView(bool isModern)
+{
+    BuildTable(isModern);
+    billiardsContainer_ = object.Add("Billiards");
+}
+
+void TableView::BuildTable(bool isModern)
+{
+    auto& frame = isModern ? modern : classic;
+    Vec2 size = Table::size / pixel, whole = size + Vec2{2, 2} * frameWidth;
+    auto& table = object.Add("Table", {.size = whole, .scale = pixel});
+    table.With<Shape>(frame.tint, frameRadius, frameHeight).edgeTint = frameShadow;
+
+    auto addDisc = [&](Vec2 at, float radius, Tint tint) {
+        table.Add("Disc", {.at = at, .size = {2 * radius, 2 * radius}}).With<Shape>(tint, radius);
+    };
+    table.Add("Cloth", {.size = size}).With<Shape>(cloth, 10.f);
+    for (auto& [from, to, normal] : Table::Cushions()) {
+        float width = Table::cushionWidth;
+        auto extent = Rect{{std::min(from.x, to.x), std::min(from.y, to.y)},
+                           {std::max(from.x, to.x), std::max(from.y, to.y)}}
+                          .Grown(width / 2);
+        table.Add("Cushion", {.at = extent.Centre() / pixel, .size = extent.Size() / pixel})
+            .With<Shape>(cushion, width / 2 / pixel);
+    }
+    for (auto& pocket : Table::Pockets()) addDisc(pocket.position / pixel, pocketRadius, blackBilliard);
+
+    Vec2 edge = whole / 2 - Vec2{1, 1} * diamondFromEdge;
+    for (float side : {-1.f, 1.f}) {
+        for (int i : {-3, -2, -1, 1, 2, 3})
+            addDisc({side * edge.x, size.y / 8 * float(i)}, diamondRadius, frame.diamonds);
+        for (int i : {-1, 0, 1})
+            addDisc({size.x / 4 * float(i), side * edge.y}, diamondRadius, frame.diamonds);
+    }
+}
+
+void TableView::Show(const Table& table)
+{
+    billiardsContainer_->DeleteAllChildren();
+    billiards_.clear();
+    for (auto& billiard : table.billiards) {
+        auto& ball = billiardsContainer_->Add(std::string(EnumName(billiard.type)));
+        billiards_.push_back(ball.With<BilliardView>(billiard.type));
+        billiards_.back()->PutAt(billiard.position);
+    }
+}
+
+void TableView::RollOn(const Table& table)
+{
+    for (std::size_t i = 0; i < billiards_.size(); ++i)
+        if (!table.billiards[i].isScored) billiards_[i]->RollTo(table.billiards[i].position);
+}
+
+void TableView::BilliardInPocket(int billiard, int pocketIndex)
+{
+    auto& pocket = Table::Pockets()[std::size_t(pocketIndex)];
+    auto& ball = *billiards_[std::size_t(billiard)];
+    ball.DropInto(pocket);
+    Tint tint = ball.Colour();
+
+    auto& effect = object.Add("Goal", {.at = pocket.position, .scale = pixel});
+    effect.With<Particles>(Burst{.count = 14, .size = 20, .speed = 420, .gravity = 0, .drag = 3}, tint)
+        .endsObject = true;
+    auto& ring = effect.Add("Ring", {.size = Vec2{2, 2} * pocketRadius});
+    ring.With<Shape>(tint, pocketRadius).outline = 10;
+    GameTween::Scale(ring, 2, 0.4f).SetCurve(Ease::OutCubic);
+    GameTween::Alpha(ring, 0, 0.4f);
+}
+
+void TableView::BringBack(int billiard, Vec2 position)
+{
+    auto& view = *billiards_[std::size_t(billiard)];
+    view.PutAt(position);
+    GameTween::Scale(view.object, 1, 0.25f).SetFrom(0).SetCurve(Ease::OutBack());
+}
+
+void TableView::ShowImpact(Vec2 position)
+{
+    object.Add("Impact", {.at = position, .scale = pixel})
+        .With<Particles>(Burst{.count = 7,
+                               .seconds = 0.3f,
+                               .size = 12,
+                               .sizeSpread = 4,
+                               .speed = 260,
+                               .gravity = 0,
+                               .drag = 3},
+                         Palette::white)
+        .endsObject = true;
+}
+
+bool TableView::IsBilliardTweening() const
+{
+    return std::any_of(billiards_.begin(), billiards_.end(), [](auto& ball) { return ball->IsTweening(); });
+}
+
+}  // namespace lumidor::pool

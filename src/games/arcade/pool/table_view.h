@@ -1,0 +1,25 @@
+// The table on the screen, with its balls.
+#pragma once
+#include "games/arcade/pool/billiard_view.h"
+
+namespace lumidor::pool {
+
+class TableView : public Component {
+public:
+    explicit TableView(bool isModern);  // built below its object, in table units
+
+    void Show(const Table& table);    // with every ball whole and in its place
+    void RollOn(const Table& table);  // the balls roll on to where they are now
+    void BilliardInPocket(int billiard, int pocket);
+    void BringBack(int billiard, Vec2 position);
+    void ShowImpact(Vec2 position);  // of the white ball on the first other one
+    bool IsBilliardTweening() const;
+
+private:
+    void BuildTable(bool isModern);
+
+    Ref<SceneObject> billiardsContainer_;
+    std::vector<Ref<BilliardView>> billiards_;  // as on the table
+};
+
+}  // namespace lumidor::pool

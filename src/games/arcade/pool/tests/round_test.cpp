@@ -1,0 +1,145 @@
+#include "games/arcade/pool/round.h"
+
+#include <gtest/gtest.h>
+
+#include "foundation/base64_record.h"
+#include "games/arcade/pool/saved_round.h"
+
+namespace lumidor::pool {
+namespace {
+
+using enum BilliardType;
+constexpr Player RedSide = Player::RED, BlueSide = Player::BLUE;
+
+struct Shot {
+    const char* name;
+    Player player;
+    int reds, blues;         // on the table before it
+    BilliardType hitsFirst;  // NONE: the white ball touches nothing
+    std::vector<BilliardType> drops;
+};
+
+// The table at the moment in which the white ball is about to touch the first one, and others are about to
+// drop.
+Round Begun(const Shot& shot)
+{
+    std::vector<Billiard> billiards;
+    std::array<int, 7> left{shot.reds, shot.blues, 0, 0, 1, 1, 0};
+    auto put = [&](BilliardType type, Vec2 position, Vec2 velocity = {}) {
+        billiards.push_back({type, position, velocity});
+        --left[std::size_t(type)];
+    };
+    for (std::size_t i = 0; i < shot.drops.size(); ++i) {
+        auto& corner = Table::Pockets()[i < 2 ? i : i + 2];
+        Vec2 way = (corner.position - corner.mouth).Normalized();
+        put(shot.drops[i], corner.mouth - way * float(i), way * 10);
+    }
+    if (shot.hitsFirst != NONE) {
+        put(WHITE, {0, 0}, {0, 4});
+        put(shot.hitsFirst, {0, 2});
+    }
+    int others = 0;
+    for (auto type : {WHITE, BLACK, RED, BLUE})
+        for (; left[std::size_t(type)] > 0; ++others)
+            put(type, {float(others % 8) * 2 - 7, -8 - 2 * float(others / 8)});
+    return Round::Resumed(shot.player, billiards);
+}
+
+TEST(PoolRound, ShotsScoreAndPassTheTurn)
+{
+    struct Case {
+        Shot shot;
+        int red, blue;
+        Player next;
+    };
+    for (auto& [shot, red, blue, next] : {
+             Case{{"own ball", RedSide, 7, 7, RED, {RED}}, 1, 0, RedSide},
+             Case{{"nothing potted", RedSide, 7, 7, RED, {}}, 0, 0, BlueSide},
+             Case{{"nothing touched", BlueSide, 7, 7, NONE, {}}, 0, 0, RedSide},
+             Case{{"two own, then one of the other's", RedSide, 7, 7, RED, {RED, RED, BLUE}}, 2, 1, BlueSide},
+             Case{{"the other's touched first", RedSide, 7, 7, BLUE, {RED}}, 1, 0, BlueSide},
+             Case{{"black touched too early", BlueSide, 7, 3, BLACK, {BLUE}}, 0, 5, RedSide},
+             Case{{"white potted too", RedSide, 7, 7, NONE, {RED, WHITE}}, 1, 0, BlueSide},
+             Case{{"black touched when it is due", RedSide, 0, 7, BLACK, {}}, 7, 0, BlueSide},
+         }) {
+        Round round = Begun(shot);
+        while (!round.table.IsAtRest()) round.Step();
+        auto end = round.EndShot();
+        EXPECT_FALSE(end.winner) << shot.name;
+        EXPECT_EQ(round.Score(RedSide), red) << shot.name;
+        EXPECT_EQ(round.Score(BlueSide), blue) << shot.name;
+        EXPECT_EQ(round.currentPlayerTurn, next) << shot.name;
+        EXPECT_EQ(end.keepsTurn, next == shot.player) << shot.name;
+        EXPECT_FALSE(round.White().isScored) << shot.name;
+    }
+}
+
+TEST(PoolRound, BlackBallEndsTheGame)
+{
+    struct Case {
+        Shot shot;
+        Player winner;
+        int red, blue;
+    };
+    for (auto& [shot, winner, red, blue] : {
+             Case{{"when it is due", RedSide, 0, 2, BLACK, {BLACK}}, RedSide, 8, 5},
+             Case{{"too early", RedSide, 1, 7, RED, {BLACK}}, BlueSide, 0, 1},
+             Case{{"with the white one", RedSide, 0, 7, NONE, {BLACK, WHITE}}, BlueSide, 0, 1},
+             Case{{"due, but another touched first", BlueSide, 3, 0, RED, {BLACK}}, BlueSide, 4, 8},
+         }) {
+        Round round = Begun(shot);
+        while (!round.table.IsAtRest()) round.Step();
+        EXPECT_EQ(round.EndShot().winner, winner) << shot.name;
+        EXPECT_EQ(round.Score(RedSide), red) << shot.name;
+        EXPECT_EQ(round.Score(BlueSide), blue) << shot.name;
+    }
+}
+
+TEST(PoolRound, WhiteBallComesBackBesideWhatLiesOnItsPlace)
+{
+    Random random(1);
+    Vec2 place = Round::Fresh(RedSide, random).White().position;
+    Round round = Begun({"", RedSide, 7, 7, NONE, {WHITE}});
+    round.table.billiards[2].position = place;
+    while (!round.table.IsAtRest()) round.Step();
+    round.EndShot();
+    EXPECT_GE(Distance(round.White().position, place), 2 * Table::billiardRadius);
+    EXPECT_LT(Distance(round.White().position, place), 3 * Table::billiardRadius);
+}
+
+TEST(PoolRound, SavedGamesGoOn)
+{
+    Round round = Begun({"", BlueSide, 6, 5, NONE, {}});
+    auto resumed = DeserializeState(SerializeState(round));
+    ASSERT_TRUE(resumed);
+    EXPECT_EQ(resumed->currentPlayerTurn, BlueSide);
+    EXPECT_EQ(resumed->Score(RedSide), 1);
+    EXPECT_EQ(resumed->Score(BlueSide), 2);
+    ASSERT_EQ(resumed->table.billiards.size(), 13u);
+    for (std::size_t i = 0; i < 13; ++i)
+        EXPECT_EQ(resumed->table.billiards[i].position, round.table.billiards[i].position);
+}
+
+TEST(PoolRound, DamagedGamesAreRefused)
+{
+    auto saved = [](int player, std::vector<Billiard> billiards) {
+        Base64Writer writer;
+        writer.Add(player, 2);
+        writer.Add(billiards.size(), 5);
+        for (auto& billiard : billiards) {
+            writer.Add(billiard.type, 3);
+            writer.Add(billiard.position);
+        }
+        return writer.OutputToString();
+    };
+    Billiard white{WHITE, {0, 0}}, black{BLACK, {2, 0}};
+    EXPECT_TRUE(DeserializeState(saved(1, {white, black})));
+    EXPECT_FALSE(DeserializeState(saved(0, {white, black})));
+    EXPECT_FALSE(DeserializeState(saved(3, {white, black})));
+    EXPECT_FALSE(DeserializeState(saved(1, {white})));
+    EXPECT_FALSE(DeserializeState(saved(1, {white, {BLACK, {std::nanf(""), 0}}})));
+    EXPECT_THROW(DeserializeState(saved(1, {white, black}).substr(0, 20)), std::out_of_range);
+}
+
+}  // namespace
+}  // namespace lumidor::pool
