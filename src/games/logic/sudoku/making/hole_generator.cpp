@@ -1,5 +1,8 @@
 #include "games/logic/sudoku/making/hole_generator.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "foundation/random_pick.h"
 
 namespace lumidor::sudoku {
@@ -7,7 +10,62 @@ namespace {
 
 constexpr int last = size - 1, mostQuads = 5, mostPairs = 5;
 
+// Tries everything out, always on the square where the fewest digits are possible.
+class SolutionCounter {
+public:
+    explicit SolutionCounter(const Grid& grid)
+    {
+        for (Vec2i at : allSquares) {
+            if (grid[at] == 0)
+                empty_.push_back(at);
+            else
+                PlaceOrTake(at, std::size_t(grid[at]));
+        }
+    }
+
+    // With those found so far; it stops at two.
+    int Count(int found = 0)
+    {
+        if (empty_.empty()) return found + 1;
+        auto next = std::min_element(empty_.begin(), empty_.end(), [this](Vec2i a, Vec2i b) {
+            return Possible(a).count() < Possible(b).count();
+        });
+        Vec2i at = *next;
+        *next = empty_.back();
+        empty_.pop_back();
+        Digits possible = Possible(at);
+        for (std::size_t digit = 1; digit <= size && found < 2; ++digit) {
+            if (!possible[digit]) continue;
+            PlaceOrTake(at, digit);
+            found = Count(found);
+            PlaceOrTake(at, digit);
+        }
+        empty_.push_back(at);
+        return found;
+    }
+
+private:
+    Digits& Column(Vec2i at) { return used_[0][std::size_t(at.x)]; }
+    Digits& Row(Vec2i at) { return used_[1][std::size_t(at.y)]; }
+    Digits& Box(Vec2i at) { return used_[2][std::size_t(at.x / boxSize * boxSize + at.y / boxSize)]; }
+    Digits Possible(Vec2i at) { return allDigits & ~(Column(at) | Row(at) | Box(at)); }
+    void PlaceOrTake(Vec2i at, std::size_t digit)
+    {
+        Column(at).flip(digit);
+        Row(at).flip(digit);
+        Box(at).flip(digit);
+    }
+
+    std::array<Digits, size> used_[3];
+    std::vector<Vec2i> empty_;
+};
+
 }  // namespace
+
+int HoleGenerator::CountSolutions(const Grid& cells)
+{
+    return SolutionCounter(cells).Count();
+}
 
 bool HoleGenerator::IsSafe(const Grid& grid, Vec2i at, int value)
 {
@@ -17,24 +75,6 @@ bool HoleGenerator::IsSafe(const Grid& grid, Vec2i at, int value)
             grid[{box.x + i / boxSize, box.y + i % boxSize}] == value)
             return false;
     return true;
-}
-
-int HoleGenerator::CountSolutions(Grid& cells, int i, int j, int count)
-{
-    for (;; ++i) {
-        if (i == size) {
-            i = 0;
-            if (++j == size) return count + 1;
-        }
-        if (cells[{i, j}] == 0) break;
-    }
-    for (int digit = 1; digit <= size && count < 2; ++digit) {
-        if (!IsSafe(cells, {i, j}, digit)) continue;
-        cells[{i, j}] = digit;
-        count = CountSolutions(cells, i + 1, j, count);
-    }
-    cells[{i, j}] = 0;
-    return count;
 }
 
 bool HoleGenerator::TryClear(Grid& grid, std::span<const Vec2i> positions)

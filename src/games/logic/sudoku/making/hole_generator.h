@@ -19,12 +19,10 @@ public:
     static bool TryClearPair(Grid& grid, Vec2i position);
     static bool TryClearQuad(Grid& grid, Vec2i position);
 
-    // 0, 1, or 2 for two and more. The grid is the same afterwards.
-    static int CountSolutions(Grid& cells) { return CountSolutions(cells, 0, 0, 0); }
+    static int CountSolutions(const Grid& cells);               // 0, 1, or 2 for two and more
     static bool IsSafe(const Grid& grid, Vec2i at, int value);  // no other in its row, column or box
 
 private:
-    static int CountSolutions(Grid& cells, int i, int j, int count);
     static bool TryClear(Grid& grid, std::span<const Vec2i> positions);
 };
 
