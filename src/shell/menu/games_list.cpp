@@ -100,6 +100,10 @@ void GamesListPopupView::AddList()
     banners_->With<Column>(gap);
     for (auto& game : GameCatalog::All())
         if (game.info.includeInRelease) AddBanner(game.info);
+    SoftEnforce::GreaterThan(banners_->Children().size(), 27, "the menu lacks games");
+    auto& variants = GlobalAbSettings::Instance();
+    MoveUp("114_BLOCKPUZZLE", variants.MoveBlockPuzzleUpAmount());
+    MoveUp("64_TAPMATCH", variants.MoveTapMatchUpAbValue());
     AddButton(
         content,
         {.text = "Tell a friend", .onTap = [this] { Share(); }, .kind = ButtonKind::Quiet, .icon = "share"},
@@ -119,6 +123,15 @@ void GamesListPopupView::AddBanner(const GameInfo& gameInfo)
     banner.With<GameBannerButton>(gameInfo);
     auto& button = banner.With<WButton>([this, &gameInfo] { StartGame(gameInfo); });
     button.callback.onPress.AddPersistentListener([this] { OnViewportPressed(); });
+}
+
+// So many places, but never among the first.
+void GamesListPopupView::MoveUp(const char* gameId, int places)
+{
+    auto* banner = banners_->Child(gameId);
+    if (!banner || places <= 0) return;
+    int place = banner->SiblingIndex() - places;
+    if (place > 4) banner->SetSiblingIndex(place);
 }
 
 void GamesListPopupView::OnCreate()
@@ -151,13 +164,7 @@ void GamesListPopupView::PutFavouritesFirst()
     int place = 0;
     for (auto id = favourites.rbegin(); id != favourites.rend(); ++id) {
         auto* banner = banners_->Child(*id);
-        if (!Enforce::NotNull(banner, [&] {
-                return Format(
-                    "Favourited game '{0}' missing from gamesList - this should only happen after "
-                    "downgrade!",
-                    *id);
-            }))
-            continue;
+        if (!Enforce::NotNull(banner, "Favourited game '" + *id + "' missing from the list")) continue;
         banner->SetSiblingIndex(place++);
         banner->Get<GameBannerButton>()->SetFavouriteBadgeShowing(true);
     }

@@ -48,6 +48,7 @@ private:
     void AddTokens(SceneObject& header);
     void AddList();
     void AddBanner(const GameInfo& gameInfo);
+    void MoveUp(const char* gameId, int places);
     bool IsTopmost(const char* operation, const GameInfo& gameInfo) const;
     void UpdateTokenCountButton();
     void PutFavouritesFirst();
