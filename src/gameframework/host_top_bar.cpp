@@ -13,6 +13,7 @@
 #include "gameframework/widgets/game_score_two_player.h"
 #include "gameframework/widgets/turn.h"
 #include "models/global_ab_settings.h"
+#include "models/popup_manager.h"
 #include "platform/draw/canvas.h"
 #include "ui/smart_toast.h"
 #include "ui/toast_hint.h"
@@ -252,6 +253,12 @@ void LumidorGameView::OnConfirmCloseNo()
     closingAlready_ = false;
     ui.confirmClosePopup->Hide();
     UpdateCanTap(Reason::CloseConfirmationPopupShowing, true, true);
+}
+
+bool LumidorGameView::IsAnswerDue() const
+{
+    return ui.restartPopup->IsShown() || ui.resumePopup->IsShown() || ui.confirmClosePopup->IsShown() ||
+           ui.gameOverExtraLife->object.IsActive() || PopupManager::Instance().HasOpenPopups();
 }
 
 // It takes back or leaves what lies on top, and never loses anything that was not asked for.

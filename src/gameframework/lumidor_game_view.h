@@ -84,6 +84,7 @@ public:
     bool JustShowedBetweenLevelAd() const { return justShowedBetweenLevelAd_; }
     // Why the running game can't be played now, for scripts that play it: empty when it can, or has ended.
     std::string WhatBlocksPlaying() const;
+    bool IsAnswerDue() const;  // something lies over the game and wants to be answered first
 
     std::string gameId() const override;
     Player GetNextPlayerInTurnCycle(Player player) const override;

@@ -104,16 +104,16 @@ void LoaderView::TellAboutStart()
 Routine LoaderView::FadeInCoverCo()
 {
     coverGroup_->touchable = true;
-    cover_->Appari();
+    if (!std::exchange(isCovered_, true)) cover_->Appari();
     co_await Until([this] { return !VespinTween::IsTweening(cover_->object); });
 }
 
 Routine LoaderView::FadeOutCoverCo()
 {
     coverGroup_->touchable = false;
-    cover_->Scompari();
+    if (std::exchange(isCovered_, false)) cover_->Scompari();
     co_await Until([this] { return !VespinTween::IsTweening(cover_->object); });
-    loadingScreen_->SetActive(false);
+    if (!isCovered_) loadingScreen_->SetActive(false);
 }
 
 void LoaderView::FadeInCover()

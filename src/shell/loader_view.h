@@ -47,6 +47,7 @@ private:
     Plan plan_;
     Ref<SceneObject> loadingScreen_;  // logo and bar, only at the start
     Ref<LoaderProgressBar> progressBar_;
+    bool isCovered_ = true;
     Ref<Group> coverGroup_;
     Ref<Rivezuruvov> cover_;
     Ref<RoutineQueueComponent> fades_;

@@ -53,12 +53,19 @@ std::string WhatBlocksTheGame()
     return host ? host->WhatBlocksPlaying() : "no game runs";
 }
 
+std::string WhatKillsTheBoard()
+{
+    auto* host = LumidorGameView::Instance();
+    return host && host->CurrentGame() && !host->IsAnswerDue() ? host->WhatBlocksPlaying() : "";
+}
+
 }  // namespace
 
 void StartShell(App& app, const Options& options)
 {
     Driver::State() = StateOfTheGame;
     Driver::Blocked() = WhatBlocksTheGame;
+    Driver::Dead() = WhatKillsTheBoard;
     Driver::TextCheck() = CheckTexts;
 
     LoaderView::Plan plan;

@@ -315,6 +315,25 @@ std::function<std::string()>& Driver::Blocked()
     return *blocked;
 }
 
+std::function<std::string()>& Driver::Dead()
+{
+    static auto* dead = new std::function<std::string()>;
+    return *dead;
+}
+
+// Games may think, deal or celebrate for a while before they take input again.
+std::string Driver::FindDeadBoard()
+{
+    constexpr double patience = 20;
+    std::string why;
+    for (double waited = 0; Dead() && waited < patience; waited += 0.5) {
+        why = Dead()();
+        if (why.empty()) break;
+        app_->RunFor(0.5);
+    }
+    return why;
+}
+
 std::function<std::vector<std::string>()>& Driver::TextCheck()
 {
     static auto* check = new std::function<std::vector<std::string>()>;
@@ -373,7 +392,9 @@ bool Driver::Play(const std::string& file, std::ostream& out)
         for (auto& each : log_) out << "    log: " << each << "\n";
         return false;
     }
-    return true;
+    std::string why = FindDeadBoard();
+    if (!why.empty()) out << file << ": nobody can play on at the end: " << why << "\n";
+    return why.empty();
 }
 
 }  // namespace lumidor

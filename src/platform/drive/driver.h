@@ -39,8 +39,11 @@ public:
 
     // The running game's own summary, for `state`. Set by who runs games.
     static std::function<std::string()>& State();
-    // Why the running game takes no input, for `expect-playable`: empty when it does or has ended. Set likewise.
+    // Why the running game takes no input, for `expect-playable`: empty when it does or has ended. Set
+    // likewise.
     static std::function<std::string()>& Blocked();
+    // The same for a game that nothing on the screen explains: a dead board. Every play ends with a live one.
+    static std::function<std::string()>& Dead();
     // Tells what is wrong with the texts on the screen, for `check-texts`. Set by who knows the languages.
     static std::function<std::vector<std::string>()>& TextCheck();
 
@@ -50,6 +53,7 @@ private:
     struct Command;
     static const std::vector<Command>& Commands();
     void Start();
+    std::string FindDeadBoard();
 
     Program program_;
     Options options_;
