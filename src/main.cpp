@@ -6,6 +6,7 @@
 #include <iostream>
 
 #include "games/arcade/pool/game.h"
+#include "games/blocks/block_puzzle/game.h"
 #include "games/board/tic_tac_toe/game.h"
 #include "games/house/gallery/game.h"
 #include "games/house/sample/game.h"
@@ -23,6 +24,7 @@ void AddGames()
     GameCatalog::Clear();
     GameCatalog::Add(gallery::TheGame());
     GameCatalog::Add(sample::TheGame());
+    GameCatalog::Add(block_puzzle::TheGame());
     GameCatalog::Add(merge_2048::TheGame());
     GameCatalog::Add(pool::TheGame());
     GameCatalog::Add(tic_tac_toe::TheGame());

@@ -1,0 +1,68 @@
+// Plays the block puzzle: a finger drags pieces onto the board until none of them fits.
+#pragma once
+#include <optional>
+
+#include "foundation/state_loader.h"
+#include "gameframework/level_controller_ext.h"
+#include "games/blocks/block_puzzle/round.h"
+#include "ui/smart_toast.h"
+#include "ui/touch/drag_manager.h"
+
+namespace lumidor::block_puzzle {
+
+class BoardView;
+class HandView;
+class Message;
+class Piece;
+
+class BlockPuzzleController : public LevelControllerExt {
+public:
+    // Set by the scene.
+    Ref<BoardView> boardView;
+    Ref<HandView> hand;
+    Ref<Message> streakMessage, gameOver;
+
+    void OnStart() override;
+    void OnFrame() override;
+    bool CanRestart() override { return true; }
+    void Restart() override;
+    void OnResumeYes() override;
+    void GameIsAboutToExit() override { SaveState(); }
+    void GameIsAboutToPause() override;
+    bool HasBanners() override { return true; }
+    void FillTrackingInf(Json& inf) override;
+    std::string DescribeState() override;
+
+private:
+    bool LoadState();
+    void SaveState();
+    void Show();
+
+    // The piece under the finger.
+    bool OnTouch(const Touch& touch);
+    bool PickUp(Vec2 finger);
+    void Hover(std::optional<Vec2i> slot);
+    void EndDrag(std::optional<Vec2i> slot);
+    bool Place(Vec2i slot);
+    void PutBack();
+    void OnConfusedInputEnd();
+    void Streak(std::size_t numCleared, Vec3 piecePosition);
+
+    void TryGameOver();
+    Routine TryGameOverRoutine();
+    void OnExtraLifeAnswer(bool granted);
+
+    Round round_;
+    Random random_{Random::Current().Bits()};  // of its own: no sound or spark changes what is dealt
+    std::optional<PieceSupply> supply_;
+    std::optional<StateLoader> stateLoader_;
+    bool gameIsFinished_ = false;  // until an extra life or a restart
+    RoutineHandle gameOverRoutine_;
+
+    DragManager drags_;
+    Ref<Piece> dragged_;
+    std::optional<Vec2i> previousHapticSlotPosition_;  // where the piece hung when the device last trembled
+    SmartToast& needToDragToast_ = CreateSmartToast("needToDrag", "**DRAG** the pieces onto the board!", 4);
+};
+
+}  // namespace lumidor::block_puzzle

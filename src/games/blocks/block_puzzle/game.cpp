@@ -1,0 +1,39 @@
+#include "games/blocks/block_puzzle/game.h"
+
+#include "gameframework/game_scene.h"
+#include "games/blocks/block_puzzle/board_view.h"
+#include "games/blocks/block_puzzle/controller.h"
+#include "games/blocks/block_puzzle/hand_view.h"
+#include "games/blocks/block_puzzle/message.h"
+#include "games/blocks/block_puzzle/tutorial.h"
+
+namespace lumidor::block_puzzle {
+namespace {
+
+constexpr Vec2 boardAt{0, 183}, handAt{0, -552};
+
+void BuildScene(SceneObject& game)
+{
+    auto& canvas = MakeStage(game).canvas;
+    auto& controller = game.With<BlockPuzzleController>();
+    controller.boardView = canvas.Add("Board", {.at = boardAt}).With<BoardView>();
+    controller.hand = canvas.Add("Hand", {.at = handAt}).With<HandView>();
+    controller.streakMessage = canvas.Add("Streak").With<Message>();
+    controller.gameOver = canvas.Add("GameOver", {.at = boardAt}).With<Message>();
+    controller.gameOver->Text().Set("No more space!");
+}
+
+}  // namespace
+
+Game TheGame()
+{
+    GameInfo info;
+    info.id = "114_BLOCKPUZZLE";
+    info.title = "Block Puzzle";
+    info.color = Palette::azure;
+    info.hasSinglePlayerScoreWithHighScore = true;
+    info.tutorialNumPages = numTutorialPages;
+    return {.info = info, .bank = "block_puzzle", .scene = BuildScene, .tutorial = BuildTutorial};
+}
+
+}  // namespace lumidor::block_puzzle

@@ -1,0 +1,53 @@
+#include "games/blocks/block_puzzle/slot.h"
+
+#include "framework/tween/tween.h"
+#include "platform/base/palette.h"
+
+namespace lumidor::block_puzzle {
+namespace {
+
+constexpr float fadeInDuration = 0.1f, scaleDownDuration = 0.28f;
+constexpr float blockedScaleMultiplier = 0.84f;
+constexpr float ghost = 0.38f;  // opacity of a block that isn't there yet
+constexpr Tint stone = Palette::Pair(0xA9A59C, 0x565B75);
+
+struct Style {
+    Tint tint;
+    float alpha, scale = 1;
+};
+constexpr Style styles[] = {{Palette::azure, 0}, {Palette::azure, ghost}, {Palette::honey, ghost},
+                            {Palette::azure, 1}, {Palette::honey, 1},     {stone, 1, blockedScaleMultiplier}};
+
+}  // namespace
+
+Slot::Slot(Tint ground) : block_(AddBlock(object, {}, Palette::azure))
+{
+    object.SetSize({blockSize, blockSize});
+    object.With<Shape>(ground, blockCorner);
+    block_.alpha = 0;
+}
+
+void Slot::Show(SlotLook look)
+{
+    if (look == look_) return;
+    look_ = look;
+    auto& style = styles[std::size_t(look)];
+    GameTween::Cancel(block_);
+    block_.object.SetScale(style.scale);
+    if (look != SlotLook::Free) block_.tint = style.tint;
+    if (style.alpha < 1)
+        GameTween::Alpha(block_, style.alpha, fadeInDuration);
+    else
+        block_.alpha = 1;
+}
+
+void Slot::Pop()
+{
+    look_ = SlotLook::Free;
+    GameTween::Scale(block_, 0, scaleDownDuration).SetCurve(Ease::InBack(0.7f)).SetOnComplete([this] {
+        block_.alpha = 0;
+        block_.object.SetScale(1);
+    });
+}
+
+}  // namespace lumidor::block_puzzle
