@@ -26,7 +26,7 @@ AudioSource* AudioManager::Play(const AudioClipWithVolume& clip, const SoundOpti
 AudioSource* AudioManager::PlayAny(const std::vector<AudioClipWithVolume>& clips, const SoundOptions& options)
 {
     if (clips.empty()) return nullptr;
-    return Play(clips[std::size_t(Random::Current().Int(0, int(clips.size())))], options);
+    return Play(clips[std::size_t(Random::Effects().Int(0, int(clips.size())))], options);
 }
 
 void AudioManager::PlayLater(Component& owner, float delay, AudioClipWithVolume clip,
@@ -48,7 +48,7 @@ AudioSource* AudioManager::PlayOnChannel(const AudioClipWithVolume& clip, const 
         auto silent = std::find_if_not(canali_.begin(), canali_.end(), plays);
         if (silent != canali_.end()) channel = *silent;
     }
-    float spread = Random::Current().Float(-options.randomPitch, options.randomPitch);
+    float spread = Random::Effects().Float(-options.randomPitch, options.randomPitch);
     channel->clip = clip.audioClip;
     channel->SetPitch(clip.pitch * options.pitch + spread);
     channel->SetVolume(clip.volume * options.volume);

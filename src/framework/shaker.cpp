@@ -55,7 +55,7 @@ void Shaker::OnLateFrame()
     if (timer_ < tempoMovimento) return;
     timer_ = 0;
     from_ = to_;
-    to_ = intensita > 0 ? rest_ + Random::Current().OnSphere() * modificatoreIntensita * intensita : rest_;
+    to_ = intensita > 0 ? rest_ + Random::Effects().OnSphere() * modificatoreIntensita * intensita : rest_;
 }
 
 float VolumeShaker::IntensitaAt(Vec3 position) const

@@ -370,7 +370,7 @@ void TweensOf<family>::Shake(Object object, float seconds, float magnitude, cons
     Vec3 rest = options.rest.value_or(object->At());
     int swings = int(seconds / options.swing);
     for (int i = 0; i < swings; ++i) {
-        Vec3 way = Random::Current().OnSphere() * options.axes * magnitude;
+        Vec3 way = Random::Effects().OnSphere() * options.axes * magnitude;
         Move(object, rest + way * options.strength.At(float(i) / float(swings)), options.swing)
             .SetLocalCoordinate()
             .SetFrom(rest)

@@ -18,7 +18,7 @@ bool IsShown(int slice, TipoImpatto tipo)
     switch (tipo) {
         case TipoImpatto::Direzione: return slice <= 1 || slice == slices - 1;
         case TipoImpatto::Radiale: return true;
-        case TipoImpatto::RadialePiccolo: return Random::Current().Value() > 0.5f;
+        case TipoImpatto::RadialePiccolo: return Random::Effects().Value() > 0.5f;
     }
     return true;
 }
@@ -63,7 +63,7 @@ void VFXManager::Esplosione(SceneObject& parent, const Impatto& impatto)
 
 void VFXManager::EsplosioneFrontView(SceneObject& parent, Impatto impatto)
 {
-    impatto.direction = 90 + Random::Current().Float(-45, 45);
+    impatto.direction = 90 + Random::Effects().Float(-45, 45);
     Esplosione(parent, impatto);
 }
 

@@ -16,7 +16,7 @@ std::uint64_t Mix(std::uint64_t& state)
 }
 
 std::uint64_t runSeed = std::random_device{}() | std::uint64_t(std::random_device{}()) << 32;
-std::optional<Random> general;
+std::optional<Random> general, effects;
 Random* current = nullptr;
 
 }  // namespace
@@ -70,6 +70,12 @@ Random& Random::Current()
     return *general;
 }
 
+Random& Random::Effects()
+{
+    if (!effects) effects.emplace(Named("effects"));
+    return *effects;
+}
+
 void Random::Use(Random* source)
 {
     current = source;
@@ -79,6 +85,7 @@ void Random::SetRunSeed(std::uint64_t seed)
 {
     runSeed = seed;
     general.reset();
+    effects.reset();
 }
 
 std::uint64_t Random::RunSeed()

@@ -26,6 +26,8 @@ public:
     // The source that is drawn from now. The host sets the game's own while one runs.
     static Random& Current();
     static void Use(Random* source);  // null: the run's general source
+    // For what is only seen or heard, so that no sound or spark ever changes a deal.
+    static Random& Effects();
 
     // The seed of this run: random unless set. Setting it restarts the general source.
     static void SetRunSeed(std::uint64_t seed);
