@@ -23,6 +23,7 @@ constexpr int clearAnimationRunning = 1;  // a reason why the game takes no inpu
 constexpr std::size_t comboAbove = 9;  // cleared slots
 constexpr Tint comboColor = Palette::leaf;
 
+constexpr double secondsToSeeIt = 2 * Piece::spawnDuration + 1;  // the last pieces grow in meanwhile
 constexpr float secondsBeforeResult = 0.3f;
 
 // From the second clearing drop in a row on.
@@ -241,8 +242,7 @@ void BlockPuzzleController::TryGameOver()
 
 Routine BlockPuzzleController::TryGameOverRoutine()
 {
-    co_await Seconds(2 * Piece::spawnDuration +
-                     1);  // the last pieces grow in, and the player looks for a place
+    co_await Seconds(secondsToSeeIt);
     PlayAudio("game_over");
     gameOver->PopUp(Palette::darkInk);
     co_await Seconds(1.5);

@@ -30,6 +30,7 @@ Game TheGame()
     GameInfo info;
     info.id = "114_BLOCKPUZZLE";
     info.title = "Block Puzzle";
+    info.description = "Fill rows, columns and boxes!";
     info.color = Palette::azure;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.tutorialNumPages = numTutorialPages;

@@ -37,7 +37,7 @@ Piece::Piece(std::size_t holder, const Cells& positions)
 
     shadow_.With<Group>(colorSmall);
     for (Vec2i cell : positions)
-        shadow_.Add("Block", {.at = pivot_ + cell * pitch, .size = {pitch, pitch}})
+        shadow_.Add("Block", {.at = pivot_ + cell * pitch, .size = {blockSize, blockSize}})
             .With<Shape>(Palette::darkInk, blockCorner);
     for (Vec2i cell : positions) tiles_.push_back(&AddBlock(object, pivot_ + cell * pitch, originalColor));
 
@@ -87,7 +87,7 @@ void Piece::Follow(Vec2 finger)
 void Piece::Return()
 {
     state_ = State::Returning;
-    Highlight({}, {});
+    SetAvailable(true);
     GameTween::Move(object, origin_, increaseDuration).SetLocalCoordinate().SetCurve(increaseCurve);
     GameTween::Scale(object, scaleReduction, increaseDuration).SetCurve(increaseCurve).SetOnComplete([this] {
         state_ = State::Resting;

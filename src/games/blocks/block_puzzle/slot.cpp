@@ -6,7 +6,8 @@
 namespace lumidor::block_puzzle {
 namespace {
 
-constexpr float fadeInDuration = 0.1f, scaleDownDuration = 0.28f;
+constexpr float fadeInDuration = 0.1f, scaleDownDuration = 0.28f, landDuration = 0.12f;
+constexpr float landScale = 1.12f;
 constexpr float blockedScaleMultiplier = 0.84f;
 constexpr float ghost = 0.38f;  // opacity of a block that isn't there yet
 constexpr Tint stone = Palette::Pair(0xA9A59C, 0x565B75);
@@ -30,6 +31,7 @@ Slot::Slot(Tint ground) : block_(AddBlock(object, {}, Palette::azure))
 void Slot::Show(SlotLook look)
 {
     if (look == look_) return;
+    bool wasGhost = look_ == SlotLook::Highlighted || look_ == SlotLook::ScoreHighlighted;
     look_ = look;
     auto& style = styles[std::size_t(look)];
     GameTween::Cancel(block_);
@@ -39,11 +41,13 @@ void Slot::Show(SlotLook look)
         GameTween::Alpha(block_, style.alpha, fadeInDuration);
     else
         block_.alpha = 1;
+    if (wasGhost && style.alpha == 1) GameTween::Scale(block_, 1, landDuration).SetFrom(landScale);
 }
 
 void Slot::Pop()
 {
     look_ = SlotLook::Free;
+    GameTween::Cancel(block_);
     GameTween::Scale(block_, 0, scaleDownDuration).SetCurve(Ease::InBack(0.7f)).SetOnComplete([this] {
         block_.alpha = 0;
         block_.object.SetScale(1);
