@@ -11,6 +11,7 @@
 #include "models/minigame_settings.h"
 #include "models/popup_card.h"
 #include "models/popup_manager.h"
+#include "models/toast_popup_view.h"
 #include "platform/draw/image.h"
 #include "platform/draw/particles.h"
 #include "platform/draw/shape.h"
@@ -209,6 +210,7 @@ void GameDifficultyPopupView::OnPlayButtonClicked()
 {
     if (!CanPress()) return;
     startingGame_ = true;
+    CloseResetToast();
     GameView::instance->difficulty = difficultySlider_->DifficultySelected();
     if (!TutorialComesFirst(*gameInfo_)) return StartGame();
     DifficultyHints::NoteDone("numShows_" + gameInfo_->id);
@@ -264,8 +266,18 @@ void GameDifficultyPopupView::OnAddFavouriteButtonClicked()
     }
 }
 
+// It would lie over the menu, which then opens no games.
+void GameDifficultyPopupView::CloseResetToast()
+{
+    auto& popups = PopupManager::Instance();
+    if (timeSinceShowedProgressResetToast.IsStartedAndTimeSinceLessThan(5) &&
+        popups.IsPopupOpen<ToastPopupView>())
+        popups.ClosePopup<ToastPopupView>();
+}
+
 void GameDifficultyPopupView::ClosePressed()
 {
+    CloseResetToast();
     GameMenu::instance->Home();
     GiveWay();
 }

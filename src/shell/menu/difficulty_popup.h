@@ -13,7 +13,7 @@ class Particles;
 
 class GameDifficultyPopupView : public MenuScreenPopupView {
 public:
-    TimerExAppPauses timeSinceShowedProgressResetToast;
+    TimerExAppPauses timeSinceShowedProgressResetToast;  // of the game's settings
 
     GameDifficultyPopupView();
     void UpdateGameInfo(const GameInfo& gameInfo);  // before it opens
@@ -49,6 +49,7 @@ protected:
 private:
     void AddFavouriteButton();
     void UpdateStatisticsButton();
+    void CloseResetToast();
 
     Ref<GameHead> head_;
     Ref<GameDifficultySlider> difficultySlider_;

@@ -65,11 +65,15 @@ TEST_F(SettingsScreens, LeadBackToTheFirstLevel)
         Do("step 0.5");
         Do("expect \"Progress reset for difficulty MEDIUM!\"");
         Do("expect-not \"Back to level 1\"");
-        Do("step 4");
-        EXPECT_EQ(Open().size(), open) << title;
+        EXPECT_EQ(Open().size(), open + 1) << title;
         EXPECT_EQ(Statistics::GetLevel(id, Difficulty::Medium), -1);
         EXPECT_TRUE(MinigameSettings::Instance().HasPendingProgressReset(id, Difficulty::Medium, false));
-        for (; Open().back() != "GamesListPopupView"; Do("step 1")) Do("key back");
+        // The message doesn't keep the player from the next game.
+        for (int i = 0; i < open; ++i) {
+            Do("tap Close");
+            Do("step 0.5");
+        }
+        EXPECT_THAT(Open(), ElementsAre("GamesListPopupView"));
     }
 }
 
