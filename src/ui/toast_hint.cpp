@@ -38,12 +38,13 @@ WTransition::Look SlideIn()
                      .opacity = {{0, {0, 0.25f, Ease::InCubic}}}}};
 }
 
-// "Need help?\nTap **Hint** ...": a short first line is a headline.
+// "Need help?\nTap **Hint** ...": a short first line is a headline, if its sentence ends there.
 std::string WithHeadline(const std::string& text)
 {
-    auto end = text.find('\n');
-    if (end == text.npos || MarkedText::Read(text.substr(0, end)).letters.size() > longestHeadline)
-        return text;
+    auto end = text.find('\n'), lastLetter = text.find_last_not_of('\n', end);
+    if (end == text.npos || lastLetter == text.npos) return text;
+    bool endsSentence = std::string_view("?!.:").find(text[lastLetter]) != text.npos;
+    if (!endsSentence || MarkedText::Read(text.substr(0, end)).letters.size() > longestHeadline) return text;
     return "<size=127%><b>" + text.substr(0, end) + "</b></size>" + text.substr(end);
 }
 

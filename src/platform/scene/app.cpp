@@ -144,6 +144,7 @@ bool App::IsQuitting() const
 void App::Kill()
 {
     body_->killed = true;
+    Preferences::Use(nullptr);  // what the teardown saves, a dead process would not have saved
 }
 
 void App::SetPaused(bool paused)
