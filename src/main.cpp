@@ -11,6 +11,7 @@
 #include "games/house/gallery/game.h"
 #include "games/house/sample/game.h"
 #include "games/numbers/merge_2048/game.h"
+#include "games/words/word_guess/game.h"
 #include "platform/base/random.h"
 #include "platform/drive/driver.h"
 #include "shell/shell.h"
@@ -28,6 +29,7 @@ void AddGames()
     GameCatalog::Add(merge_2048::TheGame());
     GameCatalog::Add(pool::TheGame());
     GameCatalog::Add(tic_tac_toe::TheGame());
+    GameCatalog::Add(word_guess::TheGame());
 }
 
 void StartProgram(App& app, const Options& options)

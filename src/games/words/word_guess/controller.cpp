@@ -1,0 +1,348 @@
+#include "games/words/word_guess/controller.h"
+
+#include <stdexcept>
+
+#include "foundation/enforce.h"
+#include "foundation/log.h"
+#include "foundation/random_pick.h"
+#include "framework/haptic.h"
+#include "framework/tween/anim_utils.h"
+#include "gameframework/statistics/statistics.h"
+#include "gameframework/widgets/power_button.h"
+#include "games/words/word_guess/board.h"
+#include "games/words/word_guess/submit_button.h"
+#include "platform/input/touch.h"
+#include "ui/keyboard.h"
+#include "ui/localization.h"
+
+namespace lumidor::word_guess {
+namespace {
+
+constexpr int showingMarks = 1;         // a reason to take no input
+constexpr int reminderToSubmit = 6000;  // ms
+constexpr bool useLanguageNativeKeyboard = true;
+
+enum AbIndex { StuckHint, ReportButton };  // values are stored by number
+
+KeyMark MarkOf(LetterState state)
+{
+    switch (state) {
+        case LetterState::Correct: return KeyMark::Right;
+        case LetterState::WrongSpot: return KeyMark::Near;
+        case LetterState::Incorrect: return KeyMark::Wrong;
+        case LetterState::Occupied:
+        case LetterState::Empty: break;
+    }
+    return KeyMark::None;
+}
+
+}  // namespace
+
+// --- start ------------------------------------------------------------------------------------------
+
+void WordGuess::OnStart()
+{
+    LevelControllerExt::OnStart();
+    InitAbSettings({2, 2}, {.deprecated = {StuckHint}});
+    ActivateRestartButton();
+    shouldSubmitToast_.PointAt(submitButton.get());
+    hintToast_.PointAt(hintButton.get());
+    keyboard->Init(language, useLanguageNativeKeyboard, {}, [this](KeyBase& key) { OnKeyPressed(key); });
+
+    wordCommon_.emplace("wordguess");
+    state_.emplace("wordguess", difficultySetting, language,
+                   [](Difficulty difficulty, Language) { return StateForDiff(GetSettings(difficulty)); });
+    LoadData();
+    BeginOrResume();
+}
+
+void WordGuess::LoadData()
+{
+    words_ = WordLists::Load(language);
+    languageLoaded = language;
+}
+
+void WordGuess::BeginOrResume()
+{
+    if (State().gameIsFinished || !Enforce::True(State().IsSound(), "The saved word is damaged"))
+        return SetupRandomNewWord();
+    ShowWord();
+    if (IsGameReallyUnderway()) OnDidLoad();
+}
+
+void WordGuess::SetupRandomNewWord()
+{
+    auto hasRightLength = [](auto& word) { return word.size() == wordLength; };
+    auto word = wordCommon_->SelectWord(words_.solutions, difficultySetting, hasRightLength,
+                                        GetSettings(difficultySetting).extraEasiness);
+    if (!word) throw std::runtime_error("There is no word to guess");
+    State().StartWord(*word);
+    ShowWord();
+    SaveState();
+    GiveStartHints();
+}
+
+void WordGuess::GiveStartHints()
+{
+    auto strikeOut = [this](KeyBase& key) {
+        State().incorrectHints += key.Text();
+        key.SetMark(KeyMark::Wrong);
+        SaveState();
+    };
+    int count = GetSettings(difficultySetting).startHints;
+    float seconds = keyboard->GiveHints(State().word, count, strikeOut, keyboard->object);
+    stillShowingStartHints_ = true;
+    DoAfterDelay(seconds + 0.2f, [this] { stillShowingStartHints_ = false; });
+}
+
+void WordGuess::ShowWord()
+{
+    puzzleTimer_.Reset();
+    board->Show(State());
+    keyboard->Reset(language, useLanguageNativeKeyboard);
+    for (auto* key : keyboard->Keys())
+        if (!key->Text().empty()) key->SetMark(MarkOf(State().KeyState(key->Text()[0])));
+    UpdateSubmitButton();
+    hintButton->SetNumber(State().numHintsRemaining);
+    hintToast_.OnLevelStartForStuckConsideration();
+}
+
+void WordGuess::SaveState()
+{
+    State().timeSoFarOnThisPuzzleMs += puzzleTimer_.GetMsAndReset();
+    state_->StoreState();
+}
+
+void WordGuess::OnLanguageChange()
+{
+    SaveState();
+    state_->UpdateDifficultyAndLang(difficultySetting, language);
+    if (language != languageLoaded) LoadData();
+    BeginOrResume();
+}
+
+// --- typing -----------------------------------------------------------------------------------------
+
+void WordGuess::OnKeyPressed(const KeyBase& key)
+{
+    ParseInput(key.KeyCode() == KeyBase::backspace ? "\b" : key.Text());
+}
+
+void WordGuess::ParseInput(std::string_view text)
+{
+    for (char c : text) {
+        if (!canTap()) return;
+        if (c == '\b')
+            DeleteLetter();
+        else if (c == '\n' || c == '\r')
+            SubmitRow();
+        else
+            EnterLetter(c);
+    }
+}
+
+void WordGuess::EnterLetter(char letter)
+{
+    if (State().IsRowFull()) {
+        if (words_.IsValidWord(State().Typed())) shouldSubmitToast_.OnConfusedInputEvent();
+        return;
+    }
+    if (!State().EnterLetter(letter)) return;
+    board->Type(State());
+    hintToast_.OnCorrectInputForStuckConsideration();
+    UpdateSubmitButton();
+}
+
+void WordGuess::DeleteLetter()
+{
+    if (!State().DeleteLetter()) return;
+    board->Delete(State());
+    hintToast_.OnCorrectInputForStuckConsideration();
+    UpdateSubmitButton();
+}
+
+void WordGuess::UpdateSubmitButton()
+{
+    std::optional<bool> canSubmit;
+    if (State().IsRowFull()) canSubmit = words_.IsValidWord(State().Typed());
+    submitButton->SetCanSubmit(canSubmit);
+}
+
+// --- guesses ----------------------------------------------------------------------------------------
+
+void WordGuess::SubmitRow()
+{
+    if (!canTap()) return;
+    if (State().columnIndex == 0) return submitNoLettersToast_.OnConfusedInputEvent();
+    if (!State().IsRowFull()) return submitNotFiveLettersToast_.OnConfusedInputEvent();
+    shouldSubmitToast_.OnCorrectEvent();
+    timeWaitingToSubmit_.SetNull();
+    std::string guess = State().Typed();
+    if (!words_.IsValidWord(guess)) return RefuseWord(guess);
+
+    hintToast_.OnCorrectInputForStuckConsideration();
+    for (auto* toast : {&submitNoLettersToast_, &submitNotFiveLettersToast_, &submitInvalidWordToast_})
+        toast->OnCorrectEvent();
+    PlayAudio("submit");
+    ShowMarks(guess, State().Submit());
+    UpdateSubmitButton();
+    if (State().IsWon())
+        OnWon();
+    else if (State().IsLost())
+        OnLost();
+    SaveState();
+}
+
+void WordGuess::RefuseWord(const std::string& guess)
+{
+    if (LUMIDOR_DEVELOPMENT && DeveloperMenus::IsMenuWord(guess)) {
+        auto menu = developerMenus_.Submit(guess);
+        if (menu) ShowToast("buildInfo", *menu, 40, {.preventAutoTranslate = true});
+        return;
+    }
+    board->Refuse(State().rowIndex);
+    PlayAudio("error");
+    LocalizedString text = submitInvalidWordToast_.Text(), languageName = std::string(EnumName(language));
+    submitInvalidWordToast_.OnConfusedInputEvent(
+        {.textOverride = text.FormatString(languageName), .preventAutoTranslate = true});
+}
+
+// Tile after tile turns, and its key takes over what it tells.
+void WordGuess::ShowMarks(const std::string& guess, const Marks& marks)
+{
+    SetCanTapForIndex(showingMarks, false);
+    board->ShowMarks(State(), marks, [this, guess, marks](int column) {
+        auto state = State().KeyState(guess[column]);
+        if (marks[column] == state) keyboard->GetKey(guess[column])->SetMark(MarkOf(state));
+        marks[column] == LetterState::WrongSpot ? Haptic::LightFeedback() : Haptic::MediumFeedback();
+    });
+    DoAfterDelay(Board::ShowIfCorrectDelay(wordLength), [this] { SetCanTapForIndex(showingMarks, true); });
+}
+
+void WordGuess::OnWon()
+{
+    SetCanTap(false);
+    UpdateStats(true);
+    if (State().GiftHint(GetSettings(difficultySetting)))
+        hintButton->SetNumber(State().numHintsRemaining, true);
+    DoAfterDelay(1.15f, [this] {
+        PlayAudio("win");
+        Haptic::HeavyFeedback();
+    });
+    DoAfterDelay(1.3f, [this] { board->Celebrate(State().rowIndex - 1); });
+    GameOverSuccess(1.85f, State().word, GetAbSetting(ReportButton) == 1);
+}
+
+void WordGuess::OnLost()
+{
+    SetCanTap(false);
+    UpdateStats(false);
+    DoAfterDelay(1.1f, [this] {
+        PlayAudio("lose");
+        Haptic::HeavyFeedback();
+    });
+    GameOverFail(1.5f, State().word, GetAbSetting(ReportButton) == 1);
+}
+
+void WordGuess::UpdateStats(bool succeeded)
+{
+    State().FinishWord(succeeded);
+    ReportStatistics({{"Words solved", State().totalSuccesses},
+                      {"Percentage success", State().PercentSuccessStr()},
+                      {"Average guesses", State().AverageGuesses()},
+                      {"Best guesses", State().bestGuesses}});
+}
+
+// --- hints ------------------------------------------------------------------------------------------
+
+void WordGuess::OnHintClick()
+{
+    if (!canTap()) return;
+    OnPowerUpButtonClick({
+        .button = hintButton,
+        .reason = RewardedAdReason::Hint,
+        .givePowerUp = [this](auto onGaveHint) { GiveHint(onGaveHint); },
+        .adjustNumberOfHints =
+            [this](int change) {
+                int& remaining = State().numHintsRemaining;
+                remaining += change;
+                if (!Enforce::GreaterThanOrEqual(remaining, 0)) remaining = 0;
+            },
+    });
+}
+
+void WordGuess::GiveHint(const PowerUpUse::Consume& onGaveHint)
+{
+    std::string letters = State().LettersToHint();
+    if (letters.empty()) {
+        Log::Warning("Not doing anything, as no letters free!?");
+        return cantHintAsAlreadyKnowAllLettersToast_.OnConfusedInputEvent(
+            {.limitForSecondCase = 999999, .limitForSecondCasePerGame = 999999});
+    }
+    char letter = GetRandomElement(letters);
+    State().correctButUnknownPosHints += letter;
+    ++State().hintsUsed;
+    auto& key = *keyboard->GetKey(letter);
+    key.SetMark(KeyMark::Near);
+    key.AdjustMovedForwards(true);
+    AnimUtils::Bulge(key).SetOnComplete([&key] { key.AdjustMovedForwards(false); });
+    PlayAudio("hint");
+    Haptic::MediumFeedback();
+    onGaveHint();
+    SaveState();
+}
+
+// Reminds who has typed a word of the submit button, and who is stuck of the hints.
+void WordGuess::ConsiderHelp()
+{
+    if (!State().IsRowFull())
+        timeWaitingToSubmit_.SetNull();
+    else if (timeWaitingToSubmit_.IsNull())
+        timeWaitingToSubmit_.Reset();
+    if (timeWaitingToSubmit_.GetMs() > reminderToSubmit) {
+        timeWaitingToSubmit_.Reset();
+        if (words_.IsValidWord(State().Typed())) shouldSubmitToast_.OnConfusedInputEvent();
+    }
+    if (State().gameIsFinished || GetAbSetting(StuckHint) == 0 || !stuckCheckTimer_.Finished()) return;
+    stuckCheckTimer_.Reset();
+    hintToast_.OnTickForStuckConsideration(State().Stuckness());
+}
+
+// --- each frame -------------------------------------------------------------------------------------
+
+void WordGuess::OnFrame()
+{
+    keyboard->SetRaycastingEnabled(canTap());
+    if (canTap() && !stillShowingStartHints_ && CheckForDifficultyOrLanguageChange()) OnLanguageChange();
+    ConsiderHelp();
+}
+
+// After the letters that were typed in the same frame.
+void WordGuess::OnLateFrame()
+{
+    if (Input::WentDown(Key::Return)) ParseInput("\n");
+}
+
+// --- for reports and scripts ------------------------------------------------------------------------
+
+void WordGuess::FillTrackingInf(Json& inf)
+{
+    inf.Set("word", State().word);
+    inf.Set("play_time_total", float(State().timeSoFarOnThisPuzzleMs + puzzleTimer_.Ms()) / 1000);
+    inf.Set("num_hints_used", State().hintsUsed);
+}
+
+std::string WordGuess::DescribeState()
+{
+    constexpr char signs[] = "  .?+";  // by LetterState
+    std::string text = Format("word {0}, free hints {1}", State().word, State().numHintsRemaining);
+    for (int row = 0; row < numRows; ++row) {
+        auto& letters = State().rows[row];
+        if (!letters.empty()) text += "\n" + letters + " ";
+        if (row < State().rowIndex)
+            for (auto mark : MarkGuess(State().word, letters)) text += signs[int(mark)];
+    }
+    return text;
+}
+
+}  // namespace lumidor::word_guess

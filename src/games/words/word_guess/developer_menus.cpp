@@ -1,0 +1,46 @@
+#include "games/words/word_guess/developer_menus.h"
+
+#include <algorithm>
+
+#include "foundation/application_util.h"
+#include "foundation/format.h"
+#include "gameframework/game_info.h"
+#include "models/rate_app.h"
+
+namespace lumidor::word_guess {
+namespace {
+
+std::string BuildInfo()
+{
+    std::string text = "Version " + ApplicationUtil::versionWithBuildNumber();
+    for (auto& game : GameCatalog::All())
+        if (!game.scene) text += "\nNo scene: " + game.info.id;
+    return Format("{0}\n{1} games", text, GameCatalog::All().size());
+}
+
+std::string AdInfo()
+{
+    return Format("RateApp AskedCount: {0}", RateApp::instance().askedCount);
+}
+
+struct Menu {
+    std::string_view word;
+    std::string (*text)();
+};
+constexpr Menu menus[] = {{"BRUNK", BuildInfo}, {"BRUNT", BuildInfo}, {"FLEMO", AdInfo}, {"TRAVY", AdInfo}};
+
+}  // namespace
+
+bool DeveloperMenus::IsMenuWord(std::string_view word)
+{
+    return std::ranges::find(menus, word, &Menu::word) != std::end(menus);
+}
+
+std::optional<std::string> DeveloperMenus::Submit(std::string_view word)
+{
+    auto fifthBefore = recentSubmitTimes_.Add({});
+    if (!fifthBefore || fifthBefore->Ms() >= 2500) return {};
+    return std::ranges::find(menus, word, &Menu::word)->text();
+}
+
+}  // namespace lumidor::word_guess

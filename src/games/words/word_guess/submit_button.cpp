@@ -1,0 +1,28 @@
+#include "games/words/word_guess/submit_button.h"
+
+#include "framework/button.h"
+#include "platform/draw/shape.h"
+#include "ui/localized_text.h"
+
+namespace lumidor::word_guess {
+
+SubmitButton::SubmitButton(std::function<void()> onClick)
+{
+    constexpr Vec2 size{520, 122};
+    object.SetSize(size);
+    face_ = object.With<Shape>(Palette::quiet, size.y / 2, 12.f);
+    text_ = object.Add("Text", {.size = size - Vec2{80, 0}})
+                .With<LocalizedRichText>("Submit", TextStyle{.size = 60, .weight = Weight::Bold});
+    object.With<WButton>(std::move(onClick)).sound = {};  // what follows has its own
+    SetCanSubmit({});
+}
+
+void SubmitButton::SetCanSubmit(std::optional<bool> canSubmit)
+{
+    bool isRefused = canSubmit == false;
+    text_->Set(isRefused ? "Not a Word" : "Submit");
+    text_->tint = canSubmit ? Palette::white : Palette::softInk;
+    face_->tint = isRefused ? Palette::coral : canSubmit ? Palette::leaf : Palette::quiet;
+}
+
+}  // namespace lumidor::word_guess

@@ -1,0 +1,64 @@
+#include "games/words/word_guess/controller.h"
+
+#include "gameframework/tests/host_test.h"
+#include "gameframework/widgets/power_button.h"
+#include "games/words/word_guess/game.h"
+#include "ui/keyboard.h"
+
+namespace lumidor::word_guess {
+namespace {
+
+struct Playing : HostTest {
+    WordGuess& game = Begin();
+
+    WordGuess& Begin()
+    {
+        GameCatalog::Add(TheGame());
+        Start("74_WORDGUESS");
+        app->RunFor(1);
+        return Game<WordGuess>();
+    }
+    std::string HiddenWord() { return game.DescribeState().substr(5, wordLength); }
+    void Guess(const std::string& word)
+    {
+        Input::Type(word);
+        Input::KeyDown(Key::Return);
+        app->RunFrame();
+        Input::KeyUp(Key::Return);
+        app->RunFor(1.2);
+    }
+    std::string KeysWith(KeyMark mark)
+    {
+        std::string letters;
+        for (auto* key : game.keyboard->Keys())
+            if (key->Mark() == mark) letters += key->Text();
+        return letters;
+    }
+};
+
+TEST_F(Playing, HintShowsALetterAndTheRightGuessWins)
+{
+    std::string word = HiddenWord();
+    Guess("xxxxx");
+    EXPECT_EQ(KeysWith(KeyMark::Wrong), "") << "it is no word";
+    for (int i = 0; i < wordLength; ++i) game.ParseInput("\b");
+
+    TapOn("Hint");
+    std::string shown = KeysWith(KeyMark::Near);
+    ASSERT_EQ(shown.size(), 1u);
+    EXPECT_NE(word.find(shown), word.npos);
+    EXPECT_EQ(game.hintButton->NumberOfFreeHintsAvailable(), 0);
+
+    Guess(word);
+    for (char letter : word) EXPECT_EQ(game.keyboard->GetKey(letter)->Mark(), KeyMark::Right);
+    Guess(word);
+    EXPECT_EQ(game.DescribeState().find(word, 10), game.DescribeState().rfind(word)) << "it is over";
+    app->RunFor(3);
+    TapOn("Next game");
+    app->RunFor(1);
+    EXPECT_NE(HiddenWord(), word);
+    EXPECT_EQ(KeysWith(KeyMark::Right), "");
+}
+
+}  // namespace
+}  // namespace lumidor::word_guess
