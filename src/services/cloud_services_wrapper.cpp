@@ -89,7 +89,11 @@ void CloudServicesWrapper::EarlyInitializeLog()
 void CloudServicesWrapper::Forward(const Report& report)
 {
     if (state_.IsIn(State::Failed)) return;
-    if (ready()) return ThreadUtil::RunOnMainThread([this, report] { Send(report); });
+    // Lines from between two apps in one process come too late for the services of the first.
+    if (ready())
+        return ThreadUtil::RunOnMainThread([self = Ref(*this), report] {
+            if (self) self->Send(report);
+        });
     std::lock_guard guard(lock_);
     queue_.push_back({report, DateTime::Now()});
     if (queue_.size() > longestQueue) queue_.pop_front();

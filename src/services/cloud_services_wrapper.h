@@ -10,13 +10,14 @@
 #include "foundation/model.h"
 #include "foundation/state_machine.h"
 #include "models/cloud_services.h"
+#include "platform/base/ref.h"
 #include "platform/base/report.h"
 
 namespace lumidor {
 
 LUMIDOR_ENUM(CloudServicesState, Blank, Checking, Fixing, Checking2, Ready, Failed);
 
-class CloudServicesWrapper : public ModelBase {
+class CloudServicesWrapper : public ModelBase, public Tracked {
 public:
     static CloudServicesWrapper& instance();
     // What this platform has. Set before the first use; the stand-in that tells nobody anything otherwise.

@@ -8,6 +8,7 @@
 #include "models/remote_config.h"
 #include "models/routine_queue.h"
 #include "models/user.h"
+#include "models/watchdog.h"
 #include "platform/draw/canvas.h"
 #include "platform/store/system.h"
 #include "services/services.h"
@@ -60,7 +61,9 @@ Routine LoaderView::LoadCo()
 
     auto& remote = LumidorRemoteConfig::instance();
     remote.Initialize();
-    co_await remote.WaitForInitializedCo(IsNetworkReachable() ? 10 : 5);
+    auto isSettled = [&remote] { return remote.initialized() || remote.retryingInitialize(); };
+    co_await Until(isSettled, IsNetworkReachable() ? 10 : 5);
+    ANRWatcher::instance().Initialize();
     step("init_cloud_services", 0.4f);
 
     co_await NextFrame();  // so that the loading screen is seen before the long step

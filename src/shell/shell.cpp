@@ -6,7 +6,6 @@
 #include "foundation/user_settings.h"
 #include "gameframework/level_controller_ext.h"
 #include "gameframework/lumidor_game_view.h"
-#include "models/container.h"
 #include "platform/drive/driver.h"
 #include "platform/sound/sounds.h"
 #include "services/cloud_services_wrapper.h"
@@ -69,7 +68,6 @@ void StartShell(App& app, const Options& options)
     Driver::TextCheck() = CheckTexts;
 
     LoaderView::Plan plan;
-    Container::Clear();  // a run before this one in the same process had other preferences
     ConnectServices();
     plan.timer.NoteTime("reg_singletons");
     Log::Initialize();
