@@ -73,12 +73,17 @@ AimView::AimView()
 
 void AimView::AnimateInputFeedback(Vec2 white)
 {
+    inputFeedback_->SetAt(white);
+    inputFeedback_->SetActive(true);
+    Pulse();
+}
+
+void AimView::Pulse()
+{
     constexpr float smallest = 0.62f, secondsEachWay = 1;
     GameTween::Cancel(inputFeedback_);
-    inputFeedback_->SetActive(true);
-    inputFeedback_->SetAt(white);
-    GameTween::Scale(inputFeedback_, 1, secondsEachWay)
-        .SetFrom(smallest)
+    GameTween::Scale(inputFeedback_, smallest, secondsEachWay)
+        .SetFrom(1)
         .SetCurve(Ease::InOutSine)
         .SetLoops(-1, true);
 }
@@ -86,7 +91,7 @@ void AimView::AnimateInputFeedback(Vec2 white)
 void AimView::HideInputFeedback()
 {
     GameTween::Cancel(inputFeedback_);
-    GameTween::Scale(inputFeedback_, 0, 0.1f);
+    GameTween::Scale(inputFeedback_, 0, 0.1f).SetOnComplete([this] { inputFeedback_->SetActive(false); });
 }
 
 // --- the lines --------------------------------------------------------------------------------------
@@ -94,7 +99,7 @@ void AimView::HideInputFeedback()
 void AimView::AimInputLine(Vec2 white, Vec2 finger)
 {
     GameTween::Cancel(inputFeedback_);
-    inputFeedback_->SetScale(1);
+    inputFeedback_->SetScale(std::lerp(inputFeedback_->Scale().x, 1.f, 0.25f));
     finger_->SetActive(true);
     finger_->SetAt(finger);
     inputLine_->object.SetActive(true);
@@ -135,7 +140,8 @@ void AimView::AimTrajectorytLine(Vec2 white, Vec2 to)
 void AimView::ClearDraggingVisuals()
 {
     for (auto* child : object.Children())
-        child->SetActive(child == inputFeedback_.get() && child->IsActiveSelf());
+        if (child != inputFeedback_.get()) child->SetActive(false);
+    if (inputFeedback_->IsActiveSelf()) Pulse();
 }
 
 }  // namespace lumidor::pool

@@ -28,6 +28,7 @@ public:
     void ClearDraggingVisuals();
 
 private:
+    void Pulse();
     void ShowTrajectory(Vec2 white, Vec2 ghost);
     void ShowWay(Line& line, const std::optional<Guide::Way>& way);
 

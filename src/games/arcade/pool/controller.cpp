@@ -7,17 +7,15 @@
 #include "games/arcade/pool/saved_round.h"
 #include "models/ab_settings.h"
 #include "models/minigame_settings.h"
+#include "platform/base/jobs.h"
 #include "platform/draw/camera.h"
 #include "platform/scene/time.h"
-#include "ui/touch/touch_extensions.h"
 
 namespace lumidor::pool {
 namespace {
 
-constexpr float widerForEachUnit = 0.1f;                    // the farther the pull, the wider the view
 constexpr float secondsOfThought = 1, secondsOfAiming = 1;  // of the computer
 constexpr float secondsBeforeResult = 0.8f;
-constexpr float zoomPerFrame = 0.2f;  // share of the way that the view still has to go
 
 constexpr float softestHit = 0.3f, hardestHit = 30;  // speeds between silence and the full sound
 constexpr float fastHit = 5;                         // the white ball's first one is then seen too
@@ -43,7 +41,12 @@ void ControllerPool::OnStart()
         ab->OverrideValue(0, options.PoolUseGuidelineAbValue());
         ab->OverrideValue(1, options.PoolUseNewStyleAbValue());
     }
-    guideType_ = options.PoolUseGuideline ? GuideType::TargetLine : GuideType::None;
+    cueInput->guideType = options.PoolUseGuideline ? GuideType::TargetLine : GuideType::None;
+    cueInput->onShot = [this](Vec2 pull) {
+        pullToast_.OnCorrectEvent();
+        Shoot(pull);
+    };
+    cueInput->onTooShort = [this] { pullToast_.OnConfusedInputEvent(); };
     if (isVsComputer) ActivateRestartButton();
     MakeChangeTurnNotBlockInput();
 
@@ -52,6 +55,7 @@ void ControllerPool::OnStart()
         OnDidLoad();
     else
         StartFreshGame();
+    telecamera->background = PlayerMethods::GetBackgroundColor(round_.currentPlayerTurn);
 }
 
 bool ControllerPool::LoadState(const std::string& text)
@@ -81,8 +85,8 @@ void ControllerPool::Show(Round round)
 {
     round_ = std::move(round);
     isRolling_ = false;
-    drags_.EndAnyDrag();
-    ClearDraggingVisuals();
+    cueInput->LetGo();
+    aimView->ClearDraggingVisuals();
     tableView->Show(round_.table);
     ShowScores();
 }
@@ -121,94 +125,50 @@ void ControllerPool::BeginTurn()
     PrepareShot();
 }
 
+void ControllerPool::OnFrame()
+{
+    if (isRolling_)
+        RollOn();
+    else if (canTap() && !cpuIsPlaying())
+        cueInput->Follow(round_.table);
+    else
+        cueInput->LetGo();
+}
+
 void ControllerPool::PrepareShot()
 {
     botPlayingRoutine_.Stop();
+    Jobs::DropOf(*this);
     if (cpuIsPlaying())
         botPlayingRoutine_ = StartRoutine(CpuMoveCo());
     else
         aimView->AnimateInputFeedback(White());
 }
 
-// --- the player's aim -------------------------------------------------------------------------------
-
-void ControllerPool::OnFrame()
-{
-    if (isRolling_) return RollOn();
-    if (!canTap() || cpuIsPlaying()) {
-        if (drags_.AlreadyDragging()) ClearDraggingVisuals();
-        return drags_.EndAnyDrag();
-    }
-    drags_.CheckForTouch2([this](const Touch& touch) { return FollowTouch(touch); });
-}
-
-// A pull may begin anywhere, so that a hand never hides the ball and always has room.
-bool ControllerPool::FollowTouch(const Touch& touch)
-{
-    if (!drags_.AlreadyDragging()) {
-        dragStart_ = touch.position;
-        return !TouchExtensions::IsOverUI(touch);
-    }
-    if (touch.phase == TouchPhase::Canceled) {
-        ClearDraggingVisuals();
-        return true;
-    }
-    Vec2 pull = (telecamera->ScreenToWorld(dragStart_) - telecamera->ScreenToWorld(touch.position)).xy();
-    touch.IsOver() ? OnRelease(pull) : OnKeep(pull);
-    return true;
-}
-
-void ControllerPool::OnKeep(Vec2 pull)
-{
-    if (pull.Length() < minimumDragDistance) return ClearDraggingVisuals();
-    if (std::exchange(hasNewAimStarted_, true))
-        aim_.Turn(lastPull_, pull, hittingABall_);
-    else
-        aim_.Start(pull);
-    lastPull_ = pull;
-
-    float length = std::min(pull.Length(), potenzaMassima);
-    Guide guide = FirstHitPrediction(round_.table, aim_.newAimShotDirection, guideType_);
-    hittingABall_ = guide.hitsABall;
-    aimView->AimInputLine(White(), White() - aim_.newAimShotDirection * length);
-    aimView->ShowGuide(White(), guide);
-    zoom_.Cancel();
-    telecamera->size = std::lerp(telecamera->size, cameraSize + length * widerForEachUnit, zoomPerFrame);
-}
-
-void ControllerPool::OnRelease(Vec2 pull)
-{
-    bool isShot = hasNewAimStarted_ && pull.Length() >= minimumDragDistance;
-    ClearDraggingVisuals();
-    if (!isShot) return pullToast_.OnConfusedInputEvent();
-    pullToast_.OnCorrectEvent();
-    Shoot(aim_.newAimShotDirection * pull.Length());
-}
-
-void ControllerPool::ClearDraggingVisuals()
-{
-    hasNewAimStarted_ = hittingABall_ = false;
-    aimView->ClearDraggingVisuals();
-    if (telecamera->size == cameraSize || zoom_.IsTweening()) return;
-    zoom_ = VespinTween::Value(*this, telecamera->size, cameraSize, 0.5f)
-                .SetCurve(Ease::OutCubic)
-                .SetOnUpdate([eye = telecamera](float size) { eye->size = size; });
-}
-
 // --- the computer's shot ----------------------------------------------------------------------------
 
 Routine ControllerPool::CpuMoveCo()
 {
+    ThinkOfShot();
     co_await Seconds(secondsOfThought);
-    co_await Until([this] { return canTap(); });
-    CalculateDifficulty();
-    Vec2 pull = ChooseShot(round_, difficultyCalculated(), Random::Current());
-    aimView->AimTrajectorytLine(White(),
-                                FirstHitPrediction(round_.table, pull.Normalized(), GuideType::None).ghost);
+    co_await Until([this] { return botPull_ && canTap(); });
+    Guide guide = FirstHitPrediction(round_.table, botPull_->Normalized(), GuideType::None);
+    aimView->AimTrajectorytLine(White(), guide.ghost);
     co_await Seconds(secondsOfAiming);
     co_await Until([this] { return canTap(); });
-    ClearDraggingVisuals();
-    Shoot(pull);
+    aimView->ClearDraggingVisuals();
+    Shoot(*botPull_);
+}
+
+void ControllerPool::ThinkOfShot()
+{
+    CalculateDifficulty();
+    botPull_.reset();
+    Random random(Random::Current().Bits());
+    auto think = [round = round_, strength = difficultyCalculated(), random]() mutable {
+        return ChooseShot(round, strength, random);
+    };
+    Jobs::Run(*this, think, [this](Vec2 pull) { botPull_ = pull; });
 }
 
 // --- the running shot -------------------------------------------------------------------------------
@@ -228,9 +188,8 @@ void ControllerPool::RollOn()
 {
     for (rollTime_ += Time::Delta(); rollTime_ >= Table::stepSeconds; rollTime_ -= Table::stepSeconds)
         Play(round_.Step());
-    if (round_.table.IsAtRest() && !tableView->IsBilliardTweening()) return PlayerMoveCompleted();
-
     tableView->RollOn(round_.table.After(rollTime_));
+    if (round_.table.IsAtRest() && !tableView->IsBilliardTweening()) PlayerMoveCompleted();
 }
 
 // Of many balls that meet in one frame, the hardest hit is heard.

@@ -3,13 +3,11 @@
 #include <optional>
 
 #include "foundation/state_loader.h"
-#include "framework/tween/tween.h"
 #include "gameframework/level_controller_ext.h"
-#include "games/arcade/pool/aim_view.h"
+#include "games/arcade/pool/cue_input.h"
 #include "games/arcade/pool/round.h"
 #include "games/arcade/pool/table_view.h"
 #include "ui/smart_toast.h"
-#include "ui/touch/drag_manager.h"
 
 namespace lumidor {
 class Camera;
@@ -19,12 +17,11 @@ namespace lumidor::pool {
 
 class ControllerPool : public LevelControllerExt {
 public:
-    static constexpr float cameraSize = 22;  // while nobody aims
-
     // Set by the scene.
     Ref<Camera> telecamera;  // its ground shows whose turn it is
     Ref<TableView> tableView;
     Ref<AimView> aimView;
+    Ref<CueInput> cueInput;
 
     ControllerPool();
     void OnStart() override;
@@ -35,7 +32,6 @@ public:
     bool CanRestart() override { return true; }
     bool CanRestartRightNow() override { return round_.currentPlayerTurn == Player::RED; }
     void Restart() override;
-    void GameIsAboutToPause() override { drags_.GameIsAboutToPause(); }
     std::string DescribeState() override;
 
 private:
@@ -50,13 +46,9 @@ private:
     void BeginTurn();
     void PrepareShot();
 
-    // The player's aim.
-    bool FollowTouch(const Touch& touch);
-    void OnKeep(Vec2 pull);
-    void OnRelease(Vec2 pull);
-    void ClearDraggingVisuals();
-
+    // The computer's.
     Routine CpuMoveCo();
+    void ThinkOfShot();
 
     // The running shot.
     void Shoot(Vec2 pull);
@@ -71,13 +63,8 @@ private:
     std::optional<StateLoader> slot_;
     bool doneSomething_ = false;
 
-    GuideType guideType_ = GuideType::None;
-    DragManager drags_;
-    Vec2 dragStart_, lastPull_;  // in screen pixels; in table units
-    bool hasNewAimStarted_ = false, hittingABall_ = false;
-    Aim aim_;
-    Tween zoom_;
     RoutineHandle botPlayingRoutine_;
+    std::optional<Vec2> botPull_;  // once it has been found
 
     bool isRolling_ = false, whiteHasHit_ = false;
     float rollTime_ = 0;  // not yet rolled

@@ -2,6 +2,7 @@
 
 #include "gameframework/game_scene.h"
 #include "games/arcade/pool/controller.h"
+#include "games/arcade/pool/tutorial.h"
 #include "models/minigame_settings.h"
 
 namespace lumidor::pool {
@@ -12,13 +13,16 @@ constexpr float tableY = -88 * Table::pixel;  // room for the top bar
 void BuildScene(SceneObject& game)
 {
     auto stage = MakeStage(game);
-    stage.camera.size = ControllerPool::cameraSize;
+    stage.camera.size = CueInput::cameraSize;
     auto& controller = game.With<ControllerPool>();
     controller.telecamera = stage.camera;
     Place place{.at = {0, tableY}};
     controller.tableView =
         stage.world.Add("Table", place).With<TableView>(bool(MinigameSettings::Instance().PoolUseNewStyle));
     controller.aimView = stage.world.Add("Aim", place).With<AimView>();
+    controller.cueInput = game.With<CueInput>();
+    controller.cueInput->telecamera = stage.camera;
+    controller.cueInput->aimView = controller.aimView;
 }
 
 }  // namespace
@@ -34,7 +38,8 @@ Game TheGame()
     info.hasTwoPlayerScore = true;
     info.pvpScorePosition = LayoutPosition::Top;
     info.usesSmallerYourTurnIndicators = true;
-    return {.info = info, .bank = "pool", .scene = BuildScene};
+    info.tutorialNumPages = numTutorialPages;
+    return {.info = info, .bank = "pool", .scene = BuildScene, .tutorial = BuildTutorial};
 }
 
 }  // namespace lumidor::pool
