@@ -11,6 +11,7 @@
 #include "gameframework/statistics/statistics.h"
 #include "gameframework/widgets/game_score.h"
 #include "gameframework/widgets/game_score_two_player.h"
+#include "gameframework/widgets/language_select.h"
 #include "gameframework/widgets/turn.h"
 #include "models/global_ab_settings.h"
 #include "models/popup_manager.h"
@@ -99,7 +100,7 @@ void LumidorGameView::OnRestartButtonTapped()
     auto& popup = *ui.restartPopup;
     popup.ResetTexts();
     if (info.hasStreakAsScore) {
-        bool endsStreak = GameHasDoneSomething() && currentStreak_ > 0;
+        bool endsStreak = GameHasDoneSomething() && streak_.Count() > 0;
         popup.AdjustTitle(Or(info.restartTitle, "Start a new puzzle?"));
         popup.AdjustDescription(endsStreak ? Or(info.restartDescriptionWhenWillEndStreak,
                                                 "If you don't finish this puzzle, your streak will be reset!")
@@ -176,7 +177,7 @@ void LumidorGameView::ShowResumePopup()
     if (gameInfo_->hasStreakAsScore) {
         popup.AdjustTitle("Continue the previous puzzle?");
         popup.AdjustNoText("New");
-        if (GameHasDoneSomething() && currentStreak_ > 0)
+        if (GameHasDoneSomething() && streak_.Count() > 0)
             popup.AdjustDescription("If you don't continue, your streak will be reset!");
     } else {
         popup.AdjustDescription(WarningOfLoss(resumeWarnings));
@@ -190,8 +191,8 @@ void LumidorGameView::OnResumeYes()
 {
     if (std::exchange(resumePopupDidItsThingAlready_, true)) return;
     ui.resumePopup->Hide();
-    extraTrackingInf_.Set("did_resume", true);
-    extraTrackingInf_.Set("score_on_resume", scores.GetAsDouble(Player::RED));
+    reports_.Note("did_resume", true);
+    reports_.Note("score_on_resume", scores.GetAsDouble(Player::RED));
     UpdateCanTap(Reason::ResumePopupShowing, true, true);
     if (auto* controller = GetLevelControllerExt()) controller->OnResumeYes();
 }
@@ -238,7 +239,7 @@ void LumidorGameView::OnCloseButtonTapped()
 void LumidorGameView::Close()
 {
     NoteEndReason("close");
-    extraTrackingInf_.Set("score", scores.GetAsDouble(Player::RED));
+    reports_.Note("score", scores.GetAsDouble(Player::RED));
     Exit();
 }
 
@@ -264,6 +265,7 @@ bool LumidorGameView::IsAnswerDue() const
 // It takes back or leaves what lies on top, and never loses anything that was not asked for.
 void LumidorGameView::OnBackKey()
 {
+    if (ui.languageSelect->Fold()) return;
     if (ui.restartPopup->IsShown()) return OnRestartNo();
     if (ui.resumePopup->IsShown()) return OnResumeYes();
     if (ui.confirmClosePopup->IsShown()) return OnConfirmCloseNo();
@@ -340,7 +342,7 @@ void LumidorGameView::OnLanguageChange()
     NoteEndReason("lang_change");
     TrackGameEnd();
     TrackGameStart();
-    LoadStreak();
+    streak_.Load(*gameInfo_, difficulty);
     UpdateScoreUI(-1, false);
     if (auto* controller = GetLevelControllerExt()) controller->OnValidTopBarTap();
 }

@@ -69,6 +69,13 @@ Language LanguageSelect::GetLanguage()
     return Language::English;
 }
 
+bool LanguageSelect::Fold()
+{
+    bool wasOpen = countrySelectionDropdown_->IsOpen();
+    countrySelectionDropdown_->Close();
+    return wasOpen;
+}
+
 void LanguageSelect::OnActivated()
 {
     Language language = GetLanguage();

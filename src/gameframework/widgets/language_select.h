@@ -19,6 +19,7 @@ public:
     LanguageSelect();
     // What the player has chosen, else that of the device. Only a choice is remembered.
     static Language GetLanguage();
+    bool Fold();  // the open list; tells whether it was open
 
     void OnActivated() override;
 

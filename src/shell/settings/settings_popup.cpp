@@ -116,6 +116,12 @@ void SettingsPopupView::AddPrivacy(SceneObject& cards)
         });
 }
 
+// The back key folds the open list of languages first.
+void SettingsPopupView::ClosePressed()
+{
+    languageSelectDropDown_->IsOpen() ? languageSelectDropDown_->Close() : Close();
+}
+
 void SettingsPopupView::Open()
 {
     MenuScreenPopupView::Open();

@@ -11,6 +11,7 @@ class SettingsPopupView : public MenuScreenPopupView {
 public:
     SettingsPopupView();
     void Open() override;
+    void ClosePressed() override;
 
 private:
     void AddSound(SceneObject& cards);
