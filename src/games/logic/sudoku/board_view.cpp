@@ -10,6 +10,7 @@ namespace {
 
 constexpr float panelSize = 1000, panelCorner = 36, panelEdge = 10;
 constexpr float lineLength = 956, thinLine = 2, thickLine = 5;
+constexpr float dealDelay = 0.025f;          // from one diagonal to the next
 constexpr float delayBetweenLayers = 0.04f;  // between the rings of a ripple
 
 void BuildSparks(SceneObject& effect)
@@ -72,6 +73,11 @@ void BoardView::Show(const Round& round)
             state = CellState::Highlighted;
         cells_[at]->Show(square, state, digit);
     }
+}
+
+void BoardView::Deal()
+{
+    for (Vec2i at : allSquares) cells_[at]->Appear(dealDelay * float(at.x + size - at.y));
 }
 
 void BoardView::OnTouch(const PointerEvent& event)

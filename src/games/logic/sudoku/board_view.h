@@ -16,6 +16,7 @@ public:
 
     BoardView();
     void Show(const Round& round);
+    void Deal();  // lets the digits come in as a wave
     void Shake(Vec2i at) { cells_[at]->Shake(); }
 
     // The small effect on a square, as for a digit that completes nothing.

@@ -12,7 +12,6 @@ constexpr float colorTime = 0.12f, popTime = 0.22f, leaveTime = 0.12f, flashTime
 // How strongly the background is tinted, by CellState. A wrong digit shows wherever the selection is.
 constexpr float strength[] = {0, 0.1f, 0.24f, 0.38f}, strengthWhenWrong[] = {0.14f, 0.2f, 0.3f, 0.42f};
 
-constexpr Tint ownDigit = Palette::Pair(0x8B5FD3, 0xA886E4);
 constexpr Tint wrongDigit = Palette::Pair(0xD9383C, 0xFF8587);
 
 void PopIn(SceneObject& part)
@@ -46,13 +45,18 @@ void Cell::Show(const Square& square, CellState state, int focusedDigit)
 {
     ShowColors(square, state);
     ShowValue(square.value);
+    Tint noteTint = state == CellState::Selected ? Palette::ink : Palette::softInk;
     for (int digit = 1; digit <= size; ++digit)
-        ShowNote(digit, square.notes[std::size_t(digit)], digit == focusedDigit);
+        ShowNote(digit, square.notes[std::size_t(digit)], digit == focusedDigit, noteTint);
 }
 
 void Cell::ShowColors(const Square& square, CellState state)
 {
     bool wrong = square.IsWrong();
+    if (wrong && !wrongMark_)
+        wrongMark_ =
+            object.Add("Wrong", {.at = Vec2{1, 1} * 36, .size = {24, 24}}).With<Image>("cross", wrongDigit);
+    if (wrongMark_) wrongMark_->object.SetActive(wrong);
     valueText_.tint = wrong ? wrongDigit : square.isGiven ? Palette::ink : ownDigit;
     auto alpha = (wrong ? strengthWhenWrong : strength)[int(state)];
     Tint color = (wrong ? Palette::coral : Palette::plum).WithAlpha(alpha);
@@ -73,7 +77,7 @@ void Cell::ShowValue(int value)
     PopIn(valueText_.object);
 }
 
-void Cell::ShowNote(int digit, bool show, bool focused)
+void Cell::ShowNote(int digit, bool show, bool focused, Tint usualTint)
 {
     auto*& note = notes_[std::size_t(digit)];
     if (!note) {
@@ -83,10 +87,18 @@ void Cell::ShowNote(int digit, bool show, bool focused)
                     .With<Text>(std::to_string(digit), TextStyle{.size = noteSize});
     }
     note->style.weight = focused ? Weight::Bold : Weight::Medium;
-    note->tint = focused ? ownDigit : Palette::softInk;
+    note->tint = focused ? ownDigit : usualTint;
     if (show == shown_.notes[std::size_t(digit)]) return;
     shown_.notes[std::size_t(digit)] = show;
     show ? PopIn(note->object) : Leave(note->object);
+}
+
+void Cell::Appear(float delay)
+{
+    if (shown_.value == 0) return;
+    GameTween::Cancel(valueText_.object);
+    valueText_.object.SetScale(0);
+    GameTween::Scale(valueText_.object, 1, popTime).SetCurve(Ease::OutBack(3)).SetDelay(delay);
 }
 
 void Cell::Shake()

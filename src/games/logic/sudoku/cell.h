@@ -6,6 +6,7 @@
 #include <functional>
 
 #include "games/logic/sudoku/board.h"
+#include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/text.h"
 #include "platform/input/pointer.h"
@@ -18,14 +19,16 @@ enum class CellState { Plain, Highlighted, Focused, Selected };  // Focused: sho
 class Cell : public Component, public PressHandler, public DragHandler {
 public:
     static constexpr float pitch = 108;
+    static constexpr Tint ownDigit = Palette::Pair(0x8B5FD3, 0xA886E4);  // of the player; givens are ink
 
     std::function<void(const PointerEvent&)> onTouch;  // pressed, or a finger that was slides on
 
     Cell();
     // Notes equal to `focusedDigit` stand out.
     void Show(const Square& square, CellState state, int focusedDigit);
-    void Flash();  // for a moment, as a reward
-    void Shake();  // "no"
+    void Appear(float delay);  // with its digit
+    void Flash();              // for a moment, as a reward
+    void Shake();              // "no"
 
     void OnPointerDown(const PointerEvent& event) override { onTouch(event); }
     void OnDrag(const PointerEvent& event) override { onTouch(event); }
@@ -33,11 +36,12 @@ public:
 private:
     void ShowColors(const Square& square, CellState state);
     void ShowValue(int value);
-    void ShowNote(int digit, bool show, bool focused);
+    void ShowNote(int digit, bool show, bool focused, Tint usualTint);
 
     Shape& background_;
     Text& valueText_;
-    std::array<Text*, size + 1> notes_{};  // by digit, made when they are first needed
+    Ref<Image> wrongMark_;                 // made when it is first needed, like the notes
+    std::array<Text*, size + 1> notes_{};  // by digit
     Content shown_;
     Tint backgroundColor_;
 };

@@ -24,6 +24,7 @@ namespace {
 
 constexpr Round::Range extraGivenEasy{14, 18}, extraGivenMedium{7, 10}, extraGivenHard{0, 3};
 constexpr float delayHint = 0.25f;  // from the effect to the digit
+constexpr float secondsToSeeTheLoss = 0.7f;
 constexpr double wrongActionTrippleHapticsInterval = 0.2;
 constexpr std::int64_t slowDeal = 1000;  // ms
 
@@ -45,6 +46,7 @@ void SudokuController::OnStart()
     if (!LoadState()) Setup();
     if (helpWithNotes_) round_.board.RemoveInvalidNotes();
     Refresh();
+    board->Deal();
     if (!round_.moves.empty()) OnDidLoad();
 }
 
@@ -65,6 +67,7 @@ void SudokuController::Restart()
     winAnimation->OnRestart();
     Setup();
     Refresh();
+    board->Deal();
     SaveState();
 }
 
@@ -182,7 +185,11 @@ void SudokuController::OfferLife()
         SetCanTap(false);
         GameOverFail();
     };
-    ShowExtraLifePopup(decide, {buttons->hint});
+    SetCanTap(false);
+    DoAfterDelay(secondsToSeeTheLoss, [this, decide] {
+        SetCanTap(true);
+        ShowExtraLifePopup(decide, {buttons->hint});
+    });
 }
 
 void SudokuController::GetLife()
@@ -207,7 +214,7 @@ void SudokuController::Erase()
 
 void SudokuController::Undo()
 {
-    if (!canTap() || round_.moves.empty()) return;
+    if (!canTap() || !round_.CanUndo()) return;
     round_.Undo();
     PlayAudio("undo");
     Refresh();

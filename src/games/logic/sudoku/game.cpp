@@ -26,10 +26,10 @@ void BuildScene(SceneObject& game)
     auto& controller = game.With<SudokuController>();
     controller.winAnimation = game.With<WinAnimation>();
 
-    controller.livesObject = canvas.Add("Lives", Down(250, 0.2f)).With<LivesView>();
+    controller.livesObject = canvas.Add("Lives", Down(250, 0.15f)).With<LivesView>();
     controller.board = canvas.Add("Board", Down(816, 0.3f)).With<BoardView>();
     controller.board->onSelect = [&controller](Vec2i at) { controller.SelectCell(at); };
-    controller.buttons = canvas.Add("Buttons", Down(1400, 0.5f))
+    controller.buttons = canvas.Add("Buttons", Down(1400, 0.55f))
                              .With<SudokuButtons>(SudokuButtons::Actions{
                                  .undo = [&controller] { controller.Undo(); },
                                  .clear = [&controller] { controller.Erase(); },
@@ -37,7 +37,7 @@ void BuildScene(SceneObject& game)
                                  .hint = [&controller] { controller.Hint(); },
                              });
     controller.numbers =
-        canvas.Add("Numbers", Down(1670, 0.65f)).With<SudokuNumbers>([&controller](int digit) {
+        canvas.Add("Numbers", Down(1670, 0.7f)).With<SudokuNumbers>([&controller](int digit) {
             controller.SetValue(digit);
         });
 }
@@ -49,6 +49,7 @@ Game TheGame()
     GameInfo info;
     info.id = "59_SUDOKU";
     info.title = "Sudoku";
+    info.description = "Fill the grid with the digits 1 to 9!";
     info.color = Palette::plum;
     info.hasStreakAsScore = true;
     info.hasStatistics = true;

@@ -74,7 +74,7 @@ void Round::Erase()
 
 void Round::Undo()
 {
-    if (moves.empty()) return;
+    if (!CanUndo()) return;
     board.Restore(moves.back());
     moves.pop_back();
 }

@@ -33,6 +33,7 @@ public:
     // Whether the selected square still waits for its digit. Only then it takes digits, notes and hints.
     bool CanSolve() const { return selected && !board[*selected].IsCorrect(); }
     bool CanErase() const;
+    bool CanUndo() const { return !moves.empty() && !board.IsFinished(); }
 
     enum class Entry { Nothing, Note, Right, Wrong };
     // A digit on the selected square, or a note in notes mode. Each wrong digit costs a life.

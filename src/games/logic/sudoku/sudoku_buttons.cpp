@@ -36,7 +36,7 @@ SudokuButtons::SudokuButtons(const Actions& actions)
 
 void SudokuButtons::UpdateButtons(const Round& round)
 {
-    SetState(*undo, !round.moves.empty());
+    SetState(*undo, round.CanUndo());
     SetState(*clear, round.CanErase());
     SetState(*notes, round.CanSolve());
     SetState(*hint, round.CanSolve());

@@ -2,6 +2,7 @@
 
 #include "framework/button.h"
 #include "framework/tween/tween.h"
+#include "games/logic/sudoku/cell.h"
 
 namespace lumidor::sudoku {
 namespace {
@@ -16,7 +17,7 @@ struct ColorScheme {
 };
 // By whether the digit makes a note, and whether it can be tapped.
 constexpr ColorScheme colorSchemes[2][2] = {
-    {{Palette::card, Palette::softInk.WithAlpha(0.4f)}, {Palette::card, Palette::plum}},
+    {{Palette::card, Palette::softInk.WithAlpha(0.4f)}, {Palette::card, Cell::ownDigit}},
     {{Palette::card, Palette::softInk.WithAlpha(0.4f)}, {Palette::Pair(0xE6DBF7, 0x443A68), Palette::ink}},
 };
 
