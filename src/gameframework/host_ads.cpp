@@ -37,8 +37,8 @@ void LumidorGameView::ShowRewardedAd(RewardCallback callback, RewardedAdReason r
         Ads::show(Ads::reward, done);
     else
         ShowHouseAd(secondsOfHouseAd, [done] { done(true, {}); });
-    Tracking::TrackRewardedAd(gameId(), std::string(EnumName(difficulty)), float(PlayTime()), !isReady,
-                              std::string(EnumName(reason)));
+    Tracking::TrackRewardedAd(gameId(), std::string(EnumName(difficulty)), float(reports_.PlayTime()),
+                              !isReady, std::string(EnumName(reason)));
 }
 
 void LumidorGameView::ShowHouseAd(int countdownSeconds, std::function<void()> callback)
@@ -59,7 +59,7 @@ void LumidorGameView::ShowGameOverExtraLifePopup(std::function<void(bool)> callb
     HideToast();
     ui.gameOverExtraLife->Show(gameInfo_->hasSinglePlayerScoreWithHighScore, answer);
     Haptic::HeavyFeedback();
-    SetPendingLevelFailed(true);  // should the app end before the answer
+    streak_.SetAtRisk(true);  // should the app end before the answer
 }
 
 void LumidorGameView::OnExtraLifeAnswer(bool saveMe, std::function<void(bool)> done)
@@ -71,7 +71,7 @@ void LumidorGameView::OnExtraLifeAnswer(bool saveMe, std::function<void(bool)> d
     }
     auto grant = [this, done] {
         ui.gameOverExtraLife->object.SetActive(false);
-        SetPendingLevelFailed(false);
+        streak_.SetAtRisk(false);
         done(true);
     };
     auto& tokens = TokenManager::Instance();

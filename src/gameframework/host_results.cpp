@@ -27,7 +27,7 @@ void LumidorGameView::ShowVictory(std::optional<Player> winner)
         return Log::Error("Duplicate Victory from game " + gameId());
     homeOrPlayAgainPressedAlready_ = false;
     shouldTriggerRateApp_ = PlayingVsHuman() || winner == Player::RED;
-    extraTrackingInf_.Set("winner", !winner ? "draw" : winner == Player::RED ? "red" : "blue");
+    reports_.Note("winner", !winner ? "draw" : winner == Player::RED ? "red" : "blue");
 
     TwoPlayerResult* screen = ui.draw.get();
     if (PlayingVsHuman() && winner) {
@@ -73,7 +73,7 @@ void LumidorGameView::NoteTwoPlayerResult(std::optional<Player> winner)
 void LumidorGameView::SetPlayerPosition(int position)
 {
     playerPosition_ = position;
-    extraTrackingInf_.Set("player_pos", position);
+    reports_.Note("player_pos", position);
 }
 
 void LumidorGameView::OnVictoryHomePressed()
@@ -100,9 +100,8 @@ void LumidorGameView::ShowVictoryScreenSinglePlayer(GameFinishedState state)
     finished = true;
     NoteEndReason("finished");
     lastGameWon_ = state != GameFinishedState::SINGLE_LOSE;
-    if (state != GameFinishedState::SINGLE_GAME_OVER) extraTrackingInf_.Set("single_win", lastGameWon_);
-    if (gameInfo_->hasSinglePlayerScoreWithHighScore)
-        extraTrackingInf_.Set("score", scores.GetAsDouble(Player::RED));
+    if (state != GameFinishedState::SINGLE_GAME_OVER) reports_.Note("single_win", lastGameWon_);
+    if (gameInfo_->hasSinglePlayerScoreWithHighScore) reports_.Note("score", scores.GetAsDouble(Player::RED));
     if (std::exchange(animatingGameFinished_, true))
         return Log::Error("Duplicate ShowVictoryScreenSinglePlayer() called from game " + gameId());
     if (gameInfo_->hasStreakAsScore) NoteStreakResult(state);
@@ -112,7 +111,7 @@ void LumidorGameView::ShowVictoryScreenSinglePlayer(GameFinishedState state)
 Routine LumidorGameView::GameOverCo(GameFinishedState state)
 {
     co_await Seconds(1);
-    double playTime = PlayTime();
+    double playTime = reports_.PlayTime();
     TrackGameEnd();
     HideBannerAd();
 

@@ -1,34 +1,13 @@
-// Scores in the top bar, streaks of games won in a row, and high scores.
-#include "foundation/format.h"
-#include "foundation/log.h"
-#include "foundation/model.h"
+// Scores and streaks in the top bar, and the best scores to beat.
 #include "foundation/scene_util.h"
-#include "foundation/texts.h"
+#include "gameframework/high_scores.h"
 #include "gameframework/lumidor_game_view.h"
 #include "gameframework/results/game_over.h"
-#include "gameframework/statistics/statistics.h"
 #include "gameframework/widgets/game_score.h"
 #include "gameframework/widgets/game_score_two_player.h"
-#include "gameframework/widgets/language_select.h"
-#include "models/minigame_settings.h"
 #include "models/temporal_highscores.h"
 
 namespace lumidor {
-namespace {
-
-Model Streaks()
-{
-    return Model("ZQ_GameState");
-}
-
-// Word games are different games in each language.
-std::string IdWithLanguage(const GameInfo& info)
-{
-    if (!info.hasLanguage) return info.id;
-    return info.id + "_" + ToLowerSafe(EnumName(LanguageSelect::GetLanguage()));
-}
-
-}  // namespace
 
 void LumidorGameView::UpdateScore(Player player, double score)
 {
@@ -46,13 +25,13 @@ void LumidorGameView::UpdateScoreSingle(double score)
 void LumidorGameView::UpdateScoreUI(double score, bool isOnStart)
 {
     if (gameInfo_->hasStreakAsScore)
-        score = currentStreak_;
+        score = streak_.Count();
     else if (!gameInfo_->hasSinglePlayerScoreWithHighScore)
         return;
     ui.gameScore->SetScore(score);
     ui.gameScore->SetIsStreak(gameInfo_->hasStreakAsScore);
     ui.gameScore->SetDifficulty(difficulty);
-    HighScores().TrackScore(score);
+    HighScoresOf(*gameInfo_, difficulty).TrackScore(score);
 
     auto best = CurrentBestScores();
     if (isOnStart) ui.gameScore->InitHighScores(best.today, best.thisWeek, best.allTime);
@@ -78,93 +57,27 @@ void LumidorGameView::UpdateScorePostStart()
     });
 }
 
-TemporalHighscores& LumidorGameView::HighScores() const
-{
-    std::string key = IdWithLanguage(*gameInfo_);
-    // The blocks fall by themselves or not: two games.
-    if (key == "115_NUMBERDROP") key += MinigameSettings::Instance().NumberDropAutoFall ? "_1" : "_0";
-    return TemporalHighscores::FindOrInitialize(key, int(difficulty));
-}
-
 BestScores LumidorGameView::CurrentBestScores() const
 {
-    auto& best = HighScores();
+    auto& best = HighScoresOf(*gameInfo_, difficulty);
     return {best.GetTodayAsDouble(), best.GetWeekAsDouble(), best.GetAllTimeAsDouble()};
-}
-
-// --- streaks ----------------------------------------------------------------------------------------
-
-std::string LumidorGameView::GetStreakKey() const
-{
-    return Format("{0}_{1}_streak", IdWithLanguage(*gameInfo_), EnumName(difficulty));
-}
-
-std::string LumidorGameView::GetPendingLevelFailedKey() const
-{
-    return Format("{0}_{1}_pendingLevelFailed", IdWithLanguage(*gameInfo_), EnumName(difficulty));
-}
-
-void LumidorGameView::LoadStreak()
-{
-    if (!gameInfo_->hasStreakAsScore) return;
-    lastLoadedStreakKey_ = GetStreakKey();
-    currentStreak_ = Streaks().GetInt(lastLoadedStreakKey_, 0);
-    // The app ended while another life was offered: the game was lost.
-    if (Streaks().GetBool(GetPendingLevelFailedKey(), false)) {
-        EndStreak();
-        SetPendingLevelFailed(false);
-    }
-}
-
-void LumidorGameView::SaveStreak()
-{
-    auto streaks = Streaks();
-    streaks.SetInt(lastLoadedStreakKey_, currentStreak_);
-    streaks.Save();
-}
-
-void LumidorGameView::EndStreak()
-{
-    if (currentStreak_ != 0) {
-        currentStreak_ = 0;
-        PutStreakInStats();
-    }
-    SaveStreak();
 }
 
 void LumidorGameView::ResetStreak()
 {
     if (!gameInfo_ || !gameInfo_->hasStreakAsScore) return;
-    EndStreak();
+    streak_.End();
     UpdateScoreUI(-1, false);
 }
 
 void LumidorGameView::NoteStreakResult(GameFinishedState state)
 {
-    if (state == GameFinishedState::SINGLE_WIN) {
-        ++currentStreak_;
-        SaveStreak();
-        PutStreakInStats();
-    } else {
-        EndStreak();
-        SetPendingLevelFailed(false);
-    }
+    if (state == GameFinishedState::SINGLE_WIN)
+        streak_.Add();
+    else
+        streak_.End();
+    streak_.SetAtRisk(false);
     UpdateScoreUI(-1, false);
-}
-
-void LumidorGameView::PutStreakInStats()
-{
-    if (!gameInfo_->hasStatistics) return;
-    int best = std::max(int(CurrentBestScores().allTime), currentStreak_);
-    Statistics::UpdateStatistics(gameId(), difficulty,
-                                 {{"Current streak", currentStreak_}, {"Best streak", best}}, false);
-}
-
-void LumidorGameView::SetPendingLevelFailed(bool pending)
-{
-    auto streaks = Streaks();
-    streaks.SetBool(GetPendingLevelFailedKey(), pending);
-    streaks.Save();
 }
 
 }  // namespace lumidor

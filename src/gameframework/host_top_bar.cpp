@@ -1,14 +1,12 @@
-// The top bar around a game, the host's questions, and its toasts.
+// The top bar around a game: the way out, its buttons, turns and toasts.
 #include "foundation/enforce.h"
 #include "foundation/log.h"
-#include "foundation/scene_util.h"
 #include "framework/button.h"
 #include "gameframework/confirmation_popup_view.h"
 #include "gameframework/level_controller_ext.h"
 #include "gameframework/lumidor_game_view.h"
 #include "gameframework/results/game_over.h"
 #include "gameframework/results/game_over_extra_life.h"
-#include "gameframework/statistics/statistics.h"
 #include "gameframework/widgets/game_score.h"
 #include "gameframework/widgets/game_score_two_player.h"
 #include "gameframework/widgets/language_select.h"
@@ -20,35 +18,7 @@
 #include "ui/toast_hint.h"
 
 namespace lumidor {
-
-using Reason = LevelControllerExt::CanTapIndex;
-
 namespace {
-
-const std::string& Or(const std::string& text, const std::string& otherwise)
-{
-    return text.empty() ? otherwise : text;
-}
-
-// By the player's variant of StatisticsFor2p.
-constexpr const char* restartsAsLoss = "If you restart now, it will count as a loss!";
-constexpr const char* restartEndsStreak =
-    "If you restart now, it will count as a loss and end your current win streak!";
-constexpr const char* concedes = "Are you sure you want to concede defeat?";
-constexpr LossWarning restartWarnings[] = {{""},
-                                           {restartsAsLoss},
-                                           {restartsAsLoss},
-                                           {restartsAsLoss, restartEndsStreak},
-                                           {restartsAsLoss, restartEndsStreak},
-                                           {concedes},
-                                           {concedes}};
-
-constexpr const char* notResumedIsLoss = "If you restart, it will count as a loss!";
-constexpr LossWarning resumeWarnings[] = {
-    {""}, {notResumedIsLoss},
-    {""}, {notResumedIsLoss, "If you restart, it will count as a loss and end your current win streak!"},
-    {""}, {notResumedIsLoss},
-    {""}};
 
 // After a level the next one appears under the finger that has just closed something: a tap on the way out is
 // not meant then. So long by the player's variant.
@@ -62,154 +32,6 @@ double SecondsOfRestAfterLevel()
 }
 
 }  // namespace
-
-// Blocks hold from now on; they end a moment later, so that the tap on the popup doesn't reach the game.
-void LumidorGameView::UpdateCanTap(int index, bool canTap, bool withDelay)
-{
-    auto update = [this, index, canTap] {
-        if (auto* controller = GetLevelControllerExt()) controller->UpdateCanTap(index, canTap);
-    };
-    DoAfterDelay(*this, withDelay ? 0.2 : 0, update, true);
-}
-
-// --- restart ----------------------------------------------------------------------------------------
-
-void LumidorGameView::ActivateRestartButton(std::function<void()> onRestartDeclined,
-                                            std::function<void()> onRestartTappedOverride,
-                                            std::function<void()> onInactiveRestartTapped)
-{
-    onRestartDeclined_ = std::move(onRestartDeclined);
-    onRestartTappedOverride_ = std::move(onRestartTappedOverride);
-    onInactiveRestartTapped_ = std::move(onInactiveRestartTapped);
-    SetRestartButtonGreyed(false);
-}
-
-void LumidorGameView::SetRestartButtonGreyed(bool greyed)
-{
-    if (ui.restartButton) ui.restartButton->object.SetActive(!greyed);
-    if (ui.inactiveRestartButton) ui.inactiveRestartButton->object.SetActive(greyed);
-}
-
-void LumidorGameView::OnRestartButtonTapped()
-{
-    if (onRestartTappedOverride_) return onRestartTappedOverride_();
-    auto* controller = GetLevelControllerExt();
-    if (controller && (!controller->canTap() || !controller->CanRestartRightNow())) return;
-
-    auto& info = *gameInfo_;
-    auto& popup = *ui.restartPopup;
-    popup.ResetTexts();
-    if (info.hasStreakAsScore) {
-        bool endsStreak = GameHasDoneSomething() && streak_.Count() > 0;
-        popup.AdjustTitle(Or(info.restartTitle, "Start a new puzzle?"));
-        popup.AdjustDescription(endsStreak ? Or(info.restartDescriptionWhenWillEndStreak,
-                                                "If you don't finish this puzzle, your streak will be reset!")
-                                           : info.restartDescription);
-        popup.AdjustYesText(Or(info.restartYesText, "New"));
-    } else {
-        popup.AdjustTitle(Or(info.restartTitle, "Restart the game?"));
-        popup.AdjustDescription(Or(info.restartDescription, WarningOfLoss(restartWarnings)));
-        popup.AdjustYesText(Or(info.restartYesText, "Restart"));
-    }
-    popup.Show();
-    if (controller) controller->OnRestartDialogOpen();
-    UpdateCanTap(Reason::RestartPopupShowing, false, false);
-}
-
-void LumidorGameView::OnInactiveRestartButtonTapped()
-{
-    if (onInactiveRestartTapped_) onInactiveRestartTapped_();
-}
-
-void LumidorGameView::OnRestartYes()
-{
-    Log::Info("OnRestartYes()");
-    ui.restartPopup->Hide();
-    if (auto* controller = GetLevelControllerExt()) controller->OnRestartDialogClose();
-    NoteRestart();
-    NoteEndReason("restart");
-    DoEndOrRestart(true, true, true);
-    UpdateCanTap(Reason::RestartPopupShowing, true, true);
-}
-
-void LumidorGameView::OnRestartNo()
-{
-    ui.restartPopup->Hide();
-    if (auto* controller = GetLevelControllerExt()) controller->OnRestartDialogClose();
-    if (onRestartDeclined_) onRestartDeclined_();
-    UpdateCanTap(Reason::RestartPopupShowing, true, true);
-}
-
-// A game that is given up counts as lost.
-void LumidorGameView::NoteRestart()
-{
-    if (!GameHasDoneSomething() || PlayingVsHuman()) return;
-    ResetStreak();
-    if (!KeepsTwoPlayerStats()) return;
-    if (gameInfo_->isFourPlayer)
-        Statistics::NoteFourPlayerResult(gameId(), difficulty, Statistics::abandoned);
-    else
-        Statistics::NoteTwoPlayerRestart(gameId(), difficulty, ScoreForStatistics());
-}
-
-// What a player loses by giving up, in the words of the player's variant. Empty when it is nothing.
-std::string LumidorGameView::WarningOfLoss(std::span<const LossWarning> warnings) const
-{
-    if (PlayingVsHuman() || !KeepsTwoPlayerStats() || !GameHasDoneSomething()) return {};
-    int streak = gameInfo_->isTwoPlayer
-                     ? Statistics::GetTwoPlayerStats(gameId(), difficulty).currentStreak
-                     : Statistics::GetFourPlayerStats(gameId(), difficulty).currentWinStreak;
-    auto& warning = warnings[std::size_t(GlobalAbSettings::Instance().StatisticsFor2p())];
-    return warning.withStreak && streak > 0 ? warning.withStreak : warning.plain;
-}
-
-// --- resume -----------------------------------------------------------------------------------------
-
-void LumidorGameView::ShowResumePopup()
-{
-    resumePopupDidItsThingAlready_ = false;
-    if (justShowedInGameInterstitial_) {
-        if (auto* controller = GetLevelControllerExt()) controller->OnResumeYes();
-        return;
-    }
-    auto& popup = *ui.resumePopup;
-    popup.ResetTexts();
-    if (gameInfo_->hasStreakAsScore) {
-        popup.AdjustTitle("Continue the previous puzzle?");
-        popup.AdjustNoText("New");
-        if (GameHasDoneSomething() && streak_.Count() > 0)
-            popup.AdjustDescription("If you don't continue, your streak will be reset!");
-    } else {
-        popup.AdjustDescription(WarningOfLoss(resumeWarnings));
-    }
-    if (!gameInfo_->resumeTitle.empty()) popup.AdjustTitle(gameInfo_->resumeTitle);
-    ui.resumePopup->Show();
-    UpdateCanTap(Reason::ResumePopupShowing, false, false);
-}
-
-void LumidorGameView::OnResumeYes()
-{
-    if (std::exchange(resumePopupDidItsThingAlready_, true)) return;
-    ui.resumePopup->Hide();
-    reports_.Note("did_resume", true);
-    reports_.Note("score_on_resume", scores.GetAsDouble(Player::RED));
-    UpdateCanTap(Reason::ResumePopupShowing, true, true);
-    if (auto* controller = GetLevelControllerExt()) controller->OnResumeYes();
-}
-
-void LumidorGameView::OnResumeNo()
-{
-    if (std::exchange(resumePopupDidItsThingAlready_, true)) return;
-    ui.resumePopup->Hide();
-    UpdateCanTap(Reason::ResumePopupShowing, true, true);
-    auto* controller = GetLevelControllerExt();
-    // Without a restart the saved game goes on: the board must never stay dead.
-    if (!controller ||
-        !Enforce::True(controller->CanRestart(), "Not-resuming requires restart functionality"))
-        return;
-    NoteRestart();
-    controller->DoRestart();
-}
 
 // --- the way out ------------------------------------------------------------------------------------
 
@@ -230,7 +52,7 @@ void LumidorGameView::OnCloseButtonTapped()
     closingAlready_ = true;
     if (gameInfo_->closeNeedsConfirmation && GameHasDoneSomething()) {
         ui.confirmClosePopup->Show();
-        UpdateCanTap(Reason::CloseConfirmationPopupShowing, false, false);
+        UpdateCanTap(LevelControllerExt::CloseConfirmationPopupShowing, false, false);
     } else {
         Close();
     }
@@ -253,7 +75,7 @@ void LumidorGameView::OnConfirmCloseNo()
 {
     closingAlready_ = false;
     ui.confirmClosePopup->Hide();
-    UpdateCanTap(Reason::CloseConfirmationPopupShowing, true, true);
+    UpdateCanTap(LevelControllerExt::CloseConfirmationPopupShowing, true, true);
 }
 
 bool LumidorGameView::IsAnswerDue() const

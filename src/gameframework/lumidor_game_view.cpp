@@ -138,7 +138,6 @@ Routine LumidorGameView::StartGameCo(std::string id, bool justShowedInGameInters
                                      bool justShowedBetweenLevelAd)
 {
     Log::Info("LumidorView.StartGameCo() - gameInfo id:" + id);
-    lastExtraTrackingInf_ = {};
     justShowedInGameInterstitial_ = justShowedInGameInterstitial;
     justShowedBetweenLevelAd_ = justShowedBetweenLevelAd;
 
@@ -195,7 +194,7 @@ void LumidorGameView::OnGameStartCommon()
     TrackGameStart();
     ShowCloseButton(true);
     scores.Reset();
-    LoadStreak();
+    streak_.Load(*gameInfo_, difficulty);
     scoreIsStarting_ = true;
     closingAlready_ = false;
 }
@@ -333,6 +332,17 @@ Routine LumidorGameView::DoTeardown()
     }
 }
 
+void LumidorGameView::TrackGameStart()
+{
+    reports_.Begin(*gameInfo_, difficulty, playingAgainstBot);
+}
+
+void LumidorGameView::TrackGameEnd()
+{
+    if (!reports_.End(finished)) return;
+    if (auto* controller = GetLevelControllerExt()) controller->OnClearTrackingInf();
+}
+
 void LumidorGameView::DoMinimalCleanup()
 {
     HideResults();
@@ -357,7 +367,7 @@ void LumidorGameView::OnAppPause(bool paused)
     Guarded("Pause of " + gameId(), [&] {
         if (auto* controller = GetLevelControllerExt()) controller->DoOnAppPause();
     });
-    Guarded("TrackGameSuspend()", [&] { TrackGameSuspend(); });
+    Guarded("GameReports", [&] { reports_.Suspend(); });
 }
 
 }  // namespace lumidor

@@ -8,19 +8,17 @@
 #include <functional>
 #include <memory>
 #include <optional>
-#include <span>
 #include <string>
 #include <vector>
 
-#include "foundation/json.h"
-#include "foundation/language.h"
 #include "foundation/rolling_window.h"
 #include "foundation/timers.h"
 #include "gameframework/game_info.h"
 #include "gameframework/game_menu.h"
+#include "gameframework/game_reports.h"
 #include "gameframework/game_view.h"
+#include "gameframework/streak.h"
 #include "platform/base/random.h"
-#include "services/tracking.h"
 
 namespace lumidor {
 
@@ -40,21 +38,13 @@ class GameScoreTwoPlayer;
 class LanguageSelect;
 class LevelController;
 class LevelControllerExt;
-class Model;
 class SmartToast;
-class TemporalHighscores;
 class ToastHint;
 class ToastModel;
 struct ToastOptions;
 class Turn;
 class Victory;
 class WButton;
-
-// What a player is told who is about to give up a game; another text when it also ends a row of wins.
-struct LossWarning {
-    const char* plain;
-    const char* withStreak = nullptr;
-};
 
 class LumidorGameView : public GameView {
 public:
@@ -102,7 +92,7 @@ public:
     void PlaceUIScoreAtBottom() override {}
     void MakeChangeTurnNotBlockInput();
 
-    // --- the top bar and its questions (host_top_bar.cpp) -------------------------------------------------
+    // --- the top bar and its questions (host_top_bar.cpp, host_questions.cpp) ------------------------
     void ActivateRestartButton(std::function<void()> onRestartDeclined,
                                std::function<void()> onRestartTappedOverride,
                                std::function<void()> onInactiveRestartTapped);
@@ -154,10 +144,9 @@ public:
     void UpdateScoreSingle(double score) override;
     void ResetStreak();
 
-    // --- what is told about each game (host_tracking.cpp) -------------------------------------------------
-    void NoteEndReason(const std::string& reason);
-    void SetExtraTrackingInf(const Json& inf);
-    const Json& LastExtraTrackingInf() const { return lastExtraTrackingInf_; }
+    // --- what is told about each game ----------------------------------------------------------------------
+    void NoteEndReason(const std::string& reason) { reports_.Note("end_reason", reason); }
+    void SetExtraTrackingInf(const Json& inf) { reports_.NoteAll(inf); }
 
     // --- what it shows. Filled by host_scene.cpp ----------------------------------------------------------
     struct Scene {
@@ -216,7 +205,7 @@ private:
     void OnConfirmCloseYes();
     void OnConfirmCloseNo();
     void NoteRestart();
-    std::string WarningOfLoss(std::span<const LossWarning> warnings) const;
+    std::optional<int> WinsAtStake() const;
     void OnBackKey();
     void Close();
     void ShowButton(Ref<WButton> button, std::function<void()> onTap);
@@ -231,7 +220,6 @@ private:
     GameScoreTwoPlayer& TwoPlayerScore() const;  // of the present layout
     void NoteStreakResult(GameFinishedState state);
     BestScores CurrentBestScores() const;
-    double PlayTime() const;
     void ShowVictory(std::optional<Player> winner);
     Routine GameOverCo(GameFinishedState state);
 
@@ -240,21 +228,8 @@ private:
     // scores
     void UpdateScoreUI(double score, bool isOnStart);
     void UpdateScorePostStart();
-    TemporalHighscores& HighScores() const;  // of the running game, its difficulty and language
-    void LoadStreak();
-    void SaveStreak();
-    void EndStreak();
-    void PutStreakInStats();
-    void SetPendingLevelFailed(bool pending);
-    std::string GetStreakKey() const;
-    std::string GetPendingLevelFailedKey() const;
-
-    // tracking
     void TrackGameStart();
     void TrackGameEnd();
-    void TrackGameSuspend();
-    void FillExtraTrackingInf();
-    Tracking::PlayTime PlayTimes();
 
     const GameInfo* gameInfo_ = nullptr;
     std::string bank_;  // of the running game
@@ -276,20 +251,13 @@ private:
 
     bool animatingGameFinished_ = false, lastGameWon_ = false;
     bool homeOrPlayAgainPressedAlready_ = false, shouldTriggerRateApp_ = false;
-    TimerExAppPauses victoryButtonTimer_;
     int playerPosition_ = 1;
 
-    int currentStreak_ = 0;
-    std::string lastLoadedStreakKey_;
+    Streak streak_;
     bool scoreIsStarting_ = false;
     double previousScore_ = -1;
 
-    double gameStartedAt_ = 0;  // on the app's clock of seconds on screen
-    TimerExcludingAppPauses timeSinceLastReport_;
-    int levelNumberOnGameStart_ = 0;
-    Language startedWithLanguage_ = Language::English;
-    bool alreadyTrackedGameEnd_ = true;
-    Json extraTrackingInf_, lastExtraTrackingInf_;
+    GameReports reports_;
 };
 
 }  // namespace lumidor

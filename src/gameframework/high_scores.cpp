@@ -1,0 +1,25 @@
+#include "gameframework/high_scores.h"
+
+#include "foundation/texts.h"
+#include "gameframework/game_info.h"
+#include "gameframework/widgets/language_select.h"
+#include "models/minigame_settings.h"
+#include "models/temporal_highscores.h"
+
+namespace lumidor {
+
+TemporalHighscores& HighScoresOf(const GameInfo& game, Difficulty difficulty)
+{
+    std::string key = IdWithLanguage(game);
+    // The blocks fall by themselves or not: two games.
+    if (key == "115_NUMBERDROP") key += MinigameSettings::Instance().NumberDropAutoFall ? "_1" : "_0";
+    return TemporalHighscores::FindOrInitialize(key, int(difficulty));
+}
+
+std::string IdWithLanguage(const GameInfo& game)
+{
+    if (!game.hasLanguage) return game.id;
+    return game.id + "_" + ToLowerSafe(EnumName(LanguageSelect::GetLanguage()));
+}
+
+}  // namespace lumidor
