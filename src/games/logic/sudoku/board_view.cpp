@@ -51,9 +51,7 @@ BoardView::BoardView() : sparks_(*this, BuildSparks)
     object.With<Shape>(Palette::card, panelCorner, panelEdge);
     AddLines(object);
     for (Vec2i at : allSquares) {
-        // Named as on a chess board: scripts tap "A1" in the lower left.
-        std::string name{char('A' + at.x), char('1' + at.y)};
-        cells_[at] = &object.Add(name, {.at = PlaceOf(at)}).With<Cell>();
+        cells_[at] = &object.Add(NameOf(at), {.at = PlaceOf(at)}).With<Cell>();
         cells_[at]->onTouch = [this](auto& event) { OnTouch(event); };
     }
 }

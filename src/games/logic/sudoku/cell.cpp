@@ -1,6 +1,7 @@
 #include "games/logic/sudoku/cell.h"
 
-#include "framework/tween/sequence.h"
+#include "framework/tween/tween.h"
+#include "platform/draw/image.h"
 
 namespace lumidor::sudoku {
 namespace {
@@ -14,16 +15,21 @@ constexpr float strength[] = {0, 0.1f, 0.24f, 0.38f}, strengthWhenWrong[] = {0.1
 
 constexpr Tint wrongDigit = Palette::Pair(0xD9383C, 0xFF8587);
 
+void StopScaling(SceneObject& part)
+{
+    for (auto kind : {TweenKind::Scale, TweenKind::Punch}) GameTween::Cancel(part, kind);
+}
+
 void PopIn(SceneObject& part)
 {
     part.SetActive(true);
-    GameTween::Cancel(part);
+    StopScaling(part);
     GameTween::Scale(part, 1, popTime).SetFrom(0.4f).SetCurve(Ease::OutBack(3));
 }
 
 void Leave(SceneObject& part)
 {
-    GameTween::Cancel(part);
+    StopScaling(part);
     GameTween::Scale(part, 0, leaveTime).SetCurve(Ease::InCubic).SetOnComplete([&part] {
         part.SetActive(false);
     });
@@ -53,10 +59,7 @@ void Cell::Show(const Square& square, CellState state, int focusedDigit)
 void Cell::ShowColors(const Square& square, CellState state)
 {
     bool wrong = square.IsWrong();
-    if (wrong && !wrongMark_)
-        wrongMark_ =
-            object.Add("Wrong", {.at = Vec2{1, 1} * 36, .size = {24, 24}}).With<Image>("cross", wrongDigit);
-    if (wrongMark_) wrongMark_->object.SetActive(wrong);
+    ShowWrongMark(wrong);
     valueText_.tint = wrong ? wrongDigit : square.isGiven ? Palette::ink : ownDigit;
     auto alpha = (wrong ? strengthWhenWrong : strength)[int(state)];
     Tint color = (wrong ? Palette::coral : Palette::plum).WithAlpha(alpha);
@@ -67,6 +70,17 @@ void Cell::ShowColors(const Square& square, CellState state)
         background_.tint = color;  // what the finger touches answers at once
     else
         GameTween::Color(background_, color, colorTime);
+}
+
+// Colour alone doesn't tell everybody.
+void Cell::ShowWrongMark(bool show)
+{
+    if (!wrongMark_) {
+        if (!show) return;
+        wrongMark_ = &object.Add("Wrong", {.at = {36, 36}, .size = {24, 24}});
+        wrongMark_->With<Image>("cross", wrongDigit);
+    }
+    wrongMark_->SetActive(show);
 }
 
 void Cell::ShowValue(int value)
@@ -96,20 +110,22 @@ void Cell::ShowNote(int digit, bool show, bool focused, Tint usualTint)
 void Cell::Appear(float delay)
 {
     if (shown_.value == 0) return;
-    GameTween::Cancel(valueText_.object);
+    StopScaling(valueText_.object);
     valueText_.object.SetScale(0);
     GameTween::Scale(valueText_.object, 1, popTime).SetCurve(Ease::OutBack(3)).SetDelay(delay);
 }
 
 void Cell::Shake()
 {
+    GameTween::Cancel(valueText_.object, TweenKind::Jump);
+    valueText_.object.SetAt({});
     GameTween::Jiggle(valueText_.object, {12, 0, 0}, 0.4f, 4).SetLocalCoordinate();
 }
 
 void Cell::Flash()
 {
     if (shown_.value == 0) return;
-    GameTween::Cancel(valueText_.object);
+    StopScaling(valueText_.object);
     GameTween::Punch(valueText_.object, 1.35f, 1, flashTime);
     GameTween::Cancel(background_, TweenKind::Color);
     background_.tint = Palette::plum.WithAlpha(0.6f);

@@ -6,7 +6,6 @@
 #include <functional>
 
 #include "games/logic/sudoku/board.h"
-#include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/text.h"
 #include "platform/input/pointer.h"
@@ -35,12 +34,14 @@ public:
 
 private:
     void ShowColors(const Square& square, CellState state);
+    void ShowWrongMark(bool show);
     void ShowValue(int value);
     void ShowNote(int digit, bool show, bool focused, Tint usualTint);
 
     Shape& background_;
     Text& valueText_;
-    Ref<Image> wrongMark_;                 // made when it is first needed, like the notes
+    // Made when they are first needed.
+    SceneObject* wrongMark_ = nullptr;
     std::array<Text*, size + 1> notes_{};  // by digit
     Content shown_;
     Tint backgroundColor_;

@@ -281,8 +281,7 @@ void SudokuController::ReportStats()
 
 std::string SudokuController::DescribeState()
 {
-    std::string selected = "none";
-    if (auto at = round_.selected) selected = {char('A' + at->x), char('1' + at->y)};
+    std::string selected = round_.selected ? NameOf(*round_.selected) : "none";
     return Format("lives {0}, notes {1}, selected {2}, to solve {3}\n{4}", round_.lives + 1,
                   round_.isInNotesMode ? "on" : "off", selected, round_.board.GetIncorrectCellCount(),
                   round_.board.ToString());

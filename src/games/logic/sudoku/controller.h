@@ -33,6 +33,7 @@ public:
     {
         return !round_.moves.empty() || round_.lives < Round::livesAtStart;
     }
+    bool CanCloseRightNow() override { return !gameIsFinished_; }  // the result comes first
     void GameIsAboutToExit() override { SaveState(); }
     void GameIsAboutToPause() override { SaveState(); }
     std::string DescribeState() override;

@@ -2,6 +2,11 @@
 
 namespace lumidor::sudoku {
 
+std::string NameOf(Vec2i at)
+{
+    return {char('A' + at.x), char('1' + at.y)};
+}
+
 Grid GridOf(std::string_view rows)
 {
     Grid grid;

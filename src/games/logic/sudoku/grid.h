@@ -5,6 +5,7 @@
 #pragma once
 #include <array>
 #include <bitset>
+#include <string>
 #include <string_view>
 
 #include "platform/base/math.h"
@@ -40,6 +41,8 @@ constexpr auto allSquares = [] {
     for (int i = 0; i < size * size; ++i) all[std::size_t(i)] = {i / size, i % size};
     return all;
 }();
+
+std::string NameOf(Vec2i at);  // as on a chess board: "A1" is the lower left
 
 // Rows from the top; "." is an empty square, and blanks mean nothing.
 Grid GridOf(std::string_view rows);

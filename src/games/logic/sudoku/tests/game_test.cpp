@@ -5,6 +5,7 @@
 #include "gameframework/tokens/token_manager.h"
 #include "games/logic/sudoku/grid.h"
 #include "games/logic/sudoku/making/reasoning.h"
+#include "games/logic/sudoku/win_animation.h"
 
 namespace lumidor::sudoku {
 namespace {
@@ -32,7 +33,7 @@ struct SudokuGame : HostTest {
     }
     void Enter(Vec2i at, int digit)
     {
-        TapOn({char('A' + at.x), char('1' + at.y)});
+        TapOn(NameOf(at));
         TapOn("Digit" + std::to_string(digit));
     }
     bool Sees(const std::string& text)
@@ -90,6 +91,15 @@ TEST_F(SudokuGame, TheSelectionFollowsASlidingFinger)
     Input::Lift(0);
     app->RunFor(0.1);
     EXPECT_THAT(Game().DescribeState(), testing::HasSubstr("selected B8")) << "it left the board";
+}
+
+TEST(SudokuWinAnimation, VisitsEverySquareStepByStep)
+{
+    for (auto& path : {WinAnimation::Spiral(), WinAnimation::Snake()}) {
+        EXPECT_EQ(std::set<Vec2i>(path.begin(), path.end()).size(), allSquares.size());
+        for (std::size_t i = 1; i < path.size(); ++i) EXPECT_EQ(Distance(path[i], path[i - 1]), 1) << i;
+        EXPECT_EQ(path.back(), (Vec2i{8, 8}));
+    }
 }
 
 }  // namespace
