@@ -30,7 +30,7 @@ public:
 
     void Show();
     void Hide();
-    bool IsShown() const { return isShown_; }
+    bool IsShown() const { return isShown_ && IsActive(); }  // not while it fades away
 
 private:
     struct Line {

@@ -79,8 +79,8 @@ void LumidorGameView::ActivateRestartButton(std::function<void()> onRestartDecli
 
 void LumidorGameView::SetRestartButtonGreyed(bool greyed)
 {
-    if (ui.restartButton) ui.restartButton->object.SetActive(!greyed);
-    if (ui.inactiveRestartButton) ui.inactiveRestartButton->object.SetActive(greyed);
+    ui.restartButton->object.SetActive(!greyed);
+    ui.inactiveRestartButton->object.SetActive(greyed);
 }
 
 void LumidorGameView::OnRestartButtonTapped()
@@ -193,10 +193,10 @@ void LumidorGameView::OnResumeNo()
     ui.resumePopup->Hide();
     UpdateCanTap(Reason::ResumePopupShowing, true, true);
     auto* controller = GetLevelControllerExt();
-    // Without a restart the saved game goes on: the board must never stay dead.
-    if (!controller ||
-        !Enforce::True(controller->CanRestart(), "Not-resuming requires restart functionality"))
-        return;
+    if (!controller) return;
+    // Better the saved game than a dead board.
+    if (!Enforce::True(controller->CanRestart(), "Not-resuming requires restart functionality"))
+        return controller->OnResumeYes();
     NoteRestart();
     controller->DoRestart();
 }

@@ -1,5 +1,4 @@
 // The top bar around a game: the way out, its buttons, turns and toasts.
-#include "foundation/enforce.h"
 #include "foundation/log.h"
 #include "framework/button.h"
 #include "gameframework/confirmation_popup_view.h"
@@ -115,14 +114,13 @@ void LumidorGameView::OnExitButtonTappedNotHeld()
 
 void LumidorGameView::ShowCloseButton(bool show)
 {
-    if (!ui.closeButton) return;
     if (show) ui.closeButton->object.SetActive(true);
     ui.closeButton->SetActive(show);
 }
 
 float LumidorGameView::CloseButtonWorldPosBottomY() const
 {
-    return ui.closeButton ? ui.closeButton->object.WorldRect().min.y : 0;
+    return ui.closeButton->object.WorldRect().min.y;
 }
 
 // --- other buttons ----------------------------------------------------------------------------------
@@ -134,7 +132,7 @@ void LumidorGameView::ActivatePauseButton(std::function<void()> onTap)
 
 void LumidorGameView::HidePauseButton()
 {
-    if (ui.pauseButton) ui.pauseButton->object.SetActive(false);
+    ui.pauseButton->object.SetActive(false);
 }
 
 void LumidorGameView::ActivateStatisticsButton(std::function<void()> onTap)
@@ -144,7 +142,6 @@ void LumidorGameView::ActivateStatisticsButton(std::function<void()> onTap)
 
 void LumidorGameView::ShowButton(Ref<WButton> button, std::function<void()> onTap)
 {
-    if (!Enforce::True(bool(button), "The top bar lacks this button")) return;
     button->callback.onTap.ClearRuntimeListeners();
     button->callback.onTap.AddRuntimeListener(std::move(onTap));
     button->object.SetActive(true);
@@ -211,12 +208,12 @@ void LumidorGameView::ShowUIScore(bool show)
 bool LumidorGameView::ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options)
 {
     bool facesBlue = PlayingVsHuman() && currentPlayer_ == Player::BLUE;
-    return ui.toastHint && ui.toastHint->ShowToast(message, autoHideAfter, options, facesBlue);
+    return ui.toastHint->ShowToast(message, autoHideAfter, options, facesBlue);
 }
 
 bool LumidorGameView::ToastIsShowing() const
 {
-    return ui.toastHint && ui.toastHint->currentlyVisible;
+    return ui.toastHint->currentlyVisible;
 }
 
 const TimerExAppPauses& LumidorGameView::LastHidToastTimer() const

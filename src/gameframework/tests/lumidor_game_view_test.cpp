@@ -80,6 +80,71 @@ TEST_F(HostOfGames, UnknownGameLeadsBackToTheMenu)
     EXPECT_EQ(menu->seen.back(), "uncover");
 }
 
+TEST_F(HostOfGames, TwoPeopleLeaveByTwoTapsOrAHold)
+{
+    AddGame<Puzzle>({.id = "TABLE", .isTwoPlayer = true});
+    host->playingAgainstBot = false;
+    auto tap = [&] {
+        Input::Press(0, CanvasToScreen({96, 120}));
+        app->RunFor(0.05);
+        Input::Lift(0);
+        app->RunFor(0.05);
+    };
+    for (auto [pause, leaves] : {std::pair{1.8, true}, {2.1, false}}) {
+        Start("TABLE");
+        app->RunFor(3);
+        tap();
+        EXPECT_TRUE(host->CurrentGame());
+        app->RunFor(pause);
+        tap();
+        EXPECT_EQ(host->CurrentGame() == nullptr, leaves) << pause;
+    }
+    Input::Press(0, CanvasToScreen({96, 120}));
+    app->RunFor(1.1);
+    EXPECT_FALSE(host->CurrentGame());
+    Input::Lift(0);
+}
+
+TEST_F(HostOfGames, AsksBeforeItLeavesWhereMuchWouldBeLost)
+{
+    AddGame<Puzzle>({.id = "LONG", .closeNeedsConfirmation = true});
+    Start("LONG");
+    app->RunFor(1);
+    TapOn("Close");
+    EXPECT_NE(host->WhatBlocksPlaying(), "");
+    TapOn("Cancel");
+    EXPECT_EQ(host->WhatBlocksPlaying(), "");
+    TapOn("Close");
+    TapOn("Leave");
+    EXPECT_FALSE(host->CurrentGame());
+}
+
+TEST_F(HostOfGames, ResultsAgainstTheComputerCount)
+{
+    AddGame<RestartingPuzzle>({.id = "DUEL", .isTwoPlayer = true});
+    for (auto [againstBot, red, blue, screen] : {std::tuple{true, 2, 1, "You won!"},
+                                                 {true, 1, 2, "The bot won"},
+                                                 {true, 1, 1, "It's a draw!"},
+                                                 {false, 2, 1, "Red wins!"},
+                                                 {false, 1, 2, "Blue wins!"}}) {
+        host->playingAgainstBot = againstBot;
+        Start("DUEL");
+        app->RunFor(1);
+        Game().UpdatePlayerScore(Player::RED, red);
+        Game().UpdatePlayerScore(Player::BLUE, blue);
+        Game().GameFinished();
+        app->RunFor(0.5);
+        auto seen = WhatIsVisible();
+        EXPECT_TRUE(std::any_of(seen.begin(), seen.end(), [&](auto& thing) { return thing.text == screen; }))
+            << screen;
+        host->OnVictoryHomePressed();
+        app->RunFor(0.5);
+    }
+    auto stats = Statistics::GetTwoPlayerStats("DUEL", Difficulty::Medium);
+    EXPECT_EQ(std::tuple(stats.wins, stats.losses, stats.draws), std::tuple(1, 1, 1))
+        << "friends don't count";
+}
+
 // --- streaks ----------------------------------------------------------------------------------------------
 
 TEST_F(HostOfGames, StreakEndsWithALossOrWhenTheAppDiesInTheOffer)
