@@ -240,11 +240,6 @@ void GameDifficultySlider::Show()
     }
 }
 
-Tint GameDifficultySlider::ColorOf(Difficulty difficulty)
-{
-    return looks[StopOf(difficulty)].color;
-}
-
 Tint GameDifficultySlider::TextColorOf(Difficulty difficulty)
 {
     return looks[StopOf(difficulty)].textColor;

@@ -45,8 +45,7 @@ public:
     void OnActivated() override { updateSliderAnimation_ = true; }
     void OnFrame() override;
 
-    // As a ground, and for letters, which need more contrast on light cards.
-    static Tint ColorOf(Difficulty difficulty);
+    // For letters, which need more contrast on light cards than grounds do.
     static Tint TextColorOf(Difficulty difficulty);
 
 private:
