@@ -10,6 +10,7 @@
 #include "games/board/tic_tac_toe/game.h"
 #include "games/house/gallery/game.h"
 #include "games/house/sample/game.h"
+#include "games/logic/sudoku/game.h"
 #include "games/numbers/merge_2048/game.h"
 #include "games/words/word_guess/game.h"
 #include "platform/base/random.h"
@@ -28,6 +29,7 @@ void AddGames()
     GameCatalog::Add(block_puzzle::TheGame());
     GameCatalog::Add(merge_2048::TheGame());
     GameCatalog::Add(pool::TheGame());
+    GameCatalog::Add(sudoku::TheGame());
     GameCatalog::Add(tic_tac_toe::TheGame());
     GameCatalog::Add(word_guess::TheGame());
 }
