@@ -222,6 +222,7 @@ TEST_F(Models, KeepWhatPlayersSwitchInGames)
     auto& values = settings.Values();
     EXPECT_EQ(settings.AbSettingValForCheckersTakesForced(), -1);  // played before
     EXPECT_TRUE(settings.CheckersTakesForced && settings.LudoFourToWin && settings.FreecellAutoMove);
+    EXPECT_TRUE(settings.PoolUseGuideline && settings.PoolUseNewStyle);
     EXPECT_FALSE(settings.DotsBoxesAutocomplete || settings.UnblockUseCarsLook || settings.LudoAutoRollDice);
     values.OverrideValue(9, 3);
     EXPECT_FALSE(settings.LudoFourToWin);

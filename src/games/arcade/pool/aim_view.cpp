@@ -69,7 +69,7 @@ AimView::AimView()
     inputFeedback_ = AddDisc(object, "InputFeedback", feedbackRadius, feedback, 5);
 }
 
-// --- the ring around the white ball -----------------------------------------------------------------
+// --- the disc behind the white ball -----------------------------------------------------------------
 
 void AimView::AnimateInputFeedback(Vec2 white)
 {

@@ -5,9 +5,7 @@
 #include "platform/scene/component.h"
 
 namespace lumidor {
-class Graphic;
 class Line;
-class Shape;
 }  // namespace lumidor
 
 namespace lumidor::pool {
@@ -18,8 +16,8 @@ class AimView : public Component {
 public:
     AimView();  // built below its object, in table units
 
-    void AnimateInputFeedback(
-        Vec2 white);  // the ring around the white ball says that it waits for the player
+    // The disc behind the white ball says that it waits for the player.
+    void AnimateInputFeedback(Vec2 white);
     void HideInputFeedback();
 
     void AimInputLine(Vec2 white, Vec2 finger);

@@ -54,9 +54,10 @@ void BilliardView::PutAt(Vec2 position)
     GameTween::CancelBelow(object);
     object.SetActive(true);
     object.SetAt(position);
+    object.SetScale(1);
     shadow_->SetScale(1);
     model_->SetScale(1);
-    auto& random = Random::Current();
+    auto& random = Random::Effects();
     Vec2 askew = random.InCircle() * (0.6f * Table::billiardRadius);
     model_->SetEuler((Roll(askew) * Turn({0, 0, random.Float(-45, 45)}) * Turn(LookOf(type_).front)).Euler());
 }
@@ -83,7 +84,7 @@ bool BilliardView::IsTweening() const
     return GameTween::IsTweening(object) || GameTween::IsTweening(model_);
 }
 
-Tint BilliardView::Colour() const
+Tint BilliardView::GetTint() const
 {
     return LookOf(type_).tint;
 }

@@ -16,7 +16,7 @@ public:
     void RollTo(Vec2 position);
     void DropInto(const Pocket& pocket);
     bool IsTweening() const;
-    Tint Colour() const;
+    Tint GetTint() const;
 
 private:
     BilliardType type_;

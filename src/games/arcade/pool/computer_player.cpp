@@ -8,13 +8,11 @@ namespace {
 constexpr float hardestPull = 10, widestError = 2;  // in the units of a pull
 constexpr float fullEnough = 0.25f;                 // share of its speed that the white ball hands on
 
-using Targets = std::vector<int>;
-
 // The balls that the player may pot now, the nearest to the white one first.
-Targets BilliardsToPot(const Round& round)
+std::vector<int> BilliardsToPot(const Round& round)
 {
     auto& billiards = round.table.billiards;
-    Targets targets;
+    std::vector<int> targets;
     for (int i = Round::black; i < int(billiards.size()); ++i) {
         auto& billiard = billiards[std::size_t(i)];
         if (!billiard.isScored && round.MayHitFirst(billiard.type)) targets.push_back(i);

@@ -3,6 +3,7 @@
 #include "foundation/format.h"
 #include "framework/audio_manager.h"
 #include "framework/haptic.h"
+#include "gameframework/effects/vfx_manager.h"
 #include "games/arcade/pool/computer_player.h"
 #include "games/arcade/pool/saved_round.h"
 #include "models/ab_settings.h"
@@ -219,7 +220,12 @@ void ControllerPool::PlayHit(const char* sound, float speed)
 
 void ControllerPool::OnFirstBilliardHit(const TableEvent& hit)
 {
-    if (hit.speed > fastHit) tableView->ShowImpact(hit.position);
+    if (hit.speed <= fastHit) return;
+    VFXManager::Esplosione(tableView->object, {.tipo = TipoImpatto::RadialePiccolo,
+                                               .at = tableView->object.ToWorld(hit.position),
+                                               .colore = Palette::white,
+                                               .dimensione = 0.4f,
+                                               .orderLayer = 250});
 }
 
 void ControllerPool::BilliardInPocket(const TableEvent& drop)

@@ -70,7 +70,8 @@ private:
     float rollTime_ = 0;  // not yet rolled
 
     SmartToast& pullToast_ = CreateSmartToast(
-        "pullBack", "**PULL** your finger back, away from where the ball should go,\nand let go!", 5);
+        "pullBack", "**PULL** your finger back, away from where the ball should go, and let go!", 5,
+        {.yOffset = 260});  // beside the white ball's first place
 };
 
 }  // namespace lumidor::pool

@@ -36,6 +36,8 @@ Game TheGame()
     info.color = Palette::leaf;
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
+    info.redPiece = "pool/red_ball";
+    info.bluePiece = "pool/blue_ball";
     info.pvpScorePosition = LayoutPosition::Top;
     info.usesSmallerYourTurnIndicators = true;
     info.tutorialNumPages = numTutorialPages;

@@ -226,13 +226,10 @@ Vec2 Table::FreePlaceNear(Vec2 place) const
             return !ball.isScored && Distance(ball.position, point) < 2 * radius;
         });
     };
-    constexpr int around = 16;
-    constexpr float ringWidth = radius / 2;
-    for (int i = 0; i < around * 20; ++i) {
-        Vec2 point =
-            place + Vec2{0, ringWidth * float((i + around - 1) / around)}.Rotated(360.f / around * float(i));
-        if (isFree(point)) return point;
-    }
+    if (isFree(place)) return place;
+    for (float away = radius / 2; away < half.x; away += radius / 2)
+        for (float degrees = 0; degrees < 360; degrees += 15)
+            if (Vec2 point = place + Vec2{0, away}.Rotated(degrees); isFree(point)) return point;
     return place;
 }
 

@@ -82,7 +82,7 @@ void TableView::BilliardInPocket(int billiard, int pocketIndex)
     auto& pocket = Table::Pockets()[std::size_t(pocketIndex)];
     auto& ball = *billiards_[std::size_t(billiard)];
     ball.DropInto(pocket);
-    Tint tint = ball.Colour();
+    Tint tint = ball.GetTint();
 
     auto& effect = object.Add("Goal", {.at = pocket.position, .scale = pixel});
     effect.With<Particles>(Burst{.count = 14, .size = 20, .speed = 420, .gravity = 0, .drag = 3}, tint)
@@ -98,20 +98,6 @@ void TableView::BringBack(int billiard, Vec2 position)
     auto& view = *billiards_[std::size_t(billiard)];
     view.PutAt(position);
     GameTween::Scale(view.object, 1, 0.25f).SetFrom(0).SetCurve(Ease::OutBack());
-}
-
-void TableView::ShowImpact(Vec2 position)
-{
-    object.Add("Impact", {.at = position, .scale = pixel})
-        .With<Particles>(Burst{.count = 7,
-                               .seconds = 0.3f,
-                               .size = 12,
-                               .sizeSpread = 4,
-                               .speed = 260,
-                               .gravity = 0,
-                               .drag = 3},
-                         Palette::white)
-        .endsObject = true;
 }
 
 bool TableView::IsBilliardTweening() const

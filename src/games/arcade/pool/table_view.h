@@ -12,7 +12,6 @@ public:
     void RollOn(const Table& table);  // the balls roll on to where they are now
     void BilliardInPocket(int billiard, int pocket);
     void BringBack(int billiard, Vec2 position);
-    void ShowImpact(Vec2 position);  // of the white ball on the first other one
     bool IsBilliardTweening() const;
 
 private:
