@@ -78,7 +78,8 @@ Vec2 LevelControllerExt::GetDifficultyInterval()
     Vec2 usual = LevelController::GetDifficultyInterval();
     if (!state_->difficultyVariants) return usual;
 
-    auto [rangeIndex, startIndex] = (*state_->difficultyVariants)[std::size_t(DifficultyIndex(3))];
+    auto [rangeIndex, startIndex] =
+        (*state_->difficultyVariants)[std::size_t(std::min(DifficultyIndex(4), 2))];
     int range = GetAbSetting(rangeIndex), start = GetAbSetting(startIndex);
     if (!Enforce::InRange(range, unset, 11)) range = unset;
     if (!Enforce::InRange(start, unset, 9)) start = unset;
