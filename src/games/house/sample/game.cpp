@@ -6,6 +6,7 @@
 #include "gameframework/level_controller_ext.h"
 #include "gameframework/widgets/power_button.h"
 #include "games/house/sample/round.h"
+#include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/text.h"
 #include "ui/smart_toast.h"
@@ -26,7 +27,7 @@ class SampleController : public LevelControllerExt {
 public:
     std::vector<Ref<Shape>> faces;
     std::vector<Ref<Text>> numbers;
-    Ref<Text> hearts;
+    std::vector<Ref<Image>> hearts;
     Ref<PowerButton> hint;
 
     void OnStart() override
@@ -103,7 +104,7 @@ private:
             faces[std::size_t(i)]->tint = now_.round.IsTapped(i) ? Palette::leaf : Palette::card;
             numbers[std::size_t(i)]->Set(std::to_string(now_.round.tiles[std::size_t(i)]));
         }
-        hearts->Set(std::string(std::size_t(now_.round.hearts), '+'));
+        for (int i = 0; i < 3; ++i) hearts[std::size_t(i)]->alpha = i < now_.round.hearts ? 1 : 0.2f;
         hint->SetNumber(now_.hints);
     }
 
@@ -125,9 +126,10 @@ void BuildScene(SceneObject& game)
         controller.numbers.push_back(number.With<Text>("", TextStyle{.size = 140, .weight = Weight::Bold}));
         tile.With<WButton>([&controller, i] { controller.Tap(i); });
     }
-    auto& hearts = canvas.Add("Hearts", {.at = {0, 640}, .size = {400, 80}});
-    controller.hearts = hearts.With<Text>("", TextStyle{.size = 72, .tint = Palette::coral});
-
+    for (int i = 0; i < 3; ++i) {
+        auto& heart = canvas.Add("Heart", {.at = {90 * float(i - 1), 600}, .size = {72, 72}});
+        controller.hearts.push_back(heart.With<Image>("heart", Palette::coral));
+    }
     controller.hint = AddPowerButton(canvas, "Hint", {.icon = "hint", .label = "Hint"}, {.at = {0, -700}});
     controller.hint->button->callback.onTap.AddPersistentListener([&controller] { controller.AskForHint(); });
 }
