@@ -29,8 +29,8 @@ void Send(const Ref<SceneObject>& receiver, void (Handler::*hook)(const PointerE
     if (!receiver) return;
     for (auto* handler : receiver->GetEach<Handler>()) {
         auto* component = dynamic_cast<Component*>(handler);
-        if (component && !component->IsActive()) continue;
-        Guarded(receiver ? receiver->name : "pointer event", [&] { (handler->*hook)(event); });
+        if (!receiver || (component && !component->IsActive())) continue;  // the one before may have ended it
+        Guarded(receiver->name, [&] { (handler->*hook)(event); });
     }
 }
 

@@ -199,6 +199,7 @@ void App::Body::RunStarts()
         for (std::size_t i = 0; i < due.size(); ++i) {
             auto* component = due[i];
             if (!component || component->started_ || !component->IsActive()) continue;
+            if (component->object.IsDestroyed()) continue;
             component->started_ = true;
             if (!Guarded("OnStart", [&] { component->OnStart(); })) App::Current().onBrokenStart(*component);
         }
@@ -211,7 +212,7 @@ void App::Body::RunHooks(std::vector<Component*>& hooks, const char* name, void 
     // New ones join with the next frame.
     for (std::size_t i = 0, end = hooks.size(); i < end; ++i) {
         auto* component = hooks[i];
-        if (component && component->started_ && component->live_)
+        if (component && component->started_ && component->live_ && !component->object.IsDestroyed())
             Guarded(name, [&] { (component->*hook)(); });
     }
 }

@@ -42,7 +42,8 @@ public:
     // One more like this one, as its builder made it, with this one's own switch and size; the last child of
     // `parent`, or of the same parent. Only for objects that were made with Build.
     SceneObject& Copy(SceneObject* parent = nullptr);
-    // Takes effect at the end of the frame: the object runs on until then, but references read as absent.
+    // References read as absent from now on, and no hook or routine below it runs any more, but for
+    // OnDeactivated and OnTeardown at the end of the frame. Until then it still stands in memory.
     void Destroy();
     void DestroyAfter(double seconds);  // of game time
     // Destroys the children and detaches them at once: the child count is 0 from now on.

@@ -1,6 +1,7 @@
 #include "platform/scene/scheduler.h"
 
 #include "platform/base/report.h"
+#include "platform/scene/object.h"
 
 namespace lumidor {
 
@@ -54,7 +55,7 @@ void Scheduler::StepWhere(bool endOfFrame)
     // Routines that are started meanwhile have taken their first step already.
     for (std::size_t i = 0, end = entries_.size(); i < end; ++i) {
         Entry& entry = *entries_[i];
-        if (entry.stopped || entry.stepping) continue;
+        if (entry.stopped || entry.stepping || entry.owner->object.IsDestroyed()) continue;
         bool due = false;
         bool sound = Guarded("routine", [&] {
             auto& wait = entry.routine.Current();

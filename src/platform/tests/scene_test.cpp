@@ -56,6 +56,36 @@ TEST_F(Scene, BuiltTreeIsCompleteWhenCreationHooksRun)
     EXPECT_EQ(seen, (Lines{"board off", "tile off", "board gone", "tile gone"}));
 }
 
+// Its references to what is destroyed with it read as absent, so it must not run on.
+TEST_F(Scene, DestroyedTreesRunNoHooksAndRoutinesAnyMore)
+{
+    struct Clockwork : Component {
+        int& ticks;
+        explicit Clockwork(int& ticks) : ticks(ticks) {}
+        void OnStart() override { StartRoutine(TickCo()); }
+        void OnFrame() override { ++ticks; }
+        void OnPhysicsStep() override { ++ticks; }
+        void OnLateFrame() override { ++ticks; }
+        Routine TickCo()
+        {
+            for (;; ++ticks) co_await NextFrame();
+        }
+    };
+    int ticks = 0;
+    auto& game = root.Add("Game");
+    game.Add("Board").With<Clockwork>(ticks);
+    app.RunFrame(0.02f);
+    app.RunFrame(0.02f);
+    EXPECT_EQ(std::exchange(ticks, 0), 7);  // the routine has waited once
+
+    game.Destroy();
+    auto& late = root.Add("Late");
+    late.Add("Board").With<Clockwork>(ticks);
+    late.Destroy();  // before its first frame
+    app.RunFrame(0.02f);
+    EXPECT_EQ(ticks, 0);
+}
+
 TEST_F(Scene, SwitchedOffObjectsAreCreatedWhenFirstSwitchedOn)
 {
     auto& popup = root.Add("Popup", {.active = false});
