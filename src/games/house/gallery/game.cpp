@@ -1,11 +1,9 @@
 #include "games/house/gallery/game.h"
 
 #include "games/house/gallery/pages.h"
-#include "platform/draw/image.h"
-#include "platform/draw/shape.h"
+#include "models/popup_card.h"
 #include "platform/draw/text.h"
 #include "platform/scene/app.h"
-#include "platform/widgets/button.h"
 
 namespace lumidor::gallery {
 namespace {
@@ -33,7 +31,7 @@ public:
     {
         room_->DeleteAllChildren();
         title_->Set(page.title);
-        room_->Build(page.title, page.build, {.anchor = Anchors::Fill});
+        HangExhibits(room_->Build(page.title, page.build, {.anchor = Anchors::Fill}));
     }
     void OnStart() override { Show(pages[0]); }
 
@@ -41,16 +39,6 @@ private:
     Ref<SceneObject> room_;
     Ref<Text> title_;
 };
-
-SceneObject& AddRoundButton(SceneObject& parent, const char* name, const char* icon, const Place& place)
-{
-    Place disc = place;
-    disc.size = {120, 120};
-    auto& button = parent.Add(name, disc);
-    button.With<Shape>(Palette::card, 60, 8);
-    button.Add("Icon", {.size = {64, 64}}).With<Image>(icon, Palette::ink);
-    return button;
-}
 
 void BuildScene(SceneObject& game)
 {
@@ -62,16 +50,16 @@ void BuildScene(SceneObject& game)
     auto& text = title.With<Text>("", TextStyle{.size = 64, .weight = Weight::Bold});
     auto& gallery = game.With<Gallery>(room, text);
 
-    auto& dark =
-        AddRoundButton(canvas, "Dark mode", "moon", {.at = {-96, -120}, .anchor = Anchors::TopRight});
-    dark.With<Button>([] { App::Current().SetDark(!App::Current().IsDark()); });
+    AddRoundButton(canvas, "Dark mode", "moon",
+                   {.at = {-96, -120}, .size = {104, 104}, .anchor = Anchors::TopRight},
+                   [] { App::Current().SetDark(!App::Current().IsDark()); });
 
-    constexpr float pitch = 1040.f / std::size(pages);
-    float x = -pitch * (std::size(pages) - 1) / 2;
+    constexpr float pitch = (exhibitWidth - 104) / (std::size(pages) - 1);
+    float x = (104 - exhibitWidth) / 2;
     for (auto& page : pages) {
-        auto& tab =
-            AddRoundButton(canvas, page.title, page.icon, {.at = {x, 110}, .anchor = Anchors::Bottom});
-        tab.With<Button>([&gallery, &page] { gallery.Show(page); });
+        AddRoundButton(canvas, page.title, page.icon,
+                       {.at = {x, 110}, .size = {104, 104}, .anchor = Anchors::Bottom},
+                       [&gallery, &page] { gallery.Show(page); });
         x += pitch;
     }
 }

@@ -59,47 +59,49 @@ void AddTile(SceneObject& grid, const std::string& name, std::function<void()> o
     tile.With<WButton>(std::move(onTap));
 }
 
-void AddPowerButtons(SceneObject& page, float fromTop)
+void AddPowerButtons(SceneObject& room)
 {
-    auto add = [&](float x, PowerButtonLook look) -> PowerButton& {
-        return AddPowerButton(page, look.label, look, {.at = {x, -fromTop}, .anchor = Anchors::Top});
+    float x = 56;
+    auto add = [&](PowerButtonLook look) -> PowerButton& {
+        auto& button = AddPowerButton(room, look.label, look, {.at = {x, -56}, .anchor = Anchors::TopLeft});
+        x += (exhibitWidth - 112) / 6;
+        return button;
     };
-    add(-432, {.icon = "undo", .label = "Undo"});
-    add(-288, {.icon = "hint", .label = "Hint"}).SetNumber(3);
-    add(-144, {.icon = "shuffle", .label = "Shuffle"}).SetNumber(0);
-    add(0, {.icon = "eraser", .label = "Sweep"}).SetCanRedoForFree();
-    add(144, {.icon = "lock", .label = "Unlock"}).SetLocked(true);
-    auto& inactive = add(288, {.icon = "hint", .label = "Hint"});
+    add({.icon = "undo", .label = "Undo"});
+    add({.icon = "hint", .label = "Hint"}).SetNumber(3);
+    add({.icon = "shuffle", .label = "Shuffle"}).SetNumber(0);
+    add({.icon = "eraser", .label = "Sweep"}).SetCanRedoForFree();
+    add({.icon = "lock", .label = "Unlock"}).SetLocked(true);
+    auto& inactive = add({.icon = "hint", .label = "Hint"});
     inactive.SetNumber(2);
     inactive.SetInactive(true);
-    add(432, {.icon = "hint", .label = "Hint"}).SetProcessing(true);
+    add({.icon = "hint", .label = "Hint"}).SetProcessing(true);
 }
 
-void AddScores(SceneObject& page, float fromTop)
+// These hang themselves below the upper edge of a screen.
+void AddScores(SceneObject& room)
 {
     auto place = [&](float y) {
         return Place{.at = {0, -y}, .anchor = Anchors::FillTop, .pivot = {0.5f, 1}};
     };
-    auto& score = page.Add("Score", place(fromTop)).With<GameScoreSinglePlayer>();
+    auto& score = room.Add("Score", place(-46)).With<GameScoreSinglePlayer>();
     score.SetDifficulty(Difficulty::Medium);
     score.InitHighScores(4812, 8336, 12040);
     score.SetHighScore(4812, GameScoreSinglePlayer::Period::Today, true, true);
     score.SetScore(1234);
-    auto& level = page.Add("Level", place(fromTop + 210)).With<GameLevel>();
+    auto& level = room.Add("Level", place(104)).With<GameLevel>();
     level.SetLevel(37, true);
     level.SetDifficulty(Difficulty::Hard);
-    auto& duel = page.Add("Duel", place(fromTop + 380)).With<GameScorePvE>();
+    auto& duel = room.Add("Duel", place(224)).With<GameScorePvE>();
     duel.ShowScore(true, Difficulty::Easy);
     duel.SetScoreYou(113);
     duel.SetScoreBot(98);
     duel.MarkTurn(Player::RED);
 }
 
-void AddEnds(SceneObject& page, Stage& stage, float fromTop)
+void AddEnds(SceneObject& grid, Stage& stage)
 {
-    auto& grid = page.Add(
-        "Ends", {.at = {0, -fromTop}, .size = {1000, 600}, .anchor = Anchors::Top, .pivot = {0.5f, 1}});
-    grid.With<Grid>(3, Vec2{316, 104}, Vec2{20, 22});
+    grid.With<Grid>(3, Vec2{312, 100}, Vec2{24, 20});
     auto addGame = [&](const char* name, GameOver::Kind kind, auto prepare) {
         AddTile(grid, name, [&stage, kind, prepare] {
             auto& end = stage.Clear().With<GameOver>(kind);
@@ -232,9 +234,9 @@ void BuildHost(SceneObject& page)
     auto& canvas = page.FindAbove<Canvas>()->object;
     auto* stage = canvas.Find<Stage>();
     if (!stage) stage = &canvas.Add("Stage", {.anchor = Anchors::Fill}).With<Stage>();
-    AddPowerButtons(page, 70);
-    AddScores(page, 200);
-    AddEnds(page, *stage, 830);
+    AddPowerButtons(AddExhibit(page, "Power buttons", 160));
+    AddScores(AddExhibit(page, "Scores", 430));
+    AddEnds(AddExhibit(page, "Ends, and questions on the way", 580), *stage);
 }
 
 }  // namespace lumidor::gallery

@@ -14,7 +14,11 @@ void BuildTouch(SceneObject& page);     // drags, taps, swipes, a line through d
 void BuildHost(SceneObject& page);      // power buttons, scores, how games end
 void BuildTutorial(SceneObject& area);  // of the gallery itself, which the page of the host shows
 
-// The heading of a group of exhibits, hung from the page's upper edge.
-void AddCaption(SceneObject& page, float fromTop, const char* text);
+// Room for an exhibit below those that stand there already, with a caption over it: `exhibitWidth` wide and
+// so high. One that grows takes the height that is left over; without one the exhibits stand further apart.
+inline constexpr float exhibitWidth = 984;
+SceneObject& AddExhibit(SceneObject& page, const char* caption, float height, bool grows = false);
+// Hangs them up. Once, when the page is complete; a change of the window's size does it again.
+void HangExhibits(SceneObject& page);
 
 }  // namespace lumidor::gallery

@@ -11,11 +11,10 @@ namespace lumidor::gallery {
 
 void BuildSounds(SceneObject& page)
 {
-    AddCaption(page, 0, "Tap to hear");
-    auto& view = page.Add("List", {.at = {0, -30}, .size = {0, -60}, .anchor = Anchors::Fill});
-    auto& content = view.Add("Sounds", {.size = {-96, 0}, .anchor = Anchors::FillTop, .pivot = {0.5f, 1}});
+    auto& view = AddExhibit(page, "Tap to hear", 800, true);
+    auto& content = view.Add("Sounds", {.anchor = Anchors::FillTop, .pivot = {0.5f, 1}});
     auto names = Sounds::Names();
-    constexpr Vec2 cell{308, 120}, gap{30, 24};
+    constexpr Vec2 cell{312, 112}, gap{24, 24};
     content.SetSize({content.Size().x, float((names.size() + 2) / 3) * (cell.y + gap.y)});
     content.With<Grid>(3, cell, gap);
     for (auto& name : names) {

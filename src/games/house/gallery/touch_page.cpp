@@ -13,7 +13,6 @@
 namespace lumidor::gallery {
 namespace {
 
-constexpr Vec2 field{1000, 520};
 constexpr float tileSize = 200;
 
 // Follows the finger within the field, and goes home when the system takes the finger away.
@@ -21,7 +20,7 @@ class DraggedTile : public Component {
 public:
     void MoveTo(Vec2 at)
     {
-        Vec2 most = (field - Vec2{tileSize, tileSize}) * 0.5f;
+        Vec2 most = (object.Parent()->Size() - Vec2{tileSize, tileSize}) * 0.5f;
         object.SetAt({std::clamp(at.x, -most.x, most.x), std::clamp(at.y, -most.y, most.y)});
     }
     void OnFrame() override
@@ -48,13 +47,12 @@ private:
     Vec2 grip_;  // from the finger to the tile's centre
 };
 
-void AddTile(SceneObject& page)
+DraggedTile& AddTile(SceneObject& field)
 {
-    auto& ground = page.Add("Field", {.at = {0, -370}, .size = field, .anchor = Anchors::Top});
-    ground.With<Shape>(Palette::well, 44.f);
-    auto& tile = ground.Add("Tile", {.size = {tileSize, tileSize}});
+    field.With<Shape>(Palette::well, 44.f);
+    auto& tile = field.Add("Tile", {.size = {tileSize, tileSize}});
     tile.With<Shape>(Palette::honey, 32.f, 12.f);
-    tile.With<DraggedTile>();
+    auto& dragged = tile.With<DraggedTile>();
     auto& label =
         tile.Add("Label", {.size = {180, 60}})
             .With<Text>("Drag me", TextStyle{.size = 40, .tint = Palette::darkInk, .weight = Weight::Bold});
@@ -64,6 +62,7 @@ void AddTile(SceneObject& page)
     events.onDoubleTap.Add([&label](WTouch&) { label.Set("Double tap"); });
     events.onLongPress.Add([&label](WTouch&) { label.Set("Hold"); });
     events.onBeginDrag.Add([&label](WTouch&) { label.Set("Drag"); });
+    return dragged;
 }
 
 class SwipeName : public Component {
@@ -122,18 +121,16 @@ private:
 
 void BuildTouch(SceneObject& page)
 {
-    AddCaption(page, 0, "Drag, tap, hold or steer the tile");
-    AddTile(page);
-    page.Add("Swipe", {.at = {0, -710}, .size = {900, 90}, .anchor = Anchors::Top})
-        .With<Text>("Swipe anywhere", TextStyle{.size = 56, .weight = Weight::Bold})
+    auto& tile = AddTile(AddExhibit(page, "Drag, tap, hold or steer the tile", 500, true));
+    AddExhibit(page, "Swipe anywhere", 90)
+        .With<Text>("No swipe yet", TextStyle{.size = 56, .weight = Weight::Bold})
         .object.With<SwipeName>();
 
-    auto& square = page.Add("Dots", {.at = {-220, -1070}, .size = {560, 560}, .anchor = Anchors::Top});
+    auto& room = AddExhibit(page, "Join the dots, or steer", 560);
+    auto& square = room.Add("Dots", {.size = {560, 560}, .anchor = Anchors::Left, .pivot = {0, 0.5f}});
     square.With<Shape>(Palette::card, 44.f, 8.f);
     square.With<Dots>();
-
-    auto& stick = AddJoystick(page, {.at = {290, -1070}, .size = {400, 560}, .anchor = Anchors::Top});
-    auto& tile = *page.Find<DraggedTile>();
+    auto& stick = AddJoystick(room, {.size = {424, 560}, .anchor = Anchors::Right, .pivot = {1, 0.5f}});
     stick.eventoOnKeep->Add(tile, [&tile](Vec2 direction) {
         tile.MoveTo(tile.object.At().xy() + direction * 900 * Time::Delta());
     });

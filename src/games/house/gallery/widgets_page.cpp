@@ -12,24 +12,20 @@
 namespace lumidor::gallery {
 namespace {
 
-SceneObject& AddAt(SceneObject& page, const char* name, Vec2 fromTop, Vec2 size)
+void AddButton(SceneObject& room, Anchors side, const char* label, Tint face, Tint ink, bool interactable)
 {
-    return page.Add(
-        name, {.at = {fromTop.x, -fromTop.y}, .size = size, .anchor = Anchors::Top, .pivot = {0.5f, 1}});
-}
-
-void AddButton(SceneObject& page, float x, const char* label, Tint face, Tint ink, bool interactable)
-{
-    auto& button = AddAt(page, label, {x, 56}, {300, 128});
+    Vec2 pivot = side.min;
+    auto& button = room.Add(label, {.size = {312, 128}, .anchor = side, .pivot = pivot});
     button.With<Shape>(face, 40, 10);
     auto& text = button.Add("Label", {.at = {0, 4}, .size = {270, 80}});
     text.With<Text>(label, TextStyle{.size = 46, .tint = ink, .weight = Weight::Bold});
     button.With<Button>([&text] { text.Get<Text>()->Set("Tapped"); }).interactable = interactable;
 }
 
-void AddSwitch(SceneObject& page, float x, bool on)
+void AddSwitch(SceneObject& room, float x, bool on)
 {
-    auto& track = AddAt(page, on ? "On" : "Off", {x, 280}, {132, 76});
+    auto& track = room.Add(on ? "On" : "Off",
+                           {.at = {x, 0}, .size = {132, 76}, .anchor = Anchors::Left, .pivot = {0, 0.5f}});
     auto& face = track.With<Shape>(Palette::quiet, 38);
     auto& knob = track.Add("Knob", {.size = {60, 60}});
     knob.With<Shape>(Palette::white, 30);
@@ -41,24 +37,23 @@ void AddSwitch(SceneObject& page, float x, bool on)
     });
 }
 
-void AddSlider(SceneObject& page, float fromTop)
+void AddSlider(SceneObject& room)
 {
-    auto& slider = AddAt(page, "Volume", {0, fromTop}, {900, 96});
+    auto& slider = room.Add("Volume", {.size = {612, 96}, .anchor = Anchors::Right, .pivot = {1, 0.5f}});
     slider.Add("Track", {.size = {0, 16}, .anchor = {{0, 0.5f}, {1, 0.5f}}}).With<Shape>(Palette::quiet, 8);
     auto& bar = slider.Add("Bar", {.size = {0, 16}, .anchor = Anchors::Left, .pivot = {0, 0.5f}});
     bar.With<Shape>(Palette::leaf, 8);
     auto& knob = slider.Add("Knob", {.size = {72, 72}});
-    knob.With<Shape>(Palette::card, 36, 6).shadow = 20;
+    knob.With<Shape>(Palette::white, 36, 6).shadow = 20;
     auto& control = slider.With<Slider>();
     control.knob = knob;
     control.bar = bar;
     control.SetValue(0.6f);
 }
 
-void AddChoice(SceneObject& page, float fromTop)
+void AddChoice(SceneObject& room)
 {
-    auto& choice = AddAt(page, "Language", {0, fromTop}, {900, 120});
-    auto& control = choice.With<DropDown>();
+    auto& control = room.Add("Language", {.anchor = Anchors::Fill}).With<DropDown>();
     for (auto* name : {"English", "Português", "Deutsch", "Italiano", "Español", "Français"})
         control.options.push_back({name, "globe"});
     control.build = [](SceneObject& row, const DropDown::Option& option, bool chosen) {
@@ -70,13 +65,13 @@ void AddChoice(SceneObject& page, float fromTop)
     };
 }
 
-void AddList(SceneObject& page, float fromTop)
+void AddList(SceneObject& room)
 {
-    auto& view =
-        page.Add("List", {.at = {0, -fromTop / 2}, .size = {-180, -fromTop}, .anchor = Anchors::Fill});
-    view.With<Shape>(Palette::well, 44);
-    auto& content = view.Add("Rows", {.size = {-48, 0}, .anchor = Anchors::FillTop, .pivot = {0.5f, 1}});
+    room.With<Shape>(Palette::well, 44);
+    auto& view = room.Add("List", {.size = {-48, 0}, .anchor = Anchors::Fill});
+    auto& content = view.Add("Rows", {.anchor = Anchors::FillTop, .pivot = {0.5f, 1}});
     content.With<Column>(20.f);
+    content.Add("Margin");
     for (int i = 1; i <= 24; ++i) {
         auto& row = content.Add("Row", {.size = {0, 130}, .anchor = Anchors::FillTop, .pivot = {0.5f, 1}});
         row.With<Shape>(Palette::card, 36, 8);
@@ -84,6 +79,7 @@ void AddList(SceneObject& page, float fromTop)
             .With<Text>("Row " + std::to_string(i), TextStyle{.size = 44, .align = Align::Left});
         row.With<Button>();
     }
+    content.Add("Margin");
     view.With<ScrollView>().content = content;
 }
 
@@ -91,15 +87,18 @@ void AddList(SceneObject& page, float fromTop)
 
 void BuildWidgets(SceneObject& page)
 {
-    AddCaption(page, 0, "Buttons, switches, a slider, a choice and a list");
-    AddButton(page, -320, "Play", Palette::leaf, Palette::white, true);
-    AddButton(page, 0, "Quiet", Palette::quiet, Palette::ink, true);
-    AddButton(page, 320, "Not now", Palette::quiet.WithAlpha(0.5f), Palette::softInk, false);
-    AddSwitch(page, -300, true);
-    AddSwitch(page, -120, false);
-    AddSlider(page, 400);
-    AddList(page, 700);
-    AddChoice(page, 540);
+    auto& buttons = AddExhibit(page, "Buttons", 128);
+    AddButton(buttons, Anchors::Left, "Play", Palette::leaf, Palette::white, true);
+    AddButton(buttons, Anchors::Centre, "Quiet", Palette::quiet, Palette::ink, true);
+    AddButton(buttons, Anchors::Right, "Not now", Palette::quiet.WithAlpha(0.5f), Palette::softInk, false);
+
+    auto& controls = AddExhibit(page, "Switches and a slider", 96);
+    AddSwitch(controls, 0, true);
+    AddSwitch(controls, 164, false);
+    AddSlider(controls);
+
+    AddChoice(AddExhibit(page, "A choice", 120));
+    AddList(AddExhibit(page, "A list", 400, true));
 }
 
 }  // namespace lumidor::gallery

@@ -16,32 +16,33 @@ SceneObject& AddTile(SceneObject& row, float width, const std::string& name, std
 {
     auto& tile = row.Add(name, {.size = {width, 110}});
     tile.With<Shape>(Palette::card, 32.f, 8.f);
-    tile.Add("Label", {.size = {width - 20, 70}}).With<Text>(name, TextStyle{.size = 44});
+    tile.Add("Label", {.at = {0, 4}, .size = {width - 20, 70}}).With<Text>(name, TextStyle{.size = 40});
     tile.With<WButton>(std::move(onTap));
     return tile;
 }
 
-SceneObject& AddRow(SceneObject& page, float fromTop)
+SceneObject& AddRow(SceneObject& room)
 {
-    auto& row = page.Add("Row", {.at = {0, -fromTop}, .size = {1000, 110}, .anchor = Anchors::Top});
-    row.With<Row>(14.f);
+    auto& row = room.Add("Row", {.size = {0, 110}, .anchor = Anchors::FillTop, .pivot = {0.5f, 1}});
+    row.With<Row>(18.f);
     return row;
 }
 
-void AddLanguages(SceneObject& page, float fromTop)
+void AddLanguages(SceneObject& room)
 {
-    auto& row = AddRow(page, fromTop);
+    auto& row = AddRow(room);
     for (auto* code : {"en", "pt", "de", "it", "es", "fr"})
-        AddTile(row, 150, code, [code] { LocalizationManager::Relocalize(SystemLanguageOf(code)); });
+        AddTile(row, 149, code, [code] { LocalizationManager::Relocalize(SystemLanguageOf(code)); });
+    room.Add("Sentence", {.size = {0, 140}, .anchor = Anchors::FillBottom, .pivot = {0.5f, 0}})
+        .With<LocalizedRichText>(hint, TextStyle{.size = 44, .wraps = true});
 }
 
 // Each points at the tile that brought it.
-void AddHints(SceneObject& page, float fromTop)
+void AddHints(SceneObject& room, ToastHint& view)
 {
-    auto& row = AddRow(page, fromTop);
-    auto& view = AddToastHint(page);
+    auto& row = AddRow(room);
     for (auto direction : EnumValues<PointDir>()) {
-        auto& tile = AddTile(row, 230, std::string(EnumName(direction)), {});
+        auto& tile = AddTile(row, 232, std::string(EnumName(direction)), {});
         tile.Get<WButton>()->callback.onTap.AddPersistentListener([&view, &tile, direction] {
             view.ShowToast(hint, 6, {.pointAt = tile, .pointAtDir = direction});
         });
@@ -49,24 +50,20 @@ void AddHints(SceneObject& page, float fromTop)
 }
 
 // A tap gives a key its next mark.
-void AddKeys(SceneObject& page, float fromTop)
+void AddKeys(SceneObject& room)
 {
-    auto& keyboard = AddKeyboard(page, {.at = {0, -fromTop}, .anchor = Anchors::Top});
-    keyboard.Init(Language::English, true,
-                  [](KeyBase& key) { key.SetMark(KeyMark((int(key.Mark()) + 1) % 5)); });
+    AddKeyboard(room, {}).Init(Language::English, true,
+                               [](KeyBase& key) { key.SetMark(KeyMark((int(key.Mark()) + 1) % 5)); });
 }
 
 }  // namespace
 
 void BuildWords(SceneObject& page)
 {
-    AddCaption(page, 0, "Languages");
-    AddLanguages(page, 130);
-    page.Add("Sentence", {.at = {0, -270}, .size = {900, 130}, .anchor = Anchors::Top})
-        .With<LocalizedRichText>(hint, TextStyle{.size = 44, .wraps = true});
-    AddCaption(page, 370, "Hints");
-    AddHints(page, 500);
-    AddKeys(page, 800);
+    AddLanguages(AddExhibit(page, "Languages", 280));
+    auto& hints = AddExhibit(page, "Hints", 110);
+    AddKeys(AddExhibit(page, "Keys, with a mark at each tap", 460));
+    AddHints(hints, AddToastHint(page));
 }
 
 }  // namespace lumidor::gallery
