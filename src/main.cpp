@@ -1,9 +1,7 @@
 // Puts the house together.
-#include <unistd.h>
-
-#include <cstdio>
 #include <cstdlib>
 #include <iostream>
+#include <memory>
 
 #include "games/arcade/pool/game.h"
 #include "games/blocks/block_puzzle/game.h"
@@ -23,7 +21,6 @@ using namespace lumidor;
 
 void AddGames()
 {
-    GameCatalog::Clear();
     GameCatalog::Add(gallery::TheGame());
     GameCatalog::Add(sample::TheGame());
     GameCatalog::Add(block_puzzle::TheGame());
@@ -34,9 +31,17 @@ void AddGames()
     GameCatalog::Add(word_guess::TheGame());
 }
 
+void CheckGame(const std::string& id)
+{
+    if (id.empty() || GameCatalog::Find(id)) return;
+    std::string ids;
+    for (auto& game : GameCatalog::All()) ids += " " + game.info.id;
+    throw std::invalid_argument("--game takes one of" + ids + ", not " + id);
+}
+
 void StartProgram(App& app, const Options& options)
 {
-    AddGames();
+    CheckGame(options.game);
     StartShell(app, options);
 }
 
@@ -55,30 +60,42 @@ int RunInWindow(Options options)
     }
     if (options.data.empty()) options.data = DataFolder();
     if (options.seed) Random::SetRunSeed(*options.seed);
-    App app({.screen = options.size, .window = true, .data = options.data, .dark = options.dark});
-    StartProgram(app, options);
-    return app.Run();
+    std::unique_ptr<App> app;
+    try {
+        app = std::make_unique<App>(
+            AppOptions{.screen = options.size, .window = true, .data = options.data, .dark = options.dark});
+    } catch (const std::exception& e) {
+        std::cerr << "No window opens here (" << e.what()
+                  << "). `./play --drive` plays by commands instead.\n";
+        return 1;
+    }
+    StartProgram(*app, options);
+    return app->Run();
+}
+
+int RunByCommands(const Options& options)
+{
+    Driver driver(StartProgram, options);
+    if (!options.play.empty()) return driver.Play(options.play, std::cout) ? 0 : 1;
+    driver.Serve(std::cin, std::cout);
+    return 0;
 }
 
 }  // namespace
 
 int main(int argc, char** argv)
 {
-    Options options;
     try {
-        options = Options::Parse({argv + 1, argv + argc});
+        AddGames();
+        auto options = Options::Parse({argv + 1, argv + argc});
+        CheckGame(options.game);
+        if (options.help) {
+            std::cout << Options::Help();
+            return 0;
+        }
+        return options.drive || !options.play.empty() ? RunByCommands(options) : RunInWindow(options);
     } catch (const std::exception& e) {
         std::cerr << e.what() << "\n";
         return 2;
     }
-    if (options.help) {
-        std::cout << Options::Help();
-        return 0;
-    }
-    if (!options.drive && options.play.empty()) return RunInWindow(options);
-
-    Driver driver(StartProgram, options);
-    if (!options.play.empty()) return driver.Play(options.play, std::cout) ? 0 : 1;
-    driver.Serve(std::cin, std::cout);
-    return 0;
 }

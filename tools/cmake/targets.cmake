@@ -70,8 +70,9 @@ function(lumidor_family family)
     set(GAME_LIBRARIES ${GAME_LIBRARIES} PARENT_SCOPE)
 endfunction()
 
+add_library(keep_libraries OBJECT tools/cmake/keep_libraries.cpp)
 add_library(test_main STATIC tools/cmake/test_main.cpp)
-target_link_libraries(test_main PUBLIC GTest::gtest GTest::gmock)
+target_link_libraries(test_main PUBLIC GTest::gtest GTest::gmock keep_libraries)
 
 # An #include that points upwards fails the build.
 find_package(Python3 REQUIRED COMPONENTS Interpreter)

@@ -16,6 +16,9 @@ using Listener = std::function<void(const Report&)>;
 
 std::atomic<ReportLevel> lowestLevel = ReportLevel::Info;
 
+// A player's terminal stays quiet as long as all is well; the driver's `log` tells the rest.
+constexpr ReportLevel lowestWritten = LUMIDOR_DEVELOPMENT ? ReportLevel::Info : ReportLevel::Warning;
+
 struct Listeners {
     std::recursive_mutex lock;  // a listener may itself report
     std::list<std::shared_ptr<Listener>> all;
@@ -33,7 +36,8 @@ void WriteReport(ReportLevel level, std::string_view text, std::string_view trac
 {
     if (level < lowestLevel) return;
     constexpr const char* marks[] = {"", "warning: ", "error: ", "exception: "};
-    std::fprintf(stderr, "%s%.*s\n", marks[int(level)], int(text.size()), text.data());
+    if (level >= lowestWritten)
+        std::fprintf(stderr, "%s%.*s\n", marks[int(level)], int(text.size()), text.data());
 
     Report report{level, std::string(text), std::string(trace)};
     auto& listeners = AllListeners();

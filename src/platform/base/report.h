@@ -1,4 +1,5 @@
-// The platform's own log: a line with its level, written to standard error and handed to listeners.
+// The platform's own log: a line with its level, handed to listeners. Warnings and worse are also written to
+// standard error, and in development builds everything.
 //
 // The app's code uses `Log` of the foundation, which ends here.
 #pragma once

@@ -34,6 +34,9 @@ GlWindow::GlWindow(bool visible)
     if (!visible) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (!begun) Fail("no display");
     try {
+        // Where no display answers, SDL takes this driver of itself, and nobody would see the window.
+        if (visible && SDL_GetCurrentVideoDriver() == std::string("offscreen"))
+            throw std::runtime_error("no display answers");
         Open(visible);
     } catch (...) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);

@@ -377,7 +377,7 @@ void Driver::Serve(std::istream& in, std::ostream& out)
 bool Driver::Play(const std::string& file, std::ostream& out)
 {
     std::ifstream in(file);
-    if (!in) {
+    if (!in || std::filesystem::is_directory(file)) {
         out << file << ": can't be read\n";
         return false;
     }
