@@ -145,6 +145,11 @@ TEST_F(Shown, BestScoresAreBeatenOneByOne)
     app->RunFor(4);
     play(310, 310, AllTime);
     EXPECT_FALSE(celebrates());
+
+    score.InitHighScores(0, 0, 0);
+    score.SetHighScore(0, AllTime, true, true);
+    play(2, 2, AllTime);
+    EXPECT_FALSE(celebrates()) << "the first points ever beat nothing";
 }
 
 TEST_F(Shown, ScoreOfTwoPeopleStandsWhereTheGameWants)

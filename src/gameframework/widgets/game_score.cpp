@@ -97,7 +97,7 @@ void GameScoreSinglePlayer::SetHighScore(double highScore, Period period, bool i
     WriteBest(period, highScore);
     lastPeriod_ = period;
     if (isOnStart) {
-        haveReachedAllTimeHigh_ = false;
+        haveReachedAllTimeHigh_ = highScore <= 0;  // the first game ever has no best to beat
         PlaceStrip(StripAt(Period::AllTime));
     } else {
         bool isNewBest = period == Period::AllTime && !haveReachedAllTimeHigh_ && scoreHasChanged &&
