@@ -61,7 +61,8 @@ private:
     void Look(Language language, Vec2 screen)
     {
         for (auto& thing : WhatIsVisible()) {
-            if (thing.text.empty()) continue;
+            if (thing.text.empty() || thing.dimmed)
+                continue;  // what lies behind a popup is a check of its own
             bool fits = !thing.cramped && !thing.offScreen;
             if (!fits && told_.insert(thing.name + "\n" + thing.text).second)
                 faults_.push_back(Format("{0} {1}x{2}: {3}", language, screen.x, screen.y, thing.Line()));

@@ -2,6 +2,8 @@
 
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
+#include "platform/draw/order.h"
+#include "platform/draw/shape.h"
 #include "platform/draw/solid.h"
 #include "platform/draw/text.h"
 #include "platform/input/pointer.h"
@@ -16,6 +18,18 @@ namespace lumidor {
 namespace {
 
 constexpr float faintest = 0.05f;  // alpha below which nobody sees anything
+
+// A large ground that hides what lies behind it, or a veil that dims it.
+struct Ground {
+    const SceneObject* object;
+    Rect screen;
+    bool hides;
+};
+
+struct Sight {
+    std::vector<VisibleThing> things;
+    std::vector<Ground> grounds;
+};
 
 struct Around {
     Camera* camera = nullptr;
@@ -38,6 +52,12 @@ Rect OnScreen(const SceneObject& object, Rect local, const Camera& camera)
         all.max = {std::max(all.max.x, p.x), std::max(all.max.y, p.y)};
     }
     return all;
+}
+
+Rect Common(const Rect& a, const Rect& b)
+{
+    return {{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)},
+            {std::min(a.max.x, b.max.x), std::min(a.max.y, b.max.y)}};
 }
 
 const char* KindOf(const SceneObject& object)
@@ -80,13 +100,45 @@ bool IsCramped(const SceneObject& object)
     return false;
 }
 
-void Collect(SceneObject& object, Around around, std::vector<VisibleThing>& things)
+void NoteGround(const SceneObject& object, const Around& around, const Camera& camera, Sight& sight)
+{
+    constexpr float veil = 0.4f, opaque = 0.99f;
+    auto* shape = object.Get<Shape>();
+    float alpha = shape && shape->outline == 0 ? around.alpha * AlphaOf(object) : 0;
+    if (alpha < veil) return;
+    Rect seen = Common(OnScreen(object, object.LocalRect().Grown(-shape->radius), camera), around.clip);
+    if (seen.Size().x > 0.6f * Screen::Size().x && seen.Size().y > 0.3f * Screen::Size().y)
+        sight.grounds.push_back({&object, seen, alpha >= opaque});
+}
+
+// Leaves out what a ground hides.
+std::vector<VisibleThing> Seen(const Sight& sight)
+{
+    std::vector<VisibleThing> seen;
+    for (auto thing : sight.things) {
+        Rect all = Rect::Around(CanvasToScreen(thing.centre), thing.size * Screen::CanvasScale());
+        Rect inner = Common(all, {{0, 0}, Screen::Size()}).Grown(-1);
+        bool hidden = false;
+        for (auto& ground : sight.grounds) {
+            if (!ground.screen.Contains(inner.min) || !ground.screen.Contains(inner.max)) continue;
+            if (ground.object->IsBelow(*thing.object)) continue;
+            if (!(DrawOrder(*thing.object) < DrawOrder(*ground.object))) continue;
+            hidden |= ground.hides;
+            thing.dimmed = true;
+        }
+        if (!hidden) seen.push_back(std::move(thing));
+    }
+    return seen;
+}
+
+void Collect(SceneObject& object, Around around, Sight& sight)
 {
     if (!object.IsActive() || object.IsDestroyed()) return;
     if (auto* group = object.Get<Group>()) around.alpha *= group->alpha;
     if (auto* canvas = object.Get<Canvas>()) around.camera = canvas->View();
     auto* camera = around.camera ? around.camera : Camera::Main();
     if (!camera || around.alpha <= faintest) return;
+    NoteGround(object, around, *camera, sight);
 
     const char* kind = KindOf(object);
     auto* scroll = object.Get<ScrollView>();
@@ -117,18 +169,15 @@ void Collect(SceneObject& object, Around around, std::vector<VisibleThing>& thin
                 auto hits = Pointer::Under(screen.Centre());
                 thing.covered = hits.empty() || !hits[0].object->IsBelow(object);
             }
-            things.push_back(std::move(thing));
+            sight.things.push_back(std::move(thing));
         }
         if (touchable) return;
     }
-    if (scroll && scroll->clips) {
-        Rect view = OnScreen(object, object.LocalRect(), *camera);
-        around.clip = {{std::max(around.clip.min.x, view.min.x), std::max(around.clip.min.y, view.min.y)},
-                       {std::min(around.clip.max.x, view.max.x), std::min(around.clip.max.y, view.max.y)}};
-    }
+    if (scroll && scroll->clips)
+        around.clip = Common(around.clip, OnScreen(object, object.LocalRect(), *camera));
     constexpr float anywhere = 1e6f;
     if (scroll) around.scrolls = scroll->horizontal ? Vec2{anywhere, 0} : Vec2{0, anywhere};
-    for (auto* child : object.Children()) Collect(*child, around, things);
+    for (auto* child : object.Children()) Collect(*child, around, sight);
 }
 
 }  // namespace
@@ -146,11 +195,11 @@ Vec2 ScreenToCanvas(Vec2 screen)
 
 std::vector<VisibleThing> WhatIsVisible()
 {
-    std::vector<VisibleThing> things;
+    Sight sight;
     Around around;
     around.clip = {{0, 0}, Screen::Size()};
-    Collect(App::Current().Scene(), around, things);
-    return things;
+    Collect(App::Current().Scene(), around, sight);
+    return Seen(sight);
 }
 
 std::string VisibleThing::Line() const

@@ -18,6 +18,7 @@ struct VisibleThing {
     bool touchable = false;
     bool enabled = true;     // false while greyed out
     bool covered = false;    // something above it takes the touches
+    bool dimmed = false;     // it lies behind the veil of a popup
     bool cramped = false;    // a text that leaves its box, or had to become too small
     bool offScreen = false;  // partly outside the screen
     SceneObject* object = nullptr;
@@ -25,8 +26,8 @@ struct VisibleThing {
     std::string Line() const;  // as `tree` prints it
 };
 
-// In reading order of the scene tree. What stands on a button belongs to the button and has no line of its
-// own.
+// In reading order of the scene tree, without what a screen above it hides. What stands on a button belongs
+// to the button and has no line of its own.
 std::vector<VisibleThing> WhatIsVisible();
 
 // Canvas pixels from the top left to screen pixels from the lower left, and back.

@@ -101,7 +101,7 @@ void AddScores(SceneObject& room)
 
 void AddEnds(SceneObject& grid, Stage& stage)
 {
-    grid.With<Grid>(3, Vec2{312, 100}, Vec2{24, 20});
+    grid.With<Grid>(3, Vec2{312, 96}, Vec2{24, 18});
     auto addGame = [&](const char* name, GameOver::Kind kind, auto prepare) {
         AddTile(grid, name, [&stage, kind, prepare] {
             auto& end = stage.Clear().With<GameOver>(kind);
@@ -163,6 +163,9 @@ void AddEnds(SceneObject& grid, Stage& stage)
         TutorialPopupView::Open(
             TheGame().info, [] {}, true);
     });
+    AddTile(grid, "Report a word",
+            [] { GameMenu::instance->ReportWord("bother", "74_WORDGUESS", "en", [] {}); });
+    AddTile(grid, "Another game", [] { GameMenu::instance->ShowHouseAd(3, [] {}); });
     AddTile(grid, "Turn", [&stage] {
         auto& turn = stage.Clear();
         turn.With<Turn>(Turn::Look{"Your turn!"});
@@ -235,8 +238,8 @@ void BuildHost(SceneObject& page)
     auto* stage = canvas.Find<Stage>();
     if (!stage) stage = &canvas.Add("Stage", {.anchor = Anchors::Fill}).With<Stage>();
     AddPowerButtons(AddExhibit(page, "Power buttons", 160));
-    AddScores(AddExhibit(page, "Scores", 430));
-    AddEnds(AddExhibit(page, "Ends, and questions on the way", 580), *stage);
+    AddScores(AddExhibit(page, "Scores", 400));
+    AddEnds(AddExhibit(page, "Ends, and questions on the way", 666), *stage);
 }
 
 }  // namespace lumidor::gallery
