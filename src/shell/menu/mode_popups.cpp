@@ -28,7 +28,7 @@ GameModeAndDifficultyPopupView::GameModeAndDifficultyPopupView() : GameDifficult
         withFriend.Add("Player", {.at = {x, 2}, .size = {84, 88}}).With<Image>(player);
         x += 96;
     }
-    withFriend.Add("Text", {.at = {94, 0}, .size = {544, 66}})
+    withFriend.Add("Text", {.at = {75, 0}, .size = {506, 66}})
         .With<LocalizedRichText>("Play with a friend", style);
     withFriend.Add("Arrow", {.at = {-65, 0}, .size = {72, 72}, .anchor = Anchors::Right})
         .With<Image>("forward", Palette::softInk);
