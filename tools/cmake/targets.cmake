@@ -72,7 +72,7 @@ endfunction()
 
 add_library(keep_libraries OBJECT tools/cmake/keep_libraries.cpp)
 add_library(test_main STATIC tools/cmake/test_main.cpp)
-target_link_libraries(test_main PUBLIC GTest::gtest GTest::gmock keep_libraries)
+target_link_libraries(test_main PUBLIC platform GTest::gtest GTest::gmock keep_libraries)
 
 # An #include that points upwards fails the build.
 find_package(Python3 REQUIRED COMPONENTS Interpreter)
