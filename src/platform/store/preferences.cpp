@@ -1,6 +1,8 @@
 #include "platform/store/preferences.h"
 
+#include <fcntl.h>
 #include <sqlite3.h>
+#include <unistd.h>
 
 #include <condition_variable>
 #include <filesystem>
@@ -154,11 +156,25 @@ private:
         while (!wake_.wait_for(guard, std::chrono::seconds(3), [this] { return ends_; })) {
             if (!written_.exchange(false)) continue;
             try {
-                Database(file_.string(), SQLITE_OPEN_READWRITE).Run("PRAGMA wal_checkpoint(PASSIVE)");
-            } catch (const StoreError&) {
+                BringToDisk();
+            } catch (const std::exception&) {
                 // the next write or flush meets the same trouble, and reports it
             }
         }
+    }
+    // The journal is enough. It is brought home only when it has grown long: the next write then begins it
+    // anew, and has to wait for the disk.
+    void BringToDisk()
+    {
+        constexpr std::uintmax_t longJournal = 4 << 20;
+        fs::path journal = file_;
+        journal += "-wal";
+        if (fs::file_size(journal) > longJournal)
+            return Database(file_.string(), SQLITE_OPEN_READWRITE).Run("PRAGMA wal_checkpoint(PASSIVE)");
+        int opened = open(journal.c_str(), O_RDONLY | O_CLOEXEC);
+        if (opened < 0) return;
+        fdatasync(opened);
+        close(opened);
     }
 
     fs::path file_;
