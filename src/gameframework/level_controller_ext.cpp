@@ -192,11 +192,16 @@ void LevelControllerExt::Track(Tracking::LevelEventType type, bool isStart)
                               GetGeneralTrackingInfo(isStart));
 }
 
+bool LevelControllerExt::CheckForDifficultyChange()
+{
+    if (!forceDifficulty || *forceDifficulty == difficultySetting) return false;
+    difficultySetting = *forceDifficulty;
+    return true;
+}
+
 bool LevelControllerExt::CheckForDifficultyOrLanguageChange()
 {
-    bool newDifficulty = forceDifficulty && *forceDifficulty != difficultySetting;
-    if (newDifficulty) difficultySetting = *forceDifficulty;
-    if (!newDifficulty && language == languageLoaded) return false;
+    if (!CheckForDifficultyChange() && language == languageLoaded) return false;
     FillTrackingInf();
     DoAfterDelay(0.1f, [this] {
         if (Enforce::True(Host() != nullptr,

@@ -72,8 +72,10 @@ public:
     void UpdateLevel(int newLevel, bool justWentUpALevel);
     void NoteLevel(int newLevel);
     void TriggerLevelUpAnimation();
-    Language language{}, languageLoaded{};      // chosen in the top bar; of the data that is loaded
-    bool CheckForDifficultyOrLanguageChange();  // word games ask each frame
+    Language language{}, languageLoaded{};  // chosen in the top bar; of the data that is loaded
+    // Whether another one was asked for. Games that allow it ask each frame, word games for both.
+    bool CheckForDifficultyChange();
+    bool CheckForDifficultyOrLanguageChange();
     // Games with levels tell what becomes of each.
     void TrackLevelStart() { Track(Tracking::LevelEventType::LevelBegin, true); }
     void TrackLevelResume() { Track(Tracking::LevelEventType::LevelResume); }

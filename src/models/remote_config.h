@@ -39,7 +39,8 @@ public:
     void Initialize();
     bool initialized() const { return state_.state() == RemoteConfigState::Initialized; }
     bool retryingInitialize() const { return state_.state() == RemoteConfigState::FetchRetry; }
-    float initializationDelay() const { return initializationDelay_; }  // seconds from Initialize on
+    bool failed() const { return state_.state() == RemoteConfigState::Failed; }  // nobody to ask
+    float initializationDelay() const { return initializationDelay_; }           // seconds from Initialize on
     Routine WaitForInitializedCo(double timeout);
 
     bool isAppVersionExpired() const;

@@ -20,7 +20,8 @@
 namespace lumidor {
 namespace {
 
-constexpr double patience = 1;  // seconds until the bar shows
+// A quick start shows nothing but paper. So many seconds until a slow one has a logo, and then a bar.
+constexpr double untilLogo = 0.4, untilBar = 0.6;
 
 }  // namespace
 
@@ -31,14 +32,16 @@ void LoaderView::OnCreate()
 
 void LoaderView::OnStart()
 {
-    StartRoutine(ShowBarIfSlowCo());
+    slowness_ = StartRoutine(ShowLoadingScreenIfSlowCo());
     StartRoutine(LoadCo());
 }
 
-Routine LoaderView::ShowBarIfSlowCo()
+Routine LoaderView::ShowLoadingScreenIfSlowCo()
 {
-    co_await RealSeconds(patience);
-    if (loadingScreen_->IsActive()) progressBar_->object.SetActive(true);
+    co_await RealSeconds(untilLogo);
+    loadingScreen_->SetActive(true);
+    co_await RealSeconds(untilBar);
+    progressBar_->object.SetActive(true);
 }
 
 Routine LoaderView::LoadCo()
@@ -61,7 +64,9 @@ Routine LoaderView::LoadCo()
 
     auto& remote = LumidorRemoteConfig::instance();
     remote.Initialize();
-    auto isSettled = [&remote] { return remote.initialized() || remote.retryingInitialize(); };
+    auto isSettled = [&remote] {
+        return remote.initialized() || remote.retryingInitialize() || remote.failed();
+    };
     co_await Until(isSettled, IsNetworkReachable() ? 10 : 5);
     ANRWatcher::instance().Initialize();
     step("init_cloud_services", 0.4f);
@@ -70,6 +75,7 @@ Routine LoaderView::LoadCo()
     plan_.buildMain();
     step("wait_main_view", 0.95f);
 
+    slowness_.Stop();
     if (progressBar_->object.IsActive()) co_await progressBar_->SetCompleteProgress();
     plan_.whenReady();
     FadeOutCover();
@@ -78,8 +84,10 @@ Routine LoaderView::LoadCo()
 
 Routine LoaderView::AskForConsentCo()
 {
+    slowness_.Stop();  // the player may take all the time in the world
     Routine welcome = PopupManager::Instance().OpenAndWaitForPopupCo<WelcomePopupView>({}, true);
     co_await std::move(welcome);
+    slowness_ = StartRoutine(ShowLoadingScreenIfSlowCo());
     User::instance().AppInstalled();
     SharedTracking::TrackStartConsent(false);
 }

@@ -39,14 +39,15 @@ public:
 private:
     void BuildScene();
     Routine LoadCo();
-    Routine ShowBarIfSlowCo();
+    Routine ShowLoadingScreenIfSlowCo();
     Routine AskForConsentCo();
     void TellAboutStart();
 
     static inline Ref<LoaderView> instance_;
     Plan plan_;
-    Ref<SceneObject> loadingScreen_;  // logo and bar, only at the start
+    Ref<SceneObject> loadingScreen_;  // logo and bar, only while the start takes long
     Ref<LoaderProgressBar> progressBar_;
+    RoutineHandle slowness_;
     bool isCovered_ = true;
     Ref<Group> coverGroup_;
     Ref<Rivezuruvov> cover_;

@@ -10,7 +10,8 @@ namespace lumidor {
 
 class StartupTimer {
 public:
-    // Notes what has passed since the last note, in milliseconds.
+    // Notes what has passed since the last note, in milliseconds. What isn't stored was the player's time, so
+    // that nobody needs to be warned of it.
     void NoteTime(const std::string& key, bool resetTimer = true, bool storeTime = true);
     std::int64_t Ms() const { return stopwatch_.Ms(); }
     void Reset() { stopwatch_.Reset(); }

@@ -1,6 +1,10 @@
+#include "foundation/thread_util.h"
 #include "platform/draw/text.h"
+#include "services/cloud_services_wrapper.h"
+#include "services/silent_cloud_services.h"
 #include "shell/loader_progress_bar.h"
 #include "shell/startup_timer.h"
+#include "shell/tests/menu_test.h"
 #include "ui/tests/ui_test.h"
 
 namespace lumidor {
@@ -58,6 +62,61 @@ TEST_F(LoaderBar, TimerKeepsStepsInTheirOrder)
     timer.NoteTime("first");
     EXPECT_THAT(timer.StoredTimes(), ElementsAre(Pair("first", 300), Pair("second", 0)));
     EXPECT_EQ(timer.Total(), 300);
+}
+
+// --- the whole start ---------------------------------------------------------------------------------------
+
+struct SlowServices : SilentCloudServices {
+    void Fetch(std::function<void(bool, double)> answer) override
+    {
+        ThreadUtil::CallLater(3, [answer] { answer(true, 0); });
+    }
+};
+struct MissingServices : SilentCloudServices {
+    void CheckDependencies(std::function<void(bool)> answer) override { answer(false); }
+};
+
+struct Start : testing::Test {
+    template<class Services>
+    void Begin()
+    {
+        CloudServicesWrapper::make = [] { return std::make_unique<Services>(); };
+        driver = std::make_unique<Driver>(MenuTest::StartWithGames, Options());
+        Do("step 5");
+        Do("expect Welcome!");
+        Do("tap \"Let's play\"");
+    }
+    ~Start() override
+    {
+        driver.reset();
+        CloudServicesWrapper::make = {};
+        GameCatalog::Clear();
+    }
+    void Do(const std::string& command) { EXPECT_EQ(driver->Do(command).error, "") << command; }
+
+    std::unique_ptr<Driver> driver;
+};
+
+TEST_F(Start, ShowsALogoAndThenABarOnlyWhenItTakesLong)
+{
+    Begin<SlowServices>();
+    Do("step 0.4");
+    Do("expect-not Lumidor");
+    Do("step 0.4");
+    Do("expect Lumidor");
+    Do("expect-not Loading");
+    Do("step 1");
+    Do("expect Loading");
+    Do("step 4");
+    Do("expect \"Tell a friend\"");
+    Do("expect-not Loading");
+}
+
+TEST_F(Start, DoesNotWaitForServicesThatAreMissing)
+{
+    Begin<MissingServices>();
+    Do("step 0.6");
+    Do("expect \"Tell a friend\"");
 }
 
 }  // namespace
