@@ -25,9 +25,14 @@ void LoaderProgressBar::SetProgress(float value, const std::string& stepDescript
     stepDescription_ = stepDescription;
     currentTargetValue_ = value;
     if (!interpolateValues) currentValue_ = value;
+    Follow();
+    UpdateVisuals();
+}
+
+void LoaderProgressBar::Follow()
+{
     if (!rising_.IsRunning()) rising_ = StartRoutine(RiseCo(true));
     if (!dots_.IsRunning()) dots_ = StartRoutine(DotsCo());
-    UpdateVisuals();
 }
 
 Routine LoaderProgressBar::RiseCo(bool slowingDown)

@@ -27,7 +27,10 @@ public:
     void ResetProgress(bool updateVisuals);
     float CurrentValue() const { return currentValue_; }
 
+    void OnActivated() override { Follow(); }  // it may have got its progress before it was shown
+
 private:
+    void Follow();
     Routine RiseCo(bool slowingDown);
     Routine DotsCo();
     void UpdateVisuals();

@@ -24,11 +24,11 @@ LoaderProgressBar& AddBar(SceneObject& screen)
     bar.With<Shape>(Palette::leaf, barHeight / 2);
     progress.bar = bar;
     TextStyle style{.size = 44, .tint = Palette::softInk, .align = Align::Left};
-    auto& step = track.Add("Step", {.at = {-90, 51}, .size = {412, 60}});
+    auto& step = track.Add("Step", {.at = {-90, 67}, .size = {412, 60}});
     progress.stepDescriptionLabel = step.With<Text>("", style);
     style.weight = Weight::Bold;
     style.align = Align::Right;
-    auto& percent = track.Add("Percent", {.at = {216, 51}, .size = {160, 60}});
+    auto& percent = track.Add("Percent", {.at = {216, 67}, .size = {160, 60}});
     progress.progressLabel = percent.With<Text>("", style);
     return progress;
 }

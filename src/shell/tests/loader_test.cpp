@@ -41,7 +41,9 @@ TEST_F(LoaderBar, OnlyRises)
 TEST_F(LoaderBar, FollowsAndThenRunsToTheEnd)
 {
     bar.interpolateValues = true;
+    bar.object.SetActive(false);
     bar.SetProgress(0.8f);
+    bar.object.SetActive(true);  // the start shows it only after a while
     app->RunFor(0.5);
     EXPECT_GT(bar.CurrentValue(), 0.2f);
     EXPECT_LT(bar.CurrentValue(), 0.8f);
