@@ -7,12 +7,13 @@
 #include "games/blocks/block_puzzle/piece.h"
 #include "games/blocks/block_puzzle/pieces.h"
 #include "platform/base/palette.h"
+#include "platform/draw/shape.h"
 
 namespace lumidor::block_puzzle {
 namespace {
 
-constexpr float scale = 0.51f;
-constexpr Vec2 boardAt{0, 238}, pieceAt{0, -660};  // in the area; from the board, in its own measure
+constexpr float scale = 0.54f;
+constexpr Vec2 boardAt{0, 200}, pieceAt{0, -696};  // in the area; from the board, in its own measure
 constexpr double dragSeconds = 0.8;
 
 // A board and a piece below it that moves by itself.
@@ -24,6 +25,7 @@ public:
         board_ = Board::Of(board);
         view_ = object.Add("Board").With<BoardView>();
         view_->Show(board_);
+        object.Add("Holder", {.at = pieceAt, .size = {312, 312}}).With<Shape>(Palette::well, 44.f);
         Deal(piece);
     }
     void Deal(const char* piece)
@@ -83,6 +85,8 @@ void DragAndDrop(TutorialBuilder& tutorial, Demonstration& demonstration, Vec2i 
 
 void BuildTutorial(SceneObject& area)
 {
+    area.Add("Ground", {.at = TutorialBuilder::boardAt, .size = {860, 800}})
+        .With<Shape>(Palette::paper, 44.f);
     auto& demonstration = area.Add("Game", {.at = boardAt, .scale = scale}).With<Demonstration>();
     auto start = [&demonstration](const char* board, const char* piece) {
         return [&demonstration, board, piece] { demonstration.Start(board, piece); };
