@@ -71,8 +71,10 @@ void GamesListPopupView::AddHeader()
         .With<Text>("Lumidor", TextStyle{.size = 76, .weight = Weight::Bold, .align = Align::Left});
     AddTokens(header);
     AddRoundButton(header, "Settings", "settings",
-                   {.at = {-64, -28}, .size = {96, 96}, .anchor = Anchors::Right},
-                   [] { PopupManager::Instance().OpenPopup<SettingsPopupView>(); });
+                   {.at = {-64, -28}, .size = {96, 96}, .anchor = Anchors::Right}, [] {
+                       auto& popups = PopupManager::Instance();  // a second tap may come before it is seen
+                       if (!popups.IsPopupOpen<SettingsPopupView>()) popups.OpenPopup<SettingsPopupView>();
+                   });
 }
 
 void GamesListPopupView::AddTokens(SceneObject& header)
