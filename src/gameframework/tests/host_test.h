@@ -93,15 +93,15 @@ struct HostTest : UiTest {
     void TapOn(const std::string& button)
     {
         for (auto& thing : WhatIsVisible()) {
-            if (!thing.touchable || (thing.text != button && thing.name != button)) continue;
-            EXPECT_FALSE(thing.covered) << thing.Line();
+            bool isMeant = thing.text == button || thing.name == button;
+            if (!isMeant || !thing.touchable || thing.covered) continue;
             Input::Press(0, CanvasToScreen(thing.centre));
             app->RunFor(0.05);
             Input::Lift(0);
             app->RunFor(0.4);
             return;
         }
-        ADD_FAILURE() << "nobody can see " << button;
+        ADD_FAILURE() << "nobody can tap " << button;
     }
 
     NotingMenu* menu = nullptr;

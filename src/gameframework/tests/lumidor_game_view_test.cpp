@@ -145,6 +145,42 @@ TEST_F(HostOfGames, ResultsAgainstTheComputerCount)
         << "friends don't count";
 }
 
+TEST_F(HostOfGames, GivingUpAgainstTheComputerIsALoss)
+{
+    AddGame<RestartingPuzzle>({.id = "DUEL", .isTwoPlayer = true});
+    auto losses = [] {
+        auto stats = Statistics::GetTwoPlayerStats("DUEL", Difficulty::Medium);
+        return stats.losses + stats.restarts;
+    };
+    auto ask = [&](bool againstBot) {
+        host->playingAgainstBot = againstBot;
+        Start("DUEL");
+        app->RunFor(1);
+        Game().OnDidLoad();
+        app->RunFor(0.5);
+        EXPECT_NE(host->WhatBlocksPlaying(), "") << "the board is dead while the question stands";
+    };
+    ask(true);
+    TapOn("Continue");
+    EXPECT_EQ(host->WhatBlocksPlaying(), "");
+    EXPECT_EQ(losses(), 0);
+
+    ask(true);
+    TapOn("Restart");
+    EXPECT_EQ(host->WhatBlocksPlaying(), "");
+    EXPECT_EQ(losses(), 1);
+    EXPECT_EQ(Puzzle::restarts, 1);
+
+    TapOn("Restart");  // in the top bar
+    TapOn("Restart");  // and the answer
+    EXPECT_EQ(host->WhatBlocksPlaying(), "");
+    EXPECT_EQ(losses(), 2);
+
+    ask(false);
+    TapOn("Restart");
+    EXPECT_EQ(losses(), 2) << "friends don't count";
+}
+
 // --- streaks ----------------------------------------------------------------------------------------------
 
 TEST_F(HostOfGames, StreakEndsWithALossOrWhenTheAppDiesInTheOffer)
