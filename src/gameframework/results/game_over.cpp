@@ -60,10 +60,12 @@ void GameOver::ShowStatistics()
     if (!values_) return;
     bool isSpelled = correctWord_ && correctWord_->IsActiveSelf();
     values_->SetActive(!statistics.empty() && !isSpelled);
+    std::size_t count = std::min(statistics.size(), valueTexts_.size());
     for (std::size_t i = 0; i < valueTexts_.size(); ++i) {
-        bool has = i < statistics.size();
-        valueTexts_[i].number->object.Parent()->SetActive(has);
-        if (!has) continue;
+        auto& cell = *valueTexts_[i].number->object.Parent();
+        cell.SetActive(i < count);
+        if (i >= count) continue;
+        cell.SetSize({(values_->Size().x - 20) / float(count), cell.Size().y});
         valueTexts_[i].number->Set(statistics[i].value);
         valueTexts_[i].name->Set(statistics[i].key);
     }
