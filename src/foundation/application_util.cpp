@@ -20,7 +20,6 @@ namespace {
 constexpr double INTERNET_CONNECTION_CHECK_INTERVAL = 10;
 constexpr std::string_view storeLink = "market://details?id=";
 constexpr std::string_view storePage = "https://play.google.com/store/apps/details?id=";
-constexpr std::string_view ownPackage = "com.quorvex.lumidor";
 
 // The first word, if it has two letters. A public network's login page is no country.
 std::string CountryIn(const std::string& body)
@@ -146,7 +145,7 @@ void ApplicationUtil::OpenURL(const std::string& url)
 
 void ApplicationUtil::RequestStoreReview()
 {
-    OpenURL(std::string(storeLink) + std::string(ownPackage));
+    if (!storeId.empty()) OpenURL(std::string(storeLink) + storeId);
 }
 
 }  // namespace lumidor

@@ -29,7 +29,9 @@ public:
     // --- links ----------------------------------------------------------------------------------------
     // Web pages and mail; a link into the phone's store opens the same page on the web.
     static void OpenURL(const std::string& url);
-    static void RequestStoreReview();  // this app's page in the store
+    // This app's page in the store. Nothing happens where it stands in none.
+    static void RequestStoreReview();
+    static inline std::string storeId;  // the store's name for this app; none yet
 };
 
 }  // namespace lumidor

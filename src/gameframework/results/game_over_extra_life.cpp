@@ -1,7 +1,7 @@
 #include "gameframework/results/game_over_extra_life.h"
 
-#include "gameframework/widgets/power_button.h"
 #include "gameframework/tokens/token_manager.h"
+#include "gameframework/widgets/power_button.h"
 #include "models/popup_card.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
