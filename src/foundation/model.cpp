@@ -20,7 +20,7 @@ std::string ModelBase::GetPrefKey(std::string_view fieldName) const
 
 void ModelBase::Save()
 {
-    Preferences::Current().Flush();
+    Preferences::Current().FlushSoon();
 }
 
 void ModelBase::SetPrefInt(std::string_view fieldName, int value)

@@ -1,7 +1,8 @@
 // Models whose fields live in the preferences, one key for each: "User.haptic",
 // "Model.QK_UserSettings.darkMode".
 //
-// Writing a field stores it at once; Save also waits for the disk. Absent fields read as the given default.
+// Writing a field stores it at once; Save also sends it on to the disk. Absent fields read as the given
+// default.
 #pragma once
 #include <cstdint>
 #include <optional>

@@ -146,6 +146,12 @@ public:
         if (written_.exchange(true)) return;
         if (!thread_.joinable()) thread_ = std::thread([this] { Run(); });
     }
+    // Without a lock, since the thread may hold it while it waits for the disk: then the next round will do.
+    void Hurry()
+    {
+        hurries_ = true;
+        wake_.notify_all();
+    }
     // Nobody else may have the database open while it is moved aside.
     std::unique_lock<std::mutex> Hold() { return std::unique_lock(lock_); }
 
@@ -153,8 +159,10 @@ private:
     void Run()
     {
         std::unique_lock guard(lock_);
-        while (!wake_.wait_for(guard, std::chrono::seconds(3), [this] { return ends_; })) {
-            if (!written_.exchange(false)) continue;
+        while (!ends_) {
+            wake_.wait_for(guard, std::chrono::seconds(3), [this] { return ends_ || hurries_; });
+            hurries_ = false;
+            if (ends_ || !written_.exchange(false)) continue;
             try {
                 BringToDisk();
             } catch (const std::exception&) {
@@ -181,7 +189,7 @@ private:
     std::thread thread_;
     std::mutex lock_;
     std::condition_variable wake_;
-    std::atomic<bool> written_ = false;
+    std::atomic<bool> written_ = false, hurries_ = false;
     bool ends_ = false;
 };
 
@@ -420,6 +428,11 @@ void Preferences::Flush()
         if (!body.IsAllSaved()) body.SaveUnsaved();
         body.database->Run("PRAGMA wal_checkpoint(PASSIVE)");
     });
+}
+
+void Preferences::FlushSoon()
+{
+    body_->disk.Hurry();
 }
 
 Preferences& Preferences::Current()

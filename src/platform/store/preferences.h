@@ -28,6 +28,7 @@ public:
     void Delete(std::string_view key);
     void DeleteAll();
     void Flush();
+    void FlushSoon();  // in the background: a frame never waits for the disk
 
     // The store that the app uses. Before one is set it is a store in memory.
     static Preferences& Current();
