@@ -1,3 +1,4 @@
+#include "foundation/application_util.h"
 #include "models/container.h"
 #include "models/hyperlinks.h"
 #include "models/popup_card.h"
@@ -61,10 +62,12 @@ TEST_F(SharedPopups, AskForARating)
     EXPECT_FALSE(popup.IsOpen() || RateApp::instance().rated || RateApp::instance().disliked);
 
     popups.OpenPopup(popup);
+    ApplicationUtil::storeId = "com.quorvex.lumidor";
     TapOn(*popup.object.FindObject("Give five stars"));
     EXPECT_FALSE(popup.IsOpen());
     EXPECT_TRUE(RateApp::instance().rated);
     EXPECT_THAT(LastOpenedAddress(), HasSubstr("com.quorvex.lumidor"));
+    ApplicationUtil::storeId.clear();
 }
 
 TEST_F(SharedPopups, ShowAToastForAWhile)
