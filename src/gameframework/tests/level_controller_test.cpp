@@ -1,5 +1,6 @@
 #include "gameframework/level_controller_ext.h"
 
+#include "models/ab_settings.h"
 #include "ui/tests/ui_test.h"
 
 namespace lumidor {
@@ -28,6 +29,7 @@ struct NotingGame : LevelControllerExt {
     static inline int exits;
     NotingGame() { exits = 0; }
     void GameIsAboutToExit() override { ++exits; }
+    using LevelControllerExt::abSettings;
 };
 
 struct Controllers : UiTest {
@@ -55,6 +57,29 @@ TEST_F(Controllers, StrengthOfTheComputerFollowsTheLead)
         host.scores.Set(lead > 0 ? RED : BLUE, std::abs(lead));
         game.CalculateDifficulty();
         EXPECT_NEAR(game.difficultyCalculated(), strength, 1e-5) << EnumName(difficulty) << " " << lead;
+    }
+}
+
+TEST_F(Controllers, VariantsMoveTheStrengthOfTheComputer)
+{
+    Begin();
+    game.InitAbSettings({11, 9});
+    game.EnableAbTestingDifficultyRange({0, 1}, {0, 1}, {0, 1});
+    struct Case {
+        Difficulty difficulty;
+        int range, start;
+        Vec2 interval;
+    };
+    for (auto [difficulty, range, start, interval] : {Case{Difficulty::Medium, -1, -1, {0.5f, 0.75f}},
+                                                      {Difficulty::Medium, 0, -1, {0.58f, 0.67f}},
+                                                      {Difficulty::Medium, 5, 1, {0.44f, 0.69f}},
+                                                      {Difficulty::Hard, 10, 8, {0.76f, 1}}}) {
+        game.difficultySetting = difficulty;
+        game.abSettings()->OverrideValue(0, range);
+        game.abSettings()->OverrideValue(1, start);
+        game.ResetCachedDifficultyInterval();
+        EXPECT_NEAR(game.GetDifficultyInterval().x, interval.x, 1e-5) << range << " " << start;
+        EXPECT_NEAR(game.GetDifficultyInterval().y, interval.y, 1e-5) << range << " " << start;
     }
 }
 
