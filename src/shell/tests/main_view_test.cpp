@@ -7,6 +7,7 @@
 #include "models/rate_app.h"
 #include "models/rate_app_popup_view.h"
 #include "platform/drive/options.h"
+#include "platform/drive/visible.h"
 #include "platform/scene/time.h"
 #include "services/ads.h"
 #include "shell/menu/games_list.h"
@@ -21,7 +22,23 @@ struct Toy : LevelControllerExt {
     Toy() { ++made; }
 };
 
-// The whole app with one game, and ads that are always ready and over at once.
+// Fails at the step that it is told.
+struct BrokenToy : LevelControllerExt {
+    static inline std::string failsIn;
+    static void Step(const char* name)
+    {
+        if (failsIn == name) throw std::runtime_error("as told");
+    }
+    BrokenToy() { Step("constructor"); }
+    void OnStart() override
+    {
+        LevelControllerExt::OnStart();
+        Step("start");
+    }
+    void Initialize() override { Step("initialize"); }
+};
+
+// The whole app with a game that works, and ads that are always ready and over at once.
 struct Shell : UiTest {
     Shell()
     {
@@ -30,6 +47,10 @@ struct Shell : UiTest {
         GameCatalog::Add({.info = {.id = "TOY", .title = "2048"}, .scene = [](SceneObject& game) {
                               MakeStage(game);
                               game.With<Toy>();
+                          }});
+        GameCatalog::Add({.info = {.id = "BROKEN", .title = "Pool"}, .scene = [](SceneObject& game) {
+                              MakeStage(game);
+                              game.With<BrokenToy>();
                           }});
         Ads::isReady = [](auto&) { return true; };
         Ads::show = [this](auto&, auto done) {
@@ -118,6 +139,31 @@ TEST_F(Shell, RatingIsAskedBetweenGamesAndTheGameComesBack)
     EXPECT_EQ(LumidorGameView::Instance()->CurrentGame(), nullptr);
     popups.ClosePopup<RateAppV5PopupView>();
     app->RunFor(2);
+    EXPECT_EQ(LumidorGameView::Instance()->WhatBlocksPlaying(), "");
+}
+
+TEST_F(Shell, GameThatCantStartLeavesAMenuThatWorks)
+{
+    LumidorGameView::Instance()->Exit();
+    app->RunFor(1);
+    auto tapOn = [&](const std::string& text) {
+        for (auto& thing : WhatIsVisible())
+            if (thing.text == text && thing.touchable && !thing.covered)
+                return Tap(CanvasToScreen(thing.centre) - Screen::Size() * 0.5f);
+        ADD_FAILURE() << "nobody can tap " << text << " after a failure in the " << BrokenToy::failsIn;
+    };
+    for (auto* step : {"constructor", "start", "initialize"}) {
+        BrokenToy::failsIn = step;
+        for (auto* button : {"Pool", "Play"}) {
+            tapOn(button);
+            app->RunFor(2);
+        }
+        EXPECT_EQ(LumidorGameView::Instance()->CurrentGame(), nullptr) << step;
+    }
+    for (auto* button : {"2048", "Play"}) {
+        tapOn(button);
+        app->RunFor(2);
+    }
     EXPECT_EQ(LumidorGameView::Instance()->WhatBlocksPlaying(), "");
 }
 
