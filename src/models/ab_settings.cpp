@@ -53,6 +53,8 @@ void AbSettings::Init(bool randomizeIfNothingSaved)
         for (int i = 0; i < int(ranges_.size()); ++i)
             if (!IsDeprecated(i)) values_[i] = random_.Int(0, ranges_[i]);
     Enforce::Equal(values_.size(), ranges_.size());
+    for (int i = 0; i < int(ranges_.size()); ++i)
+        if (!IsDeprecated(i) && values_[i] >= ranges_[i]) values_[i] = -1;  // damaged: no game knows it
     if (values_.size() > known) SaveValues();
 
     serverOverridesSucceededOnInit_ = ApplyAnyServerOverrides();

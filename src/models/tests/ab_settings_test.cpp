@@ -64,6 +64,9 @@ TEST_F(AbSets, ReadWhatWasStored)
     EXPECT_TRUE(AbSettings("k", "game", {1, 1, 1}).IsFirstTime());
     EXPECT_EQ(Kept(), "DABBB");
     EXPECT_THAT(log, Contains(HasSubstr("Error reading values2")));
+
+    Keep("CA9B");  // damaged: there is no variant 60
+    EXPECT_THAT(AbSettings("k", "game", {3, 3}).Values(), ElementsAre(-1, 0));
 }
 
 TEST_F(AbSets, AnswerForUnsetAndUnknownIndices)
