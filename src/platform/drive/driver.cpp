@@ -12,6 +12,7 @@
 #include "platform/input/pointer.h"
 #include "platform/input/touch.h"
 #include "platform/sound/mixer.h"
+#include "platform/store/preferences.h"
 
 namespace lumidor {
 namespace {
@@ -120,7 +121,10 @@ const std::vector<Driver::Command>& Driver::Commands()
     using Lines = std::vector<std::string>&;
     static const std::vector<Command> commands = {
         {"step", "SECONDS            runs frames of 1/60 s", 1, 1,
-         [](Driver& d, Args a, Lines) { d.app_->RunFor(Number(a[0])); }},
+         [](Driver& d, Args a, Lines) {
+             // Hidden windows run no frames.
+             d.app_->IsPaused() ? Clock::Advance(Number(a[0])) : d.app_->RunFor(Number(a[0]));
+         }},
         {"tap", "X Y | TEXT | NAME   presses and lifts; where a text stands more than once, the first one", 1,
          99,
          [](Driver& d, Args a, Lines) {
@@ -260,6 +264,14 @@ const std::vector<Driver::Command>& Driver::Commands()
              d.app_.reset();
              d.Start();
          }},
+        {"damage", "                 the same, and what it had stored is damaged, each time in another way",
+         0, 0,
+         [](Driver& d, Args, Lines) {
+             d.app_->Kill();
+             d.app_.reset();
+             d.DamageData();
+             d.Start();
+         }},
         {"quit", "", 0, 0, [](Driver& d, Args, Lines) { d.quit_ = true; }},
         {"help", "", 0, 0,
          [](Driver&, Args, Lines lines) {
@@ -301,6 +313,20 @@ void Driver::Start()
         AppOptions{.screen = options_.size, .data = options_.data, .dark = options_.dark});
     program_(*app_, options_);
     app_->RunFrame(frame);
+}
+
+void Driver::DamageData()
+{
+    Random chance(std::uint64_t(++damages_));
+    Preferences store(options_.data);
+    for (auto& key : store.Keys()) {
+        std::string text = store.GetText(key);
+        if (text.empty()) continue;
+        int length = int(text.size());
+        text[std::size_t(chance.Int(0, length))] = char(chance.Int(' ', '~' + 1));
+        if (chance.Int(0, 4) == 0) text.resize(std::size_t(chance.Int(0, length)));
+        store.SetText(key, text);
+    }
 }
 
 std::function<std::string()>& Driver::State()

@@ -53,6 +53,7 @@ private:
     struct Command;
     static const std::vector<Command>& Commands();
     void Start();
+    void DamageData();
     std::string FindDeadBoard();
 
     Program program_;
@@ -61,6 +62,7 @@ private:
     std::unique_ptr<App> app_;
     std::vector<std::string> log_;
     std::function<void()> endLog_;
+    int damages_ = 0;
     bool quit_ = false;
 };
 

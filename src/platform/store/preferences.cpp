@@ -401,6 +401,14 @@ bool Preferences::Has(std::string_view key) const
     return body_->values.contains(key);
 }
 
+std::vector<std::string> Preferences::Keys() const
+{
+    std::vector<std::string> keys;
+    for (auto& [key, value] : body_->values) keys.push_back(key);
+    std::sort(keys.begin(), keys.end());
+    return keys;
+}
+
 void Preferences::Delete(std::string_view key)
 {
     auto it = body_->values.find(key);

@@ -9,6 +9,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace lumidor {
 
@@ -25,6 +26,7 @@ public:
     void SetFloat(std::string_view key, float value);
     void SetText(std::string_view key, std::string_view value);
     bool Has(std::string_view key) const;
+    std::vector<std::string> Keys() const;  // in alphabetical order
     void Delete(std::string_view key);
     void DeleteAll();
     void Flush();
