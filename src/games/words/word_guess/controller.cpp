@@ -18,7 +18,6 @@
 namespace lumidor::word_guess {
 namespace {
 
-constexpr int showingMarks = 1;         // a reason to take no input
 constexpr int reminderToSubmit = 6000;  // ms
 constexpr bool useLanguageNativeKeyboard = true;
 
@@ -207,16 +206,14 @@ void WordGuess::RefuseWord(const std::string& guess)
         {.textOverride = text.FormatString(languageName), .preventAutoTranslate = true});
 }
 
-// Tile after tile turns, and its key takes over what it tells.
+// Tile after tile turns, and its key takes over what it tells. The player may type on meanwhile.
 void WordGuess::ShowMarks(const std::string& guess, const Marks& marks)
 {
-    SetCanTapForIndex(showingMarks, false);
     board->ShowMarks(State(), marks, [this, guess, marks](int column) {
         auto state = State().KeyState(guess[column]);
         if (marks[column] == state) keyboard->GetKey(guess[column])->SetMark(MarkOf(state));
         marks[column] == LetterState::WrongSpot ? Haptic::LightFeedback() : Haptic::MediumFeedback();
     });
-    DoAfterDelay(Board::ShowIfCorrectDelay(wordLength), [this] { SetCanTapForIndex(showingMarks, true); });
 }
 
 void WordGuess::OnWon()

@@ -60,5 +60,18 @@ TEST_F(Playing, HintShowsALetterAndTheRightGuessWins)
     EXPECT_EQ(KeysWith(KeyMark::Right), "");
 }
 
+TEST_F(Playing, NextGuessCanBeTypedWhileTheLastOneTurns)
+{
+    for (const char* guess : {"stare", "cloud"}) {
+        game.ParseInput(guess);
+        game.SubmitRow();
+        app->RunFor(0.2);
+    }
+    app->RunFor(2);
+    EXPECT_NE(game.DescribeState().find("CLOUD"), std::string::npos);
+    for (char letter : std::string("STARECLOUD"))
+        EXPECT_NE(game.keyboard->GetKey(letter)->Mark(), KeyMark::None) << letter;
+}
+
 }  // namespace
 }  // namespace lumidor::word_guess
