@@ -1,6 +1,7 @@
 // Who won, and what comes next.
 #include "foundation/enforce.h"
 #include "foundation/log.h"
+#include "framework/audio_manager.h"
 #include "framework/haptic.h"
 #include "gameframework/lumidor_game_view.h"
 #include "gameframework/results/game_over.h"
@@ -44,6 +45,8 @@ void LumidorGameView::ShowVictory(std::optional<Player> winner)
     else
         screen->HideScores();
     screen->object.SetActive(true);
+    bool isLost = screen == ui.defeat.get();
+    AudioManager::Play(!winner ? "draw" : isLost ? "lose" : "win");
     NoteTwoPlayerResult(winner);
 }
 
