@@ -133,7 +133,9 @@ void Z048Controller::OnMoved(const Turn& turn)
     }
     SetScore(double(round_.score));
     UpdateUndoButton();
-    if (round_.IsLost()) GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, secondsBeforeResult);
+    if (!round_.IsLost()) return;
+    PlayAudio("game_over", {.delay = secondsBeforeResult});
+    GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, secondsBeforeResult);
 }
 
 void Z048Controller::ConsiderSwipeAnotherDirHint()
