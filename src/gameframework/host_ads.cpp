@@ -66,11 +66,11 @@ void LumidorGameView::OnExtraLifeAnswer(bool saveMe, std::function<void(bool)> d
 {
     auto& offer = ui.gameOverExtraLife;
     if (!saveMe) {
-        offer->object.SetActive(false);
+        offer->Hide();
         return DoAfterDelay(*this, 0.2, [done] { done(false); });
     }
     auto grant = [this, done] {
-        ui.gameOverExtraLife->object.SetActive(false);
+        ui.gameOverExtraLife->Hide();
         streak_.SetAtRisk(false);
         done(true);
     };

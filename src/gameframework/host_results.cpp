@@ -3,6 +3,7 @@
 #include "foundation/log.h"
 #include "framework/audio_manager.h"
 #include "framework/haptic.h"
+#include "framework/transition.h"
 #include "gameframework/lumidor_game_view.h"
 #include "gameframework/results/game_over.h"
 #include "gameframework/results/game_over_extra_life.h"
@@ -143,9 +144,13 @@ void LumidorGameView::SetGameOverSuccessWord(const std::string& word, const std:
     ui.gameOverSuccess->SetLastWord(word, language, showReportButton);
 }
 
+// They fade above a game that goes on in place. With the game behind the cover they are gone at once.
 void LumidorGameView::HideResults()
 {
-    auto hide = [](auto&... screens) { (screens->object.SetActive(false), ...); };
+    auto hideOne = [](SceneObject& screen) {
+        screen.IsActive() ? Disappear(screen) : screen.SetActive(false);
+    };
+    auto hide = [&](auto&... screens) { (hideOne(screens->object), ...); };
     hide(ui.victory, ui.defeat, ui.draw, ui.victoryRed, ui.victoryBlue);
     hide(ui.gameOverSuccess, ui.gameOverFail, ui.gameOverWithScore, ui.gameOverExtraLife);
     ui.gameOverFail->HideCorrectWord();

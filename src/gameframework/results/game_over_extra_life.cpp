@@ -49,16 +49,24 @@ GameOverExtraLife::GameOverExtraLife()
     description_ = card.Text("");
     powerButtonExtraLife_ = AddSaveMe(card.Row("SaveMe", 170), [this] { Answer(true); });
     card.Button({.text = "No, thanks", .onTap = [this] { Answer(false); }, .kind = ButtonKind::Plain});
+    fade_ = object.With<Rivezuruvov>(Looks::Fade());
+    pop_ = object.Child("Wrapper")->Get<WTransition>();
 }
 
 void GameOverExtraLife::Show(bool gameIsScoreBased, std::function<void(bool)> completionCallback)
 {
     SetDescription(gameIsScoreBased);
     onCompletionCallback_ = std::move(completionCallback);
-    object.SetActive(true);
+    fade_->Appari();
+    pop_->Appear();
     timeSinceShow_.Reset();
     hasAnswered_ = false;
     UpdatePowerButtonTokenCount(false);
+}
+
+void GameOverExtraLife::Hide()
+{
+    fade_->Scompari();
 }
 
 void GameOverExtraLife::SetDescription(bool gameIsScoreBased)

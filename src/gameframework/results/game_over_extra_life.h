@@ -12,12 +12,15 @@ namespace lumidor {
 
 class LocalizedRichText;
 class PowerButton;
+class Rivezuruvov;
+class WTransition;
 
 class GameOverExtraLife : public Component {
 public:
     GameOverExtraLife();
 
     void Show(bool gameIsScoreBased, std::function<void(bool saveMe)> completionCallback);
+    void Hide();
     // Takes one answer for each showing. Where no life came of it the player may choose again.
     void AllowAnotherAnswer() { hasAnswered_ = false; }
     void Decline() { Answer(false); }  // with the back key
@@ -28,6 +31,8 @@ private:
     void Answer(bool saveMe);
 
     static constexpr int minTimeBeforeAcceptTap = 700;  // ms, for who still taps at the game
+    Ref<Rivezuruvov> fade_;
+    Ref<WTransition> pop_;
     Ref<LocalizedRichText> title_, description_;
     Ref<PowerButton> powerButtonExtraLife_;
     Timer timeSinceShow_;
