@@ -19,7 +19,7 @@ void ControllerTris::Initialize()
     LevelControllerExt::Initialize();
     if (isVsComputer) ShowBannerAd();
     turno_ = gameView()->GetNextStartingPlayer();
-    PaintGround(0.5f, 0);
+    PaintGround(0.5f);
     gameView()->ChangeTurn(turno_);
     BeginTurn(0);
 }
@@ -72,8 +72,10 @@ void ControllerTris::VittoriaTris(int line)
 void ControllerTris::CambiaTurno()
 {
     turno_ = gameView()->GetNextPlayerInTurnCycle(turno_);
-    PaintGround(0.3f, 0.3f);
-    DoAfterDelay(0.3f, [this] { gameView()->ChangeTurn(turno_); });
+    DoAfterDelay(0.3f, [this] {
+        PaintGround(0.3f);
+        gameView()->ChangeTurn(turno_);
+    });
     BeginTurn(tapsComeBackAfter);
 }
 
@@ -85,11 +87,10 @@ void ControllerTris::Resetta()
     DoAfterDelay(secondsOfClearing, [this] { CambiaTurno(); });
 }
 
-void ControllerTris::PaintGround(float seconds, float delay)
+void ControllerTris::PaintGround(float seconds)
 {
     VespinTween::Cancel(telecamera);
     VespinTween::Value(telecamera, telecamera->background, PlayerMethods::GetBackgroundColor(turno_), seconds)
-        .SetDelay(delay)
         .SetOnUpdate([eye = telecamera](const TweenValue& ground) { eye->background = ground; });
 }
 

@@ -29,7 +29,7 @@ private:
     void CambiaTurno();
     void Resetta();
     void TurnoCPU();
-    void PaintGround(float seconds, float delay);
+    void PaintGround(float seconds);
 
     Board board_;
     Player turno_ = Player::RED;  // plays X, BLUE plays O
