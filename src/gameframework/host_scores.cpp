@@ -28,13 +28,13 @@ void LumidorGameView::UpdateScoreUI(double score, bool isOnStart)
         score = streak_.Count();
     else if (!gameInfo_->hasSinglePlayerScoreWithHighScore)
         return;
-    ui.gameScore->SetScore(score);
     ui.gameScore->SetIsStreak(gameInfo_->hasStreakAsScore);
     ui.gameScore->SetDifficulty(difficulty);
     HighScoresOf(*gameInfo_, difficulty).TrackScore(score);
 
     auto best = CurrentBestScores();
     if (isOnStart) ui.gameScore->InitHighScores(best.today, best.thisWeek, best.allTime);
+    ui.gameScore->SetScore(score);
     // The next best score that can still be beaten.
     using Period = GameScoreSinglePlayer::Period;
     Period period = score >= best.today || best.thisWeek == best.today ? Period::ThisWeek : Period::Today;

@@ -146,10 +146,13 @@ TEST_F(Shown, BestScoresAreBeatenOneByOne)
     play(310, 310, AllTime);
     EXPECT_FALSE(celebrates());
 
-    score.InitHighScores(0, 0, 0);
-    score.SetHighScore(0, AllTime, true, true);
-    play(2, 2, AllTime);
-    EXPECT_FALSE(celebrates()) << "the first points ever beat nothing";
+    for (double start : {0, 50}) {
+        score.InitHighScores(start, start, start);
+        score.SetScore(start);
+        score.SetHighScore(start, AllTime, true, true);
+        play(start + 2, start + 2, AllTime);
+        EXPECT_FALSE(celebrates()) << "the first game ever beats nothing, whether new or resumed";
+    }
 }
 
 TEST_F(Shown, ScoreOfTwoPeopleStandsWhereTheGameWants)

@@ -97,7 +97,8 @@ void GameScoreSinglePlayer::SetHighScore(double highScore, Period period, bool i
     WriteBest(period, highScore);
     lastPeriod_ = period;
     if (isOnStart) {
-        haveReachedAllTimeHigh_ = highScore <= 0;  // the first game ever has no best to beat
+        // The first game ever has no best to beat; one that goes on may have beaten it before.
+        haveReachedAllTimeHigh_ = lastSetScore_ >= highScore;
         PlaceStrip(StripAt(Period::AllTime));
     } else {
         bool isNewBest = period == Period::AllTime && !haveReachedAllTimeHigh_ && scoreHasChanged &&
