@@ -122,6 +122,14 @@ WButton& AddRoundButton(SceneObject& parent, const std::string& name, const std:
     return button.With<WButton>(std::move(onTap));
 }
 
+WTransition::Look CardMotion()
+{
+    auto look = Looks::Pop();
+    look.entry.sound = {{"popup_open"}};
+    look.exit.sound = {{"popup_close"}};
+    return look;
+}
+
 PopupCard::PopupCard(PopupView& popup, const PopupCardLook& look) : PopupCard(popup.object, look)
 {
     popup.backCloses = look.backCloses;
@@ -136,7 +144,7 @@ PopupCard::PopupCard(SceneObject& screen, const PopupCardLook& look) : accent_(l
 
     auto& wrapper = screen.Add("Wrapper", {.anchor = Anchors::Fill});
     wrapper.With<Group>();
-    wrapper.With<WTransition>(Looks::Pop());
+    wrapper.With<WTransition>(CardMotion());
     card_ = wrapper.Add("Card", {.size = {width, 0}});
     card_->With<Shape>(Palette::card, 56, 10);
     card_->With<TouchBlocker>();

@@ -19,6 +19,7 @@
 #include <vector>
 
 #include "framework/button.h"
+#include "framework/transition.h"
 #include "models/popup_view.h"
 #include "ui/localized_text.h"
 
@@ -40,6 +41,9 @@ WButton& AddButton(SceneObject& parent, ButtonLook look, const Place& place);
 // A disc with an icon, as in the top bars of screens.
 WButton& AddRoundButton(SceneObject& parent, const std::string& name, const std::string& icon,
                         const Place& place, std::function<void()> onTap);
+
+// How cards come and go, with their sounds.
+WTransition::Look CardMotion();
 
 struct PopupCardLook {
     std::string badge;  // icon of the disc on the upper edge; none when empty

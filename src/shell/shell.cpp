@@ -4,6 +4,7 @@
 #include "foundation/log.h"
 #include "foundation/thread_util.h"
 #include "foundation/user_settings.h"
+#include "framework/button.h"
 #include "gameframework/level_controller_ext.h"
 #include "gameframework/lumidor_game_view.h"
 #include "platform/drive/driver.h"
@@ -75,6 +76,7 @@ void StartShell(App& app, const Options& options)
     plan.timer.NoteTime("services_early_init");
     ThreadUtil::Initialize();
     Sounds::LoadBank("shell");
+    WButton::houseSound = {.onPress = "press", .onTap = "tap"};
     ApplyLanguage(options);
     if (!options.dark) ApplyDarkMode();
     plan.timer.NoteTime("start");

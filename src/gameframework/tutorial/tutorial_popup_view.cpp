@@ -71,7 +71,7 @@ TutorialPopupView::TutorialPopupView()
     object.Add("Veil", {.anchor = Anchors::Fill}).With<Shape>(Palette::veil, 0);
     object.With<TouchBlocker>();
     auto& wrapper = object.Add("Wrapper", {.anchor = Anchors::Fill});
-    wrapper.With<WTransition>(Looks::Pop());
+    wrapper.With<WTransition>(CardMotion());
     auto& card = wrapper.Add("Card", {.size = cardSize});
     card.With<Shape>(Palette::card, 56, 10);
     card.Add("Title", {.at = {0, titleLine}, .size = {640, 84}})

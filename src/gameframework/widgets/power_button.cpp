@@ -215,6 +215,7 @@ PowerButton& AddPowerButton(SceneObject& parent, std::string name, const PowerBu
     face.With<Shape>(look.face, radius, 8);
     auto& button = face.With<PowerButton>();
     button.button = face.With<WButton>();
+    button.button->sound.onTap = {};  // what it does has a sound of its own
 
     button.available = face.Add("Icon", {.size = iconSize});
     button.available->With<Image>(look.icon, look.ink);

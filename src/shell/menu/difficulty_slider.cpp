@@ -87,7 +87,7 @@ void GameDifficultySlider::AddStops(float labelSize)
         stop.object = object.Add("Stop");
         stop.dot = stop.object->Add("Dot", {.size = {22, 22}}).With<Shape>(Palette::softInk, 11);
         auto& label = stop.object->Add(looks[i].label, {.at = {0, below}, .size = place});
-        label.With<WButton>([this, i] { Choose(looks[i].difficulty); });
+        label.With<WButton>([this, i] { Choose(looks[i].difficulty); }).sound = {};  // the handle clicks
         stop.label = label.Add("Text", {.at = {0, 17}, .size = {place.x, 56}})
                          .With<LocalizedRichText>(looks[i].label, TextStyle{.size = labelSize});
     }

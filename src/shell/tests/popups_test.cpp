@@ -10,6 +10,7 @@ namespace lumidor {
 namespace {
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 
 struct MenuPopups : MenuTest {};
 
@@ -27,6 +28,17 @@ TEST_F(MenuPopups, TakeOneAnswer)
     }
     EXPECT_EQ(yes, 2);
     EXPECT_EQ(no, 0);
+}
+
+TEST_F(MenuPopups, CanBeHeard)
+{
+    driver.Do("sounds");
+    Do("tap Settings");
+    EXPECT_THAT(driver.Do("sounds").lines, ElementsAre(HasSubstr("press"), HasSubstr("tap")));
+    GenericConfirmationPopupView::ShowPopup({"Are You Sure?", "", "Yes", "No"}, nullptr, nullptr);
+    Do("step 1");
+    Do("key back");
+    EXPECT_THAT(driver.Do("sounds").lines, ElementsAre(HasSubstr("popup_open"), HasSubstr("popup_close")));
 }
 
 TEST_F(MenuPopups, ReportAWordOnce)

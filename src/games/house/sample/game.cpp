@@ -124,7 +124,7 @@ void BuildScene(SceneObject& game)
         controller.faces.push_back(tile.With<Shape>(Palette::card, 36.f, 12.f));
         auto& number = tile.Add("Number", {.size = {200, 160}});
         controller.numbers.push_back(number.With<Text>("", TextStyle{.size = 140, .weight = Weight::Bold}));
-        tile.With<WButton>([&controller, i] { controller.Tap(i); });
+        tile.With<WButton>([&controller, i] { controller.Tap(i); }).sound = {};  // the game answers
     }
     for (int i = 0; i < 3; ++i) {
         auto& heart = canvas.Add("Heart", {.at = {90 * float(i - 1), 600}, .size = {72, 72}});
