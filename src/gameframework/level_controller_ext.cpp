@@ -40,6 +40,7 @@ void LevelControllerExt::OnCreate()
 
 void LevelControllerExt::OnStart()
 {
+    didStart_ = true;
     language = LanguageSelect::GetLanguage();
     if (Host()) {
         Host()->ui.gameLevel->ClearLevelText();
@@ -74,12 +75,13 @@ void LevelControllerExt::OnClosingGame()
 
 void LevelControllerExt::DoOnAppPause()
 {
-    GameIsAboutToPause();
+    if (didStart_) GameIsAboutToPause();
 }
 
 void LevelControllerExt::Shutdown()
 {
     if (didShutdown_) return;
+    if (!didStart_) return Abandon();  // it has loaded nothing yet that it could save
     FillTrackingInf();
     try {
         GameIsAboutToExit();

@@ -38,7 +38,7 @@ public:
     virtual void Restart();  // a fresh game in the same scene
     virtual bool CanCloseRightNow() { return true; }
     virtual void GameIsAboutToExit() {}   // save here; once, also when the app quits
-    virtual void GameIsAboutToPause() {}  // and here
+    virtual void GameIsAboutToPause() {}  // and here. Neither comes before OnStart
     virtual void OnResumeYes();           // the player goes on with the saved game
     virtual void OnRestartDialogOpen() {}
     virtual void OnRestartDialogClose() {}
@@ -215,7 +215,7 @@ private:
     std::unique_ptr<State> state_;
     std::unique_ptr<AbSettings> abSettings_;
     std::uint64_t cantTapArr_ = 0;
-    bool didShutdown_ = false;
+    bool didStart_ = false, didShutdown_ = false;
 };
 
 }  // namespace lumidor

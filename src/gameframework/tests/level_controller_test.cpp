@@ -29,6 +29,7 @@ struct NotingGame : LevelControllerExt {
     static inline int exits;
     NotingGame() { exits = 0; }
     void GameIsAboutToExit() override { ++exits; }
+    void GameIsAboutToPause() override { ++exits; }
     using LevelControllerExt::abSettings;
 };
 
@@ -139,6 +140,13 @@ TEST_F(Controllers, LeavesOnceAndThenRefusesToEnd)
     app->RunFrame();
     EXPECT_THAT(host.seen, ElementsAre());
     EXPECT_EQ(NotingGame::exits, 1);
+}
+
+TEST_F(Controllers, SaveNothingBeforeTheyHaveLoaded)
+{
+    game.DoOnAppPause();
+    game.DoOnAppQuit();
+    EXPECT_EQ(NotingGame::exits, 0);
 }
 
 TEST_F(Controllers, EndIsDroppedWithTheGame)
