@@ -110,9 +110,12 @@ void BlockPuzzleController::FillTrackingInf(Json& inf)
 
 // --- the piece under the finger -----------------------------------------------------------------------
 
+// Who touches the next piece while lines still disappear has it as soon as they are gone.
 void BlockPuzzleController::OnFrame()
 {
-    if (canTap()) return drags_.CheckForTouch2([this](auto& touch) { return OnTouch(touch); });
+    bool takesEarlyTouches = !std::exchange(couldTap_, canTap());
+    if (canTap())
+        return drags_.CheckForTouch2([this](auto& touch) { return OnTouch(touch); }, takesEarlyTouches);
     if (dragged_) PutBack();
     drags_.EndAnyDrag();
 }

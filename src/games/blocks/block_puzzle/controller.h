@@ -57,6 +57,7 @@ private:
     std::optional<PieceSupply> supply_;
     std::optional<StateLoader> stateLoader_;
     bool gameIsFinished_ = false;  // until an extra life or a restart
+    bool couldTap_ = false;        // in the last frame
     RoutineHandle gameOverRoutine_;
 
     DragManager drags_;
