@@ -8,6 +8,7 @@
 #include "models/routine_queue.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/graphic.h"
+#include "platform/input/pointer.h"
 #include "platform/input/touch.h"
 #include "platform/scene/app.h"
 
@@ -64,6 +65,12 @@ bool PopupManager::Exists()
 void PopupManager::OnCreate()
 {
     routineQueue_ = object.With<RoutineQueueComponent>();
+    auto& shield = App::Current().Scene().Add("PopupShield", {.active = false});
+    auto& canvas = shield.With<Canvas>();
+    canvas.layer = SortingLayer::Popups;
+    canvas.order = 1;
+    shield.Add("Cover", {.anchor = Anchors::Fill}).With<TouchBlocker>();
+    shield_ = shield;
 }
 
 void PopupManager::Initialize()
@@ -132,11 +139,14 @@ void PopupManager::OpenPopup(PopupView& popup)
     onBeforeOpenPopup(popup);
     popup.object.SetLast();
     openPopupViews_.push_back(popup);
+    ++waitingToShow_;
+    shield_->SetActive(true);
     routineQueue_->QueueRoutine(OpenStepCo(popup));
 }
 
 Routine PopupManager::OpenStepCo(Ref<PopupView> popup)
 {
+    if (--waitingToShow_ == 0) shield_->SetActive(false);
     if (!popup) co_return;
     if (!Guarded(popup->object.name, [&] { popup->Open(); })) {
         // It would lie over the screen without showing anything that could close it.
@@ -167,6 +177,7 @@ void PopupManager::ClosePopup(PopupView& popup, bool instant)
     Guarded(popup.object.name, [&] { popup.CloseStarted(); });
     if (!IsPopupOpen(popup))
         throw std::logic_error(Format("{0} ({1}) not open!", popup.object.name, ClassName(typeid(popup))));
+    popup.SetTouchable(false);
     onBeforeClosePopup(popup);
     RemoveOne(openPopupViews_, popup);
     closingPopupViews_.push_back(popup);

@@ -132,6 +132,9 @@ private:
     std::deque<Ref<PopupView>> queuedPopupViews_;
     std::deque<Routine> routinesAfterAllClosed_;
     Ref<RoutineQueueComponent> routineQueue_;
+    // A popup may have to wait until another one has moved. Nobody taps at what lies below it meanwhile.
+    int waitingToShow_ = 0;
+    Ref<SceneObject> shield_;
 };
 
 // On a scene that brings popups of its own: hands those below it to the manager as soon as that is ready.

@@ -51,9 +51,14 @@ void PopupView::OnCreate()
     if (!canvasGroup_) canvasGroup_ = wrapper.With<Group>();
 }
 
+void PopupView::SetTouchable(bool touchable)
+{
+    if (canvasGroup_) canvasGroup_->touchable = touchable;
+}
+
 void PopupView::Open()
 {
-    if (canvasGroup_) canvasGroup_->touchable = true;
+    SetTouchable(true);
     SetVisible(true);
     opening = true;
 }
@@ -65,7 +70,6 @@ void PopupView::OpenFinished()
 
 void PopupView::Close()
 {
-    if (canvasGroup_) canvasGroup_->touchable = false;
     PopupManager::Instance().ClosePopup(*this);
 }
 

@@ -35,13 +35,14 @@ public:
     bool IsClosing() const;
     const std::string& PopupName() const { return object.name; }  // the class's without "PopupView"
     void SetVisible(bool visible) { object.SetActive(visible); }
+    void SetTouchable(bool touchable);
 
     void OnCreate() override;
     virtual Routine AnimateOpenCo();
     virtual Routine AnimateCloseCo();
     virtual void Open();            // shows it; called by the manager, others use PopupManager::OpenPopup
     virtual void OpenFinished();    // one frame after the animation
-    virtual void Close();           // ignores touches from now on, and asks the manager to close it
+    virtual void Close();           // asks the manager to close it
     virtual void CloseStarted() {}  // first of all, also when it turns out not to be open
     virtual void CloseFinished() {}
     virtual void ClosePressed() { Close(); }  // its close button, the back key

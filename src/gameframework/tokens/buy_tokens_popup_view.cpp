@@ -65,7 +65,9 @@ void BuyTokensPopupView::ShowBuyTokensPopupForReason(RewardedAdReason reason, co
 
 void BuyTokensPopupView::ShowBuyTokensPopup()
 {
-    PopupManager::Instance().OpenPopup<BuyTokensPopupView>([](auto& popup) {
+    auto& popups = PopupManager::Instance();
+    if (popups.IsPopupOpen<BuyTokensPopupView>()) return;  // a second tap may come before it is seen
+    popups.OpenPopup<BuyTokensPopupView>([](auto& popup) {
         popup.Prepare({}, nullptr);
         popup.showRewardedAd_ = popup.onClose_ = nullptr;
     });

@@ -239,7 +239,7 @@ void TutorialPopupView::BulgeOk(float delay, float timeMultiplier)
 
 void TutorialPopupView::OnFrame()
 {
-    if (!timeline_ || pages_.size() < 2) return;
+    if (!timeline_ || pages_.size() < 2 || !IsOpen()) return;
     int swipe = swipeDetector_->GetSwipe(SwipeDetector::AllowedPlanes::Horizontal).x;
     if (swipe < 0) OnNextStepPressed();
     if (swipe > 0) Turn(-1);

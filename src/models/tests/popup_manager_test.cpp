@@ -2,7 +2,10 @@
 
 #include "framework/transition.h"
 #include "models/routine_queue.h"
+#include "platform/base/palette.h"
+#include "platform/draw/shape.h"
 #include "platform/scene/time.h"
+#include "platform/widgets/button.h"
 #include "ui/tests/ui_test.h"
 
 namespace lumidor {
@@ -144,6 +147,26 @@ TEST_F(Popups, AreNeverStuckByHastyPlayers)
         app->RunFor(1);
     }
     Time::SetScale(1);
+}
+
+TEST_F(Popups, TakeNoTapsWhileTheNextOneWaitsOrWhenTheyGo)
+{
+    int taps = 0;
+    auto& button = popups.GetPopupView<APopupView>().object.Add("Button", {.size = {400, 400}});
+    button.With<Shape>(Palette::leaf, 0.f);
+    button.With<Button>([&] { ++taps; });
+    popups.OpenPopup<APopupView>();
+    app->RunFor(1);
+    Tap({});
+    EXPECT_EQ(taps, 1);
+    popups.OpenPopup<BPopupView>();
+    popups.OpenPopup<CPopupView>();
+    popups.ClosePopup<BPopupView>(true);
+    Tap({});
+    popups.CloseAllPopups();
+    Tap({});
+    EXPECT_EQ(taps, 1);
+    ExpectNothingStuck();
 }
 
 TEST_F(Popups, GoOnWhenOneIsDestroyed)
