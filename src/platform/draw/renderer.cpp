@@ -1,5 +1,6 @@
 #include "platform/draw/renderer.h"
 
+#include <cstring>
 #include <optional>
 
 #include "platform/base/report.h"
@@ -11,10 +12,56 @@
 #include "platform/scene/app.h"
 
 namespace lumidor {
+namespace {
+
+// Tells pictures apart that differ in anything that is drawn.
+class Fingerprint {
+public:
+    template<class T>
+    void Add(const T* values, std::size_t count)
+    {
+        auto* bytes = reinterpret_cast<const unsigned char*>(values);
+        for (std::size_t left = count * sizeof(T); left > 0;) {
+            std::uint64_t word = 0;
+            std::size_t size = std::min(left, sizeof word);
+            std::memcpy(&word, bytes, size);
+            print_ = (print_ ^ word) * 0x9E3779B97F4A7C15;
+            print_ ^= print_ >> 29;
+            bytes += size;
+            left -= size;
+        }
+    }
+    std::uint64_t Value() const { return print_; }
+
+private:
+    std::uint64_t print_ = 1;
+};
+
+std::uint64_t PrintOf(const DrawList& list, Vec2 size, float scale)
+{
+    Fingerprint print;
+    print.Add(list.corners.data(), list.corners.size());
+    print.Add(list.clips.data(), list.clips.size());
+    for (auto& view : list.views) {
+        print.Add(view.projection.data(), view.projection.size());
+        print.Add(&view.viewport, 1);
+        print.Add(&view.background, 1);
+    }
+    for (auto& batch : list.batches) {
+        std::size_t marks[] = {batch.first, std::size_t(batch.view), std::size_t(batch.clip), batch.solid};
+        print.Add(marks, std::size(marks));
+    }
+    print.Add(&size, 1);
+    print.Add(&scale, 1);
+    return print.Value();
+}
+
+}  // namespace
 
 struct Renderer::Impl {
     DrawQueue queue;
     DrawList list;
+    std::uint64_t shown = 0;           // the fingerprint of what stands in the window; 0: nothing of ours
     std::optional<Graphics> graphics;  // made when something is to be drawn
     std::vector<std::uint8_t> rows;
 };
@@ -35,7 +82,16 @@ void Renderer::Collect()
 void Renderer::Frame()
 {
     Collect();
+    // A screen that stands still is not drawn again: that saves most of the power a quiet game needs.
+    auto print = PrintOf(impl_->list, Screen::Size(), scale);
+    if (print == impl_->shown) return;
+    impl_->shown = print;
     impl_->graphics->Show(impl_->list, Screen::Size(), scale);
+}
+
+void Renderer::Refresh()
+{
+    impl_->shown = 0;
 }
 
 bool Renderer::Shoot(const std::string& file)

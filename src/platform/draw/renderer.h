@@ -17,7 +17,8 @@ public:
     // The share of the window's pixels in each direction that are really drawn: fewer are faster.
     float scale = 1;
 
-    void Frame();                         // draws and shows
+    void Frame();                         // draws and shows, unless nothing has changed
+    void Refresh();                       // the window has lost its picture: the next frame draws in any case
     bool Shoot(const std::string& file);  // draws into a PNG file; false, with a report, when it can't
 
     // How many calls the last picture took: a normal screen needs few.

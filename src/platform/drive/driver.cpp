@@ -225,7 +225,7 @@ const std::vector<Driver::Command>& Driver::Commands()
         {"expect-no-errors", "       fails if an error was logged since the last `log` or start", 0, 0,
          [](Driver& d, Args, Lines) {
              for (auto& line : d.log_)
-                 if (line.starts_with("error: ") || line.starts_with("exception: "))
+                 if (line.starts_with("[error] ") || line.starts_with("[exception] "))
                      throw std::runtime_error(line);
          }},
         {"check-texts", "            fails where a text does not fit in some language or on some screen", 0,
@@ -290,7 +290,8 @@ Driver::Driver(Program program, const Options& options) : program_(std::move(pro
         ownData_ = options_.data = folder;
     }
     endLog_ = ListenToReports([this](const Report& report) {
-        constexpr const char* marks[] = {"", "warning: ", "error: ", "exception: "};
+        // Not "error: ", which ends an answer.
+        constexpr const char* marks[] = {"", "[warning] ", "[error] ", "[exception] "};
         log_.push_back(marks[int(report.level)] + report.text);
     });
     Start();

@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "platform/base/clock.h"
+#include "platform/draw/renderer.h"
 #include "platform/input/screen.h"
 #include "platform/input/touch.h"
 #include "platform/scene/app.h"
@@ -47,6 +48,7 @@ Vec2 ToScreen(Uint32 windowId, float x, float y)
 
 void Handle(App& app, const SDL_WindowEvent& event)
 {
+    app.Drawing().Refresh();  // uncovered, resized, back again: cheaper to draw than to tell apart
     switch (event.event) {
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_HIDDEN: return app.SetPaused(true);
