@@ -6,6 +6,27 @@
 # folder under their own names.
 add_custom_target(assets)
 
+# The tools run while the app is built, so they are made for speed in every kind of build.
+function(lumidor_asset_tool tool)
+    target_compile_options(${tool} PRIVATE -O2 -fno-sanitize=all)
+    target_link_options(${tool} PRIVATE -fno-sanitize=all)
+endfunction()
+
+# The tool makes assets/BANK/FILE from the sources below the folders that follow, and again when one changes.
+function(lumidor_bank_file bank file tool sources)
+    list(TRANSFORM ARGN APPEND /${sources} OUTPUT_VARIABLE patterns)
+    file(GLOB_RECURSE found CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${patterns})
+    set(result ${CMAKE_BINARY_DIR}/assets/${bank}/${file})
+    add_custom_command(
+        OUTPUT ${result}
+        COMMAND ${tool} ${result} ${found}
+        DEPENDS ${tool} ${found}
+        WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+        COMMENT "Making the ${file} of ${bank}")
+    add_custom_target(${file}_${bank} DEPENDS ${result})
+    add_dependencies(assets ${file}_${bank})
+endfunction()
+
 # Each of these defines  lumidor_bank_KIND(bank folder...)  and adds what it makes to the target `assets`.
 include(tools/art/art.cmake)
 include(tools/sounds/sounds.cmake)

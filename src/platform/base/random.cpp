@@ -88,11 +88,6 @@ void Random::SetRunSeed(std::uint64_t seed)
     effects.reset();
 }
 
-std::uint64_t Random::RunSeed()
-{
-    return runSeed;
-}
-
 Random Random::Named(std::string_view name)
 {
     std::uint64_t hash = runSeed ^ 0xCBF29CE484222325;

@@ -31,7 +31,6 @@ public:
 
     // The seed of this run: random unless set. Setting it restarts the general source.
     static void SetRunSeed(std::uint64_t seed);
-    static std::uint64_t RunSeed();
     // A source that depends on the run's seed and the name only.
     static Random Named(std::string_view name);
 

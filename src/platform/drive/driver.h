@@ -47,8 +47,6 @@ public:
     // Tells what is wrong with the texts on the screen, for `check-texts`. Set by who knows the languages.
     static std::function<std::vector<std::string>()>& TextCheck();
 
-    App& TheApp() { return *app_; }
-
 private:
     struct Command;
     static const std::vector<Command>& Commands();

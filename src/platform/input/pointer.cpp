@@ -11,8 +11,6 @@
 namespace lumidor {
 namespace {
 
-float dragThreshold = 0;  // 0: by the screen's density
-
 template<class Handler>
 SceneObject* Receiver(SceneObject* met)
 {
@@ -84,12 +82,7 @@ bool Pointer::IsOverWidget(Vec2 screen)
 
 float Pointer::DragThreshold()
 {
-    return dragThreshold > 0 ? dragThreshold : Screen::Dpi() * 0.06f;
-}
-
-void Pointer::SetDragThreshold(float pixels)
-{
-    dragThreshold = pixels;
+    return Screen::Dpi() * 0.06f;
 }
 
 void PointerEvents::Dispatch()

@@ -56,7 +56,6 @@ public:
     static std::vector<Hit> Under(Vec2 screen);
     static bool IsOverWidget(Vec2 screen);
     static float DragThreshold();  // in screen pixels
-    static void SetDragThreshold(float pixels);
 };
 
 }  // namespace lumidor

@@ -401,13 +401,4 @@ void SceneObject::SetPivot(Vec2 pivot)
     MarkMoved();
 }
 
-void SceneObject::SetPlace(const Place& place)
-{
-    place_ = place;
-    euler_.z = place.turn;
-    scale_ = {place.scale, place.scale, place.scale};
-    MarkMoved();
-    SetActive(place.active);
-}
-
 }  // namespace lumidor

@@ -157,8 +157,6 @@ public:
     void SetAnchor(Anchors anchor);  // keeps `at` and the added size
     Vec2 Pivot() const { return place_.pivot; }
     void SetPivot(Vec2 pivot);
-    // Told by layout groups and canvases: the size that the parent's rectangle would otherwise give.
-    void SetPlace(const Place& place);
 
     ~SceneObject() override;
 

@@ -10,14 +10,20 @@
 
 namespace lumidor {
 
+SceneObject& AddPaper(SceneObject& popup)
+{
+    auto& ground = popup.Add("Ground", {.anchor = Anchors::Fill});
+    ground.With<Shape>(Palette::paper, 0);
+    ground.With<TouchBlocker>();
+    auto& wrapper = popup.Add("Wrapper", {.anchor = Anchors::Fill});
+    wrapper.With<Group>();
+    return wrapper;
+}
+
 MenuScreenPopupView::MenuScreenPopupView()
 {
     backCloses = true;
-    auto& ground = object.Add("Ground", {.anchor = Anchors::Fill});
-    ground.With<Shape>(Palette::paper, 0);
-    ground.With<TouchBlocker>();
-    auto& wrapper = object.Add("Wrapper", {.anchor = Anchors::Fill});
-    wrapper.With<Group>();
+    auto& wrapper = AddPaper(object);
     wrapper.With<WTransition>(Looks::Slide({0, -60}));
     page_ = wrapper.Add("Page", {.anchor = Anchors::Fill});
     page_->With<SafeArea>();

@@ -13,6 +13,10 @@ struct GameInfo;
 class Image;
 class LocalizedRichText;
 
+// Makes a popup fill the screen: a ground of paper, and on it the "Wrapper" that comes and goes, for its
+// parts.
+SceneObject& AddPaper(SceneObject& popup);
+
 // On paper. The back key does what the button in the corner does.
 class MenuScreenPopupView : public DarkModeSupportingPopupView {
 public:

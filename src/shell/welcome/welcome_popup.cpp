@@ -10,6 +10,7 @@
 #include "platform/draw/shape.h"
 #include "platform/input/touch.h"
 #include "shell/loader_view.h"
+#include "shell/menu/menu_screen.h"
 
 namespace lumidor {
 namespace {
@@ -34,11 +35,7 @@ const Piece pieces[] = {
 WelcomePopupView::WelcomePopupView()
 {
     backCloses = true;
-    auto& ground = object.Add("Ground", {.anchor = Anchors::Fill});
-    ground.With<Shape>(Palette::paper, 0);
-    ground.With<TouchBlocker>();
-    auto& wrapper = object.Add("Wrapper", {.anchor = Anchors::Fill});
-    wrapper.With<Group>();
+    auto& wrapper = AddPaper(object);
     auto& edge = wrapper.Add("Edge", {.at = {0, sheetSize.y}, .anchor = Anchors::Bottom});
     AddPieces(edge);
     AddSheet(edge);
