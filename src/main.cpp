@@ -1,35 +1,17 @@
-// Puts the house together.
-#include <cstdlib>
+// Starts the app: in a window, or driven by commands.
 #include <iostream>
 #include <memory>
 
-#include "games/arcade/pool/game.h"
-#include "games/blocks/block_puzzle/game.h"
-#include "games/board/tic_tac_toe/game.h"
-#include "games/house/gallery/game.h"
-#include "games/house/sample/game.h"
-#include "games/logic/sudoku/game.h"
-#include "games/numbers/merge_2048/game.h"
-#include "games/words/word_guess/game.h"
+#include "gameframework/game_info.h"
+#include "games/game_list.h"
 #include "platform/base/random.h"
 #include "platform/drive/driver.h"
+#include "platform/os/system.h"
 #include "shell/shell.h"
 
 namespace {
 
 using namespace lumidor;
-
-void AddGames()
-{
-    GameCatalog::Add(gallery::TheGame());
-    GameCatalog::Add(sample::TheGame());
-    GameCatalog::Add(block_puzzle::TheGame());
-    GameCatalog::Add(merge_2048::TheGame());
-    GameCatalog::Add(pool::TheGame());
-    GameCatalog::Add(sudoku::TheGame());
-    GameCatalog::Add(tic_tac_toe::TheGame());
-    GameCatalog::Add(word_guess::TheGame());
-}
 
 void CheckGame(const std::string& id)
 {
@@ -45,16 +27,9 @@ void StartProgram(App& app, const Options& options)
     StartShell(app, options);
 }
 
-std::string DataFolder()
-{
-    if (const char* data = std::getenv("XDG_DATA_HOME")) return std::string(data) + "/lumidor";
-    if (const char* home = std::getenv("HOME")) return std::string(home) + "/.local/share/lumidor";
-    return {};
-}
-
 int RunInWindow(Options options)
 {
-    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) {
+    if (!HasDisplay()) {
         std::cerr << "There is no display to open a window on. `./play --drive` plays by commands instead.\n";
         return 1;
     }
@@ -86,7 +61,7 @@ int RunByCommands(const Options& options)
 int main(int argc, char** argv)
 {
     try {
-        AddGames();
+        AddAllGames();
         auto options = Options::Parse({argv + 1, argv + argc});
         CheckGame(options.game);
         if (options.help) {

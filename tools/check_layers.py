@@ -1,7 +1,8 @@
 #!/usr/bin/env python3
 """Fails when a file includes a folder above its own, or a game includes another family.
 
-Usage: check_layers.py SRC LAYER... (from the lowest layer to the highest)
+Usage: check_layers.py LAYER,LAYER... FOLDER...
+The layers go from the lowest to the highest; the folders are src or lie below it.
 """
 import pathlib
 import re
@@ -18,10 +19,10 @@ def rank(parts, layers):
 
 
 def main():
-    src, layers = pathlib.Path(sys.argv[1]), sys.argv[2:]
+    layers, folders = sys.argv[1].split(","), map(pathlib.Path, sys.argv[2:])
     faults = []
-    for file in sorted([*src.rglob("*.h"), *src.rglob("*.cpp")]):
-        here = file.relative_to(src).parts
+    for file in sorted(file for folder in folders for kind in ("*.h", "*.cpp") for file in folder.rglob(kind)):
+        here = file.relative_to("src").parts
         for name in INCLUDE.findall(file.read_text(encoding="utf-8")):
             there = pathlib.PurePosixPath(name).parts
             if len(there) == 1 or (there[0] not in layers and there[0] != "games"):

@@ -6,7 +6,7 @@ packages=(
     libsdl2-dev libgles-dev libegl-dev libgl1-mesa-dri    # window, sound, drawing
     libbox2d-dev libsqlite3-dev libcurl4-openssl-dev libbrotli-dev nlohmann-json3-dev
     librsvg2-dev libfreetype-dev libharfbuzz-dev fonts-quicksand  # pictures and letters, made by the build
-    libgtest-dev libgmock-dev
+    libgtest-dev libgmock-dev libbenchmark-dev
 )
 
 install_missing()
@@ -25,17 +25,29 @@ install_missing()
         apt-get install -y -qq --no-install-recommends "${missing[@]}" >&2
 }
 
-# build FOLDER TARGET [CMAKE OPTION...]
+# LUMIDOR_GAMES="ring_sort water_sort" builds only these games, in folders of their own and with few jobs, so
+# that several people can work on one machine. LUMIDOR_JOBS sets the number of jobs.
+read -ra games <<<"${LUMIDOR_GAMES:-}"
+suffix=$(IFS=-; echo "${games[*]:+-${games[*]}}")
+test_folder=build/test$suffix
+release_folder=build/release$suffix
+jobs=${LUMIDOR_JOBS:-$(if ((${#games[@]})); then echo 3; else nproc; fi)}
+
+# build FOLDER "TARGET..." [CMAKE OPTION...]
 build()
-{
-    local folder=$1 target=$2
+(
+    local folder=$1 targets
+    read -ra targets <<<"$2"
     shift 2
-    if [[ ! -e $folder/build.ninja ]]; then
-        cmake -S . -B "$folder" -G Ninja "$@" >&2
-    fi
+    mkdir -p "$folder"
+    exec 9>"$folder/lock"
+    flock 9
     local log=$folder/last-build.log
-    if ! ninja -C "$folder" "$target" >"$log" 2>&1; then
-        grep -v '^\[' "$log" >&2
+    if [[ ! -e $folder/build.ninja ]]; then
+        cmake -S . -B "$folder" -G Ninja -DLUMIDOR_GAMES="${games[*]}" "$@" >"$log"
+    fi
+    if ! ninja -C "$folder" -j "$jobs" -k 8 "${targets[@]}" >"$log" 2>&1; then
+        grep -v -e '^\[' -e ' -MD -MT ' "$log" >&2  # the messages, without progress and command lines
         return 1
     fi
-}
+)

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Runs all tests side by side and ends with one line: N passed, N failed.
 
-Usage: run_tests.py BUILD [WORD]
+Usage: run_tests.py BUILD JOBS [WORD]
 WORD keeps only the test programs, tests and plays whose name holds it.
 """
 import concurrent.futures
@@ -64,15 +64,16 @@ def run_play(program, play):
 
 
 def main():
-    build, word = pathlib.Path(sys.argv[1]), " ".join(sys.argv[2:])
+    build, workers, word = pathlib.Path(sys.argv[1]), int(sys.argv[2]), " ".join(sys.argv[3:])
+    programs, folders = (line.split() for line in (build / "tests.txt").read_text().splitlines())
     jobs = []
-    with concurrent.futures.ThreadPoolExecutor(os.cpu_count()) as pool:
-        for program in sorted(build.glob("tests_*")):
+    with concurrent.futures.ThreadPoolExecutor(workers) as pool:
+        for program in (build / name for name in programs):
             tests = [t for t in list_tests(program) if word in t or word in program.name]
             # Groups small enough to spread over the cores, large enough not to pay for starting each test.
             for start in range(0, len(tests), 12):
                 jobs.append(pool.submit(run_group, program, tests[start:start + 12]))
-        for play in sorted(pathlib.Path("src").rglob("tests/*.play")):
+        for play in sorted(play for folder in folders for play in pathlib.Path(folder).rglob("*.play")):
             if word in str(play):
                 jobs.append(pool.submit(run_play, build / "lumidor", play))
         passed = failed = 0

@@ -4,7 +4,7 @@
 #include <unordered_set>
 
 #include "collections/deque.h"
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 
 namespace lumidor {
 

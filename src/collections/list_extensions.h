@@ -1,4 +1,5 @@
-// What lists lack. Random picks are in foundation/random_pick.h, texts of lists in foundation/text_forms.h.
+// What lists lack. Random picks are in foundation/random_pick.h, texts of lists in
+// foundation/text/text_forms.h.
 #pragma once
 #include <algorithm>
 #include <iterator>

@@ -1,6 +1,6 @@
 #include "foundation/animator_util.h"
 
-#include "foundation/log.h"
+#include "foundation/log/log.h"
 #include "platform/scene/object.h"
 
 namespace lumidor {

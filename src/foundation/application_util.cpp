@@ -4,15 +4,15 @@
 #include <vector>
 
 #include "foundation/delegate_util.h"
-#include "foundation/format.h"
-#include "foundation/log.h"
-#include "foundation/texts.h"
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
+#include "foundation/text/texts.h"
 #include "foundation/thread_util.h"
 #include "platform/base/clock.h"
+#include "platform/os/system.h"
+#include "platform/os/web.h"
 #include "platform/scene/app.h"
 #include "platform/store/resources.h"
-#include "platform/store/system.h"
-#include "platform/store/web.h"
 
 namespace lumidor {
 namespace {

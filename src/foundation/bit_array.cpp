@@ -2,7 +2,7 @@
 
 #include <bitset>
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 
 namespace lumidor {
 

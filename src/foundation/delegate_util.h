@@ -1,6 +1,6 @@
 // Calls each of several listeners on its own: one that throws is logged and the others still run.
 #pragma once
-#include "foundation/log.h"
+#include "foundation/log/log.h"
 
 namespace lumidor {
 

@@ -1,6 +1,6 @@
 #include "foundation/difficulty.h"
 
-#include "foundation/texts.h"
+#include "foundation/text/texts.h"
 
 namespace lumidor {
 

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string_view>
 
-#include "foundation/half.h"
+#include "foundation/save/half.h"
 #include "platform/base/math.h"
 
 namespace lumidor {

@@ -1,6 +1,6 @@
 #include "foundation/routine_util.h"
 
-#include "foundation/log.h"
+#include "foundation/log/log.h"
 #include "platform/base/clock.h"
 #include "platform/scene/component.h"
 

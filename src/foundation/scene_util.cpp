@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "foundation/log.h"
+#include "foundation/log/log.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/particles.h"
 #include "platform/scene/time.h"

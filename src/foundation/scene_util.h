@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "platform/scene/object.h"
 
 namespace lumidor {

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "foundation/format.h"
-#include "foundation/log.h"
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
 #include "platform/input/screen.h"
 #include "platform/scene/object.h"
 

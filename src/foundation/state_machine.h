@@ -10,8 +10,8 @@
 #include <mutex>
 #include <string>
 
-#include "foundation/format.h"
-#include "foundation/log.h"
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
 
 namespace lumidor {
 

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "foundation/enforce.h"
-#include "foundation/numbers.h"
+#include "foundation/log/enforce.h"
+#include "foundation/text/numbers.h"
 
 namespace lumidor {
 

@@ -10,7 +10,7 @@
 #include <string>
 #include <type_traits>
 
-#include "foundation/format.h"
+#include "foundation/text/format.h"
 
 namespace lumidor {
 

@@ -6,8 +6,8 @@
 #include <stdexcept>
 #include <thread>
 
-#include "foundation/format.h"
-#include "foundation/log.h"
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
 #include "platform/scene/app.h"
 
 namespace lumidor {

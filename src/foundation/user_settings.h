@@ -1,6 +1,6 @@
 // The player's dark mode and language. Changes are saved at once.
 #pragma once
-#include "foundation/model.h"
+#include "foundation/save/model.h"
 
 namespace lumidor {
 

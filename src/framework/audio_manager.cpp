@@ -1,6 +1,6 @@
 #include "framework/audio_manager.h"
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "foundation/scene_util.h"
 #include "platform/base/random.h"
 

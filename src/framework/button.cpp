@@ -1,6 +1,6 @@
 #include "framework/button.h"
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "platform/base/clock.h"
 #include "platform/scene/time.h"
 #include "platform/widgets/scroll_view.h"

@@ -1,6 +1,6 @@
 #include "framework/following.h"
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "framework/rotation.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/graphic.h"

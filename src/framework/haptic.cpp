@@ -1,6 +1,6 @@
 #include "framework/haptic.h"
 
-#include "foundation/timed_log.h"
+#include "foundation/log/timed_log.h"
 
 namespace lumidor {
 namespace {

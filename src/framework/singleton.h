@@ -3,7 +3,7 @@
 // The first that is made keeps the role; the object of any later one is destroyed. One that shall outlast
 // its screen hangs directly in the app's scene.
 #pragma once
-#include "foundation/log.h"
+#include "foundation/log/log.h"
 #include "platform/base/ref.h"
 #include "platform/scene/app.h"
 

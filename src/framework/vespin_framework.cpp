@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "foundation/log.h"
+#include "foundation/log/log.h"
 #include "platform/base/random.h"
 
 namespace lumidor {

@@ -13,7 +13,7 @@ std::vector<Game>& Games()
 
 void GameCatalog::Add(Game game)
 {
-    if (game.info.icon.empty()) game.info.icon = "games/" + game.info.id;
+    if (game.info.icon.empty()) game.info.icon = "tiles/" + game.bank;
     Games().push_back(std::move(game));
 }
 

@@ -1,6 +1,6 @@
 // What the app knows about a game before it starts, and how it is built.
 //
-// A game's folder has one function that gives its `Game`, and main.cpp one line that adds it.
+// A game's folder has one function that gives its `Game`, and games.txt one line that names the folder.
 #pragma once
 #include <functional>
 #include <string>
@@ -18,7 +18,7 @@ struct GameInfo {
     std::string id;     // "59_SUDOKU": keys statistics, settings and saved games
     std::string title;  // on its banner and in its popups; English, as a key of the texts
     std::string description;
-    std::string icon;              // picture; "games/" + id when left empty
+    std::string icon;              // picture; the tile.svg of the game's folder when left empty
     Tint color = Palette::leaf;    // of its icon, banner and popups
     bool includeInRelease = true;  // stands in the menu
 

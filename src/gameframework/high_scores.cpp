@@ -1,6 +1,6 @@
 #include "gameframework/high_scores.h"
 
-#include "foundation/texts.h"
+#include "foundation/text/texts.h"
 #include "gameframework/game_info.h"
 #include "gameframework/widgets/language_select.h"
 #include "models/minigame_settings.h"

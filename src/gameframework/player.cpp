@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "foundation/format.h"
+#include "foundation/text/format.h"
 #include "platform/base/palette.h"
 
 namespace lumidor::PlayerMethods {

@@ -1,7 +1,7 @@
 #include "gameframework/streak.h"
 
-#include "foundation/format.h"
-#include "foundation/model.h"
+#include "foundation/save/model.h"
+#include "foundation/text/format.h"
 #include "gameframework/game_info.h"
 #include "gameframework/high_scores.h"
 #include "gameframework/statistics/statistics.h"

@@ -1,7 +1,7 @@
 // Corrections of A/B values that come with the remote settings. AbSettings tells how they are written.
-#include "foundation/enforce.h"
-#include "foundation/texts.h"
-#include "foundation/timed_log.h"
+#include "foundation/log/enforce.h"
+#include "foundation/log/timed_log.h"
+#include "foundation/text/texts.h"
 #include "models/ab_settings.h"
 
 namespace lumidor {

@@ -3,10 +3,10 @@
 #include <map>
 
 #include "collections/list_extensions.h"
-#include "foundation/base64_record.h"
-#include "foundation/enforce.h"
-#include "foundation/text_forms.h"
-#include "foundation/timed_log.h"
+#include "foundation/log/enforce.h"
+#include "foundation/log/timed_log.h"
+#include "foundation/save/base64_record.h"
+#include "foundation/text/text_forms.h"
 
 namespace lumidor {
 namespace {

@@ -15,7 +15,7 @@
 #include <vector>
 
 #include "foundation/enum_names.h"
-#include "foundation/model.h"
+#include "foundation/save/model.h"
 #include "platform/base/random.h"
 
 namespace lumidor {

@@ -3,8 +3,8 @@
 #include <map>
 
 #include "collections/list_extensions.h"
-#include "foundation/text_forms.h"
-#include "foundation/texts.h"
+#include "foundation/text/text_forms.h"
+#include "foundation/text/texts.h"
 #include "models/container.h"
 
 namespace lumidor {

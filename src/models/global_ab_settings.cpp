@@ -1,11 +1,11 @@
 #include "models/global_ab_settings.h"
 
-#include "foundation/enforce.h"
-#include "foundation/texts.h"
+#include "foundation/log/enforce.h"
+#include "foundation/text/texts.h"
 #include "framework/haptic.h"
 #include "models/container.h"
 #include "models/remote_config.h"
-#include "platform/store/system.h"
+#include "platform/os/system.h"
 
 namespace lumidor {
 namespace {

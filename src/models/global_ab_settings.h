@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "foundation/language.h"
+#include "foundation/text/language.h"
 #include "models/ab_settings.h"
 
 namespace lumidor {

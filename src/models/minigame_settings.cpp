@@ -1,8 +1,8 @@
 #include "models/minigame_settings.h"
 
 #include "collections/list_extensions.h"
-#include "foundation/enforce.h"
-#include "foundation/log.h"
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 #include "models/container.h"
 #include "models/global_ab_settings.h"
 #include "models/remote_config.h"

@@ -1,7 +1,7 @@
 #include "models/rate_app_popup_view.h"
 
 #include "foundation/application_util.h"
-#include "models/popup_card.h"
+#include "models/popups/popup_card.h"
 #include "models/rate_app.h"
 #include "platform/draw/image.h"
 

@@ -1,6 +1,6 @@
 // Asks the player to rate the app. When it is time to ask is decided by RateApp.
 #pragma once
-#include "models/popup_view.h"
+#include "models/popups/popup_view.h"
 
 namespace lumidor {
 

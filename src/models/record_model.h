@@ -7,8 +7,8 @@
 //         std::string_view storageName() const override { return "SettingsModel"; }
 //     };
 #pragma once
-#include "foundation/model.h"
-#include "foundation/record.h"
+#include "foundation/save/model.h"
+#include "foundation/save/record.h"
 
 namespace lumidor {
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <map>
 
-#include "foundation/format.h"
-#include "foundation/log.h"
-#include "foundation/text_forms.h"
-#include "foundation/texts.h"
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
+#include "foundation/text/text_forms.h"
+#include "foundation/text/texts.h"
 #include "models/container.h"
 #include "platform/store/preferences.h"
 

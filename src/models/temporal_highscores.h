@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "foundation/model.h"
+#include "foundation/save/model.h"
 
 namespace lumidor {
 

@@ -1,9 +1,9 @@
 #include "models/user.h"
 
 #include "foundation/application_util.h"
-#include "foundation/format.h"
-#include "foundation/log.h"
-#include "foundation/texts.h"
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
+#include "foundation/text/texts.h"
 #include "models/container.h"
 #include "models/global_ab_settings.h"
 

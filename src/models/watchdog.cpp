@@ -1,7 +1,7 @@
 #include "models/watchdog.h"
 
-#include "foundation/format.h"
-#include "foundation/log.h"
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
 #include "models/container.h"
 #include "models/remote_config.h"
 

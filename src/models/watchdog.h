@@ -1,6 +1,6 @@
 // How much memory is left, and a watch over an app that hangs.
 #pragma once
-#include "platform/store/system.h"
+#include "platform/os/system.h"
 
 namespace lumidor {
 

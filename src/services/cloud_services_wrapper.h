@@ -7,7 +7,7 @@
 #include <memory>
 #include <mutex>
 
-#include "foundation/model.h"
+#include "foundation/save/model.h"
 #include "foundation/state_machine.h"
 #include "models/cloud_services.h"
 #include "platform/base/ref.h"

@@ -1,7 +1,7 @@
 #include "services/session_tracking.h"
 
-#include "foundation/format.h"
-#include "foundation/log.h"
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
 #include "models/container.h"
 #include "platform/base/clock.h"
 #include "services/tracking.h"

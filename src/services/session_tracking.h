@@ -1,7 +1,7 @@
 // Counts the sessions and the days on which the app is used. A pause of less than five minutes doesn't end a
 // session, even when the app was closed meanwhile.
 #pragma once
-#include "foundation/model.h"
+#include "foundation/save/model.h"
 
 namespace lumidor {
 

@@ -1,7 +1,7 @@
 #include "services/silent_cloud_services.h"
 
-#include "foundation/json.h"
-#include "foundation/resource_loaders.h"
+#include "foundation/save/json.h"
+#include "foundation/save/resource_loaders.h"
 #include "platform/base/report.h"
 
 namespace lumidor {

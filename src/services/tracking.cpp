@@ -1,6 +1,6 @@
 #include "services/tracking.h"
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "models/container.h"
 
 namespace lumidor {

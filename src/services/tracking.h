@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "foundation/enum_names.h"
-#include "foundation/json.h"
+#include "foundation/save/json.h"
 #include "platform/base/event.h"
 #include "platform/scene/routine.h"
 

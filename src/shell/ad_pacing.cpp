@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "foundation/enforce.h"
-#include "foundation/log.h"
-#include "gameframework/lumidor_game_view.h"
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
+#include "gameframework/host/lumidor_game_view.h"
 #include "models/rate_app.h"
 #include "models/remote_config.h"
 #include "platform/base/clock.h"

@@ -1,6 +1,6 @@
 // The main menu, and the shell's side of every game's life: what comes between two games, and after the last.
 #pragma once
-#include "gameframework/game_menu.h"
+#include "gameframework/host/game_menu.h"
 #include "platform/scene/component.h"
 
 namespace lumidor {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "foundation/format.h"
-#include "foundation/log.h"
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
 
 namespace lumidor {
 

@@ -4,7 +4,7 @@
 #include <utility>
 #include <vector>
 
-#include "foundation/timers.h"
+#include "foundation/time/timers.h"
 
 namespace lumidor {
 

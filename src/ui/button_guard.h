@@ -2,7 +2,7 @@
 //
 //     if (!buttonGuard.CanPressButton()) return;
 #pragma once
-#include "foundation/timers.h"
+#include "foundation/time/timers.h"
 
 namespace lumidor {
 

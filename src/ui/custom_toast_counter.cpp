@@ -1,7 +1,7 @@
 #include "ui/custom_toast_counter.h"
 
-#include "foundation/enforce.h"
-#include "foundation/log.h"
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 
 namespace lumidor {
 

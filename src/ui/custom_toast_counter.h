@@ -3,8 +3,8 @@
 //
 //     if (CustomToastCounter("favourite_toast").ShouldShow()) ShowFavouriteHint();
 #pragma once
-#include "foundation/model.h"
-#include "foundation/timers.h"
+#include "foundation/save/model.h"
+#include "foundation/time/timers.h"
 
 namespace lumidor {
 

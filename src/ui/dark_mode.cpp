@@ -1,6 +1,6 @@
 #include "ui/dark_mode.h"
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "foundation/user_settings.h"
 #include "platform/scene/app.h"
 

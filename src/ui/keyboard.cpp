@@ -1,8 +1,8 @@
 #include "ui/keyboard.h"
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "foundation/random_pick.h"
-#include "foundation/texts.h"
+#include "foundation/text/texts.h"
 #include "framework/button.h"
 #include "framework/haptic.h"
 #include "platform/draw/canvas.h"

@@ -10,7 +10,7 @@
 #include <string>
 #include <vector>
 
-#include "foundation/language.h"
+#include "foundation/text/language.h"
 #include "framework/audio_manager.h"
 #include "platform/input/pointer.h"
 #include "platform/scene/object.h"

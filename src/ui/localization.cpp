@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "foundation/enforce.h"
-#include "foundation/timed_log.h"
+#include "foundation/log/enforce.h"
+#include "foundation/log/timed_log.h"
 #include "platform/base/report.h"
 #include "platform/scene/app.h"
 

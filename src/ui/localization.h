@@ -10,8 +10,8 @@
 #include <string_view>
 #include <unordered_map>
 
-#include "foundation/culture.h"
-#include "foundation/format.h"
+#include "foundation/text/culture.h"
+#include "foundation/text/format.h"
 #include "ui/localization_data.h"
 
 namespace lumidor {

@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "foundation/language.h"
+#include "foundation/text/language.h"
 
 namespace lumidor {
 

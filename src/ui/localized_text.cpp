@@ -1,6 +1,6 @@
 #include "ui/localized_text.h"
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "platform/scene/object.h"
 
 namespace lumidor {

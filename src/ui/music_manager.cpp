@@ -1,7 +1,7 @@
 #include "ui/music_manager.h"
 
-#include "foundation/format.h"
-#include "foundation/log.h"
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
 #include "platform/sound/audio_source.h"
 #include "platform/sound/sounds.h"
 

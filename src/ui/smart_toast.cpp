@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "framework/tween/tween.h"
 #include "platform/input/touch.h"
 #include "platform/scene/object.h"

@@ -6,7 +6,7 @@
 // The first useless input of a new player brings the hint at once; later on it needs several in a row, and
 // after a few shows it stays away.
 #pragma once
-#include "foundation/event_counter.h"
+#include "foundation/time/event_counter.h"
 #include "ui/toast_model.h"
 
 namespace lumidor {

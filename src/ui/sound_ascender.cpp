@@ -3,7 +3,7 @@
 #include <cmath>
 #include <span>
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 
 namespace lumidor {
 namespace {

@@ -7,7 +7,7 @@
 #pragma once
 #include <functional>
 
-#include "foundation/timers.h"
+#include "foundation/time/timers.h"
 #include "framework/audio_manager.h"
 
 namespace lumidor {

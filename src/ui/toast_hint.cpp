@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "framework/transition.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"

@@ -9,7 +9,7 @@
 #include <functional>
 #include <string>
 
-#include "foundation/timers.h"
+#include "foundation/time/timers.h"
 #include "platform/scene/component.h"
 #include "ui/localization.h"
 #include "ui/toast_model.h"

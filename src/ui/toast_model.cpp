@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "platform/scene/object.h"
 
 namespace lumidor {

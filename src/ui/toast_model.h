@@ -13,8 +13,8 @@
 #include <string>
 
 #include "foundation/enum_names.h"
-#include "foundation/model.h"
-#include "foundation/timers.h"
+#include "foundation/save/model.h"
+#include "foundation/time/timers.h"
 #include "platform/base/random.h"
 #include "platform/base/ref.h"
 

@@ -17,7 +17,3 @@ add_custom_command(
     COMMENT "Making the font")
 add_custom_target(font DEPENDS ${CMAKE_BINARY_DIR}/assets/font)
 add_dependencies(assets font)
-
-function(lumidor_bank_art bank)
-    lumidor_bank_file(${bank} atlas make_atlas art/*.svg ${ARGN})
-endfunction()

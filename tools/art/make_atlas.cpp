@@ -1,8 +1,11 @@
 // Draws SVG pictures into one atlas for the app: make_atlas ATLAS PICTURE.svg...
 //
 // A picture is named after its path below art/: src/ui/art/cards/heart.svg is "cards/heart".
+// The menu's tiles are named after their game: sudoku/tile.svg is "tiles/sudoku", and
+// spider/tile_one_deck.svg "tiles/spider_one_deck".
 #include <librsvg/rsvg.h>
 
+#include <filesystem>
 #include <iostream>
 #include <set>
 
@@ -27,6 +30,9 @@ std::string NameOf(const std::string& path)
 {
     constexpr std::string_view folder = "/art/";
     auto start = path.find(folder);
+    std::filesystem::path file = path;
+    if (std::string stem = file.stem(); start == path.npos && stem.starts_with("tile"))
+        return "tiles/" + file.parent_path().filename().string() + stem.substr(4);
     if (start == path.npos || !path.ends_with(".svg"))
         throw std::runtime_error("not an .svg file below art/");
     start += folder.size();

@@ -12,10 +12,9 @@ function(lumidor_asset_tool tool)
     target_link_options(${tool} PRIVATE -fno-sanitize=all)
 endfunction()
 
-# The tool makes assets/BANK/FILE from the sources below the folders that follow, and again when one changes.
-function(lumidor_bank_file bank file tool sources)
-    list(TRANSFORM ARGN APPEND /${sources} OUTPUT_VARIABLE patterns)
-    file(GLOB_RECURSE found CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${patterns})
+# The tool makes assets/BANK/FILE from the files that match the patterns that follow, and again when one changes.
+function(lumidor_bank_file bank file tool)
+    file(GLOB_RECURSE found CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${ARGN})
     set(result ${CMAKE_BINARY_DIR}/assets/${bank}/${file})
     add_custom_command(
         OUTPUT ${result}
@@ -27,15 +26,19 @@ function(lumidor_bank_file bank file tool sources)
     add_dependencies(assets ${file}_${bank})
 endfunction()
 
-# Each of these defines  lumidor_bank_KIND(bank folder...)  and adds what it makes to the target `assets`.
 include(tools/art/art.cmake)
 include(tools/sounds/sounds.cmake)
 include(tools/texts/texts.cmake)
 include(tools/levels/levels.cmake)
 
-function(lumidor_bank bank)
-    lumidor_bank_art(${bank} ${ARGN})
-    lumidor_bank_sounds(${bank} ${ARGN})
-    lumidor_bank_texts(${bank} ${ARGN})
-    lumidor_bank_levels(${bank} ${ARGN})
+# lumidor_bank(NAME FOLDER... [PICTURES PATTERN...]); the patterns name pictures outside the art/ folders.
+function(lumidor_bank name)
+    cmake_parse_arguments(PARSE_ARGV 1 bank "" "" PICTURES)
+    set(folders ${bank_UNPARSED_ARGUMENTS})
+    list(TRANSFORM folders APPEND /art/*.svg OUTPUT_VARIABLE pictures)
+    list(TRANSFORM folders APPEND /sounds/*.sound OUTPUT_VARIABLE recipes)
+    lumidor_bank_file(${name} atlas make_atlas ${pictures} ${bank_PICTURES})
+    lumidor_bank_file(${name} sounds render_sounds ${recipes})
+    lumidor_bank_texts(${folders})
+    lumidor_bank_levels(${folders})
 endfunction()

@@ -1,86 +1,115 @@
-# How a folder of src/ becomes a library and a test program.
+# How a folder of src/ becomes a library, a test program, benchmarks and level makers.
 
 add_library(lumidor_options INTERFACE)
 
 add_library(lumidor_pch STATIC tools/cmake/pch.cpp)
 target_precompile_headers(lumidor_pch PRIVATE tools/cmake/pch.h)
 
-function(lumidor_reuse_pch target)
-    target_precompile_headers(${target} REUSE_FROM lumidor_pch)
-endfunction()
-
-# Every .cpp below `folder`, tests and benchmarks excepted.
-function(lumidor_sources result folder)
-    file(GLOB_RECURSE files CONFIGURE_DEPENDS ${folder}/*.cpp)
-    list(FILTER files EXCLUDE REGEX "/(tests|bench)/")
-    set(${result} ${files} PARENT_SCOPE)
-endfunction()
-
-# A library `name` of the given folder; a folder without sources gives an empty one.
-function(lumidor_library name folder below)
-    lumidor_sources(files ${folder})
-    if(files)
-        add_library(${name} STATIC ${files})
-        target_link_libraries(${name} PUBLIC ${below})
-        lumidor_reuse_pch(${name})
-    else()
-        add_library(${name} STATIC tools/cmake/empty.cpp)
-        target_link_libraries(${name} PUBLIC ${below})
-    endif()
-endfunction()
-
-# The test program tests_NAME of the folder's tests/*.cpp, and bench_NAME of its bench/*.cpp.
-function(lumidor_tests name folder)
-    file(GLOB files CONFIGURE_DEPENDS ${folder}/tests/*.cpp)
-    if(files)
-        add_executable(tests_${name} ${files})
-        target_link_libraries(tests_${name} PRIVATE ${name} test_main)
-        lumidor_reuse_pch(tests_${name})
-        add_dependencies(tests_${name} assets)
-        set_property(GLOBAL APPEND PROPERTY TEST_PROGRAMS tests_${name})
-    endif()
-    file(GLOB files CONFIGURE_DEPENDS ${folder}/bench/*.cpp)
-    if(files AND LUMIDOR_BENCH)
-        find_package(benchmark REQUIRED)
-        add_executable(bench_${name} ${files})
-        target_link_libraries(bench_${name} PRIVATE ${name} benchmark::benchmark benchmark::benchmark_main)
-        lumidor_reuse_pch(bench_${name})
-        add_dependencies(bench_${name} assets)
-    endif()
-endfunction()
-
-# A family of games: what its games share lies in shared/, and each game is a library game_NAME.
-function(lumidor_family family)
-    set(shared gameframework)
-    file(GLOB files CONFIGURE_DEPENDS src/games/${family}/shared/*.cpp)
-    if(files)
-        add_library(family_${family} STATIC ${files})
-        target_link_libraries(family_${family} PUBLIC gameframework)
-        lumidor_reuse_pch(family_${family})
-        set(shared family_${family} gameframework)
-    endif()
-    file(GLOB games CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/src/games/${family} src/games/${family}/*/game.cpp)
-    foreach(source ${games})
-        get_filename_component(game ${source} DIRECTORY)
-        lumidor_library(game_${game} src/games/${family}/${game} "${shared}")
-        lumidor_tests(game_${game} src/games/${family}/${game})
-        lumidor_bank(${game} src/games/${family}/${game} src/games/${family}/shared)
-        list(APPEND GAME_LIBRARIES game_${game})
-    endforeach()
-    set(GAME_LIBRARIES ${GAME_LIBRARIES} PARENT_SCOPE)
-endfunction()
+# Sanitized tests compile much faster without optimisation, and a precompiled header serves only one level.
+set(test_options $<$<BOOL:${LUMIDOR_SANITIZE}>:-O0>)
+add_library(test_pch STATIC EXCLUDE_FROM_ALL tools/cmake/pch.cpp)
+target_compile_options(test_pch PRIVATE ${test_options})
+target_link_libraries(test_pch PRIVATE GTest::gtest GTest::gmock)
+target_precompile_headers(test_pch PRIVATE tools/cmake/test_pch.h)
 
 add_library(keep_libraries OBJECT tools/cmake/keep_libraries.cpp)
 add_library(test_main STATIC tools/cmake/test_main.cpp)
 target_link_libraries(test_main PUBLIC platform GTest::gtest GTest::gmock keep_libraries)
 
-# An #include that points upwards fails the build.
-find_package(Python3 REQUIRED COMPONENTS Interpreter)
-file(GLOB_RECURSE all_code CONFIGURE_DEPENDS src/*.h src/*.cpp)
-add_custom_command(
-    OUTPUT ${CMAKE_BINARY_DIR}/layers.checked
-    COMMAND Python3::Interpreter ${CMAKE_SOURCE_DIR}/tools/check_layers.py ${CMAKE_SOURCE_DIR}/src ${LAYERS}
-    COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/layers.checked
-    DEPENDS ${all_code} tools/check_layers.py
-    COMMENT "Checking that no include points upwards")
-add_custom_target(layer_check DEPENDS ${CMAKE_BINARY_DIR}/layers.checked)
+add_custom_target(tests)
+add_custom_target(benchmarks)
+add_custom_target(level_makers)
+
+function(lumidor_reuse_pch target)
+    target_precompile_headers(${target} REUSE_FROM lumidor_pch)
+endfunction()
+
+# lumidor_program(NAME GROUP SOURCES ... LIBRARIES ...): built by its name, or with the target GROUP.
+function(lumidor_program name group)
+    cmake_parse_arguments(PARSE_ARGV 2 program "" "" "SOURCES;LIBRARIES")
+    if(program_SOURCES)
+        add_executable(${name} EXCLUDE_FROM_ALL ${program_SOURCES})
+        target_link_libraries(${name} PRIVATE ${program_LIBRARIES})
+        lumidor_reuse_pch(${name})
+        add_dependencies(${group} ${name})
+    endif()
+endfunction()
+
+# Moves the entries that match `pattern` from the list `from` to the list `to`.
+macro(lumidor_take to from pattern)
+    set(${to} ${${from}})
+    list(FILTER ${to} INCLUDE REGEX ${pattern})
+    list(FILTER ${from} EXCLUDE REGEX ${pattern})
+endmacro()
+
+# Gives every .cpp below `folder` a target:
+#   below a tests/ folder   the program tests_LIBRARY
+#   below a bench/ folder   the program bench_LIBRARY
+#   make_THINGS.cpp on top  the program make_NAME_THINGS, such as make_sudoku_levels
+#   all others              the library
+function(lumidor_folder library name folder below)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${folder}/*.cpp)
+    set_property(GLOBAL APPEND PROPERTY SOURCES_WITH_TARGET ${sources})
+    lumidor_take(tests sources /tests/)
+    lumidor_take(benchmarks sources /bench/)
+    lumidor_take(makers sources ^${folder}/make_)
+
+    if(sources)
+        add_library(${library} STATIC ${sources})
+        lumidor_reuse_pch(${library})
+    else()
+        add_library(${library} STATIC tools/cmake/empty.cpp)
+    endif()
+    target_link_libraries(${library} PUBLIC ${below})
+
+    if(tests AND (NOT LUMIDOR_GAMES OR folder MATCHES "^src/games/"))
+        lumidor_program(tests_${library} tests SOURCES ${tests} LIBRARIES ${library} test_main)
+        add_dependencies(tests_${library} assets)
+        set_property(GLOBAL APPEND PROPERTY TEST_PROGRAMS tests_${library})
+        target_compile_options(tests_${library} PRIVATE ${test_options})
+        set_target_properties(tests_${library} PROPERTIES PRECOMPILE_HEADERS_REUSE_FROM test_pch)
+        add_dependencies(tests_${library} test_pch)
+    endif()
+    if(benchmarks)
+        lumidor_program(bench_${library} benchmarks SOURCES ${benchmarks}
+                        LIBRARIES ${library} benchmark::benchmark benchmark::benchmark_main)
+        add_dependencies(bench_${library} assets)
+    endif()
+    foreach(maker ${makers})
+        get_filename_component(program ${maker} NAME_WE)
+        string(REPLACE make_ make_${name}_ program ${program})
+        lumidor_program(${program} level_makers SOURCES ${maker} LIBRARIES ${library})
+    endforeach()
+endfunction()
+
+# Fails the build on a .cpp below the given folders that no target has, and on an #include that points upwards.
+function(lumidor_check_sources)
+    list(TRANSFORM ARGN APPEND /*.cpp OUTPUT_VARIABLE patterns)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${patterns})
+    get_property(known GLOBAL PROPERTY SOURCES_WITH_TARGET)
+    set(strays ${sources})
+    list(REMOVE_ITEM strays ${known} src/main.cpp)
+    if(strays)
+        message(FATAL_ERROR "No target has ${strays}. Is its folder missing in src/games/games.txt?")
+    endif()
+
+    list(TRANSFORM ARGN APPEND /*.h OUTPUT_VARIABLE patterns)
+    file(GLOB_RECURSE headers CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${patterns})
+    list(JOIN LAYERS "," layers)
+    add_custom_command(
+        OUTPUT ${CMAKE_BINARY_DIR}/layers.checked
+        COMMAND Python3::Interpreter tools/check_layers.py ${layers} ${ARGN}
+        COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/layers.checked
+        DEPENDS ${sources} ${headers} tools/check_layers.py
+        WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+        COMMENT "Checking that no include points upwards")
+    add_custom_target(layer_check DEPENDS ${CMAKE_BINARY_DIR}/layers.checked)
+endfunction()
+
+# Tells tools/run_tests.py what this build has: its test programs, and the folders whose plays it can run.
+function(lumidor_list_tests)
+    get_property(programs GLOBAL PROPERTY TEST_PROGRAMS)
+    list(JOIN programs " " programs)
+    list(JOIN ARGN " " folders)
+    file(WRITE ${CMAKE_BINARY_DIR}/tests.txt "${programs}\n${folders}\n")
+endfunction()

@@ -1,7 +1,11 @@
 # Files of levels/ folders are copied as they are: levels/59_SUDOKU/easy.bytes is the resource
 # "59_SUDOKU/easy".
-function(lumidor_bank_levels bank)
+function(lumidor_bank_levels)
     foreach(folder ${ARGN})
+        string(MAKE_C_IDENTIFIER "levels_${folder}" target)
+        if(TARGET ${target})
+            continue()  # a family's shared folder, which comes with each of its games
+        endif()
         file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/${folder}/levels ${folder}/levels/*)
         set(copies "")
         foreach(file ${files})
@@ -13,24 +17,11 @@ function(lumidor_bank_levels bank)
             list(APPEND copies ${CMAKE_BINARY_DIR}/assets/${file})
         endforeach()
         if(copies)
-            string(MAKE_C_IDENTIFIER "levels_${folder}" target)
             add_custom_target(${target} DEPENDS ${copies})
             add_dependencies(assets ${target})
         endif()
     endforeach()
 endfunction()
 
-# A program of this folder that makes the stored levels of a game from the game's own rules. Built only by its
-# name; its first lines tell how to run it.
-function(lumidor_level_maker name game)
-    add_executable(${name} EXCLUDE_FROM_ALL tools/levels/${name}.cpp)
-    target_link_libraries(${name} PRIVATE game_${game})
-    lumidor_reuse_pch(${name})
-endfunction()
-
-lumidor_level_maker(make_sudokus sudoku)
-
-# For the packs of any game.
-add_executable(make_ranges EXCLUDE_FROM_ALL tools/levels/make_ranges.cpp)
-target_link_libraries(make_ranges PRIVATE gameframework)
-lumidor_reuse_pch(make_ranges)
+# For the packs of any game. A game's own maker is the make_levels.cpp in its folder.
+lumidor_program(make_ranges level_makers SOURCES tools/levels/make_ranges.cpp LIBRARIES gameframework)

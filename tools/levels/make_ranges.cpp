@@ -14,8 +14,8 @@
 #include <iterator>
 #include <map>
 
-#include "foundation/brotli.h"
-#include "foundation/texts.h"
+#include "foundation/save/brotli.h"
+#include "foundation/text/texts.h"
 #include "gameframework/loaders/range_maker.h"
 
 namespace lumidor {

@@ -2,7 +2,3 @@
 file(GLOB render_sources CONFIGURE_DEPENDS tools/sounds/*.cpp)
 add_executable(render_sounds ${render_sources})
 lumidor_asset_tool(render_sounds)
-
-function(lumidor_bank_sounds bank)
-    lumidor_bank_file(${bank} sounds render_sounds sounds/*.sound ${ARGN})
-endfunction()

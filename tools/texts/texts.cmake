@@ -1,5 +1,5 @@
 # Texts: the texts.tsv of every folder, in six languages, joined into the resource LocalizationData.
-function(lumidor_bank_texts bank)
+function(lumidor_bank_texts)
     list(TRANSFORM ARGN APPEND /texts.tsv OUTPUT_VARIABLE patterns)
     file(GLOB tables CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${patterns})
     set_property(GLOBAL APPEND PROPERTY TEXT_TABLES ${tables})

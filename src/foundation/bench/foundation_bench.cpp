@@ -3,7 +3,7 @@
 
 #include <numeric>
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "foundation/seeded_random.h"
 
 namespace lumidor {

@@ -2,8 +2,8 @@
 
 #include <random>
 
-#include "foundation/brotli.h"
-#include "foundation/resource_loaders.h"
+#include "foundation/save/brotli.h"
+#include "foundation/save/resource_loaders.h"
 
 namespace lumidor {
 namespace {

@@ -9,9 +9,9 @@
 
 #include "foundation/thread_util.h"
 #include "platform/base/clock.h"
+#include "platform/os/system.h"
 #include "platform/scene/app.h"
 #include "platform/scene/time.h"
-#include "platform/store/system.h"
 #include "platform/tests/web_server.h"
 #include "report_lines.h"
 

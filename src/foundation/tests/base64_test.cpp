@@ -1,11 +1,11 @@
-#include "foundation/base64.h"
+#include "foundation/save/base64.h"
 
 #include <gtest/gtest.h>
 
 #include <limits>
 #include <random>
 
-#include "foundation/base64_record.h"
+#include "foundation/save/base64_record.h"
 #include "platform/base/clock.h"
 
 namespace lumidor {

@@ -1,4 +1,4 @@
-#include "foundation/binary_checkpoint.h"
+#include "foundation/save/binary_checkpoint.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

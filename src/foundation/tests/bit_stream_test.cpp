@@ -1,4 +1,4 @@
-#include "foundation/bit_stream.h"
+#include "foundation/save/bit_stream.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "foundation/date_time.h"
+#include "foundation/time/date_time.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #undef LUMIDOR_DEVELOPMENT
 #define LUMIDOR_DEVELOPMENT isDevelopment
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "foundation/format.h"
+#include "foundation/text/format.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -6,8 +6,8 @@
 #include <cmath>
 #include <limits>
 
-#include "foundation/culture.h"
 #include "foundation/difficulty.h"
+#include "foundation/text/culture.h"
 #include "report_lines.h"
 
 namespace lumidor {

@@ -1,4 +1,4 @@
-#include "foundation/json.h"
+#include "foundation/save/json.h"
 
 #include <gtest/gtest.h>
 
@@ -6,8 +6,8 @@
 #include <map>
 #include <set>
 
-#include "foundation/date_time.h"
 #include "foundation/difficulty.h"
+#include "foundation/time/date_time.h"
 #include "foundation/vec4.h"
 #include "platform/base/color.h"
 #include "platform/base/math.h"

@@ -1,6 +1,6 @@
 #undef LUMIDOR_DEVELOPMENT
 #define LUMIDOR_DEVELOPMENT 1
-#include "foundation/log.h"
+#include "foundation/log/log.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "foundation/model.h"
+#include "foundation/save/model.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

@@ -1,8 +1,8 @@
-#include "foundation/numbers.h"
+#include "foundation/text/numbers.h"
 
 #include <gtest/gtest.h>
 
-#include "foundation/culture.h"
+#include "foundation/text/culture.h"
 
 namespace lumidor {
 namespace {

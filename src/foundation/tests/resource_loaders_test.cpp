@@ -1,4 +1,4 @@
-#include "foundation/resource_loaders.h"
+#include "foundation/save/resource_loaders.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -6,8 +6,8 @@
 #include <filesystem>
 #include <fstream>
 
-#include "foundation/brotli.h"
-#include "foundation/file_store.h"
+#include "foundation/save/brotli.h"
+#include "foundation/save/file_store.h"
 
 namespace lumidor {
 namespace {

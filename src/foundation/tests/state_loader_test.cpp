@@ -1,4 +1,4 @@
-#include "foundation/state_loader.h"
+#include "foundation/save/state_loader.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

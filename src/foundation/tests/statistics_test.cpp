@@ -5,7 +5,7 @@
 
 #include <cmath>
 
-#include "foundation/event_counter.h"
+#include "foundation/time/event_counter.h"
 #include "platform/base/clock.h"
 
 namespace lumidor {

@@ -1,4 +1,4 @@
-#include "foundation/string_reader.h"
+#include "foundation/text/string_reader.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
-#include "foundation/text_forms.h"
+#include "foundation/text/text_forms.h"
 
 #include <gtest/gtest.h>
 
 #include <map>
 
-#include "foundation/culture.h"
+#include "foundation/text/culture.h"
 #include "platform/base/math.h"
 
 namespace lumidor {

@@ -1,4 +1,4 @@
-#include "foundation/texts.h"
+#include "foundation/text/texts.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

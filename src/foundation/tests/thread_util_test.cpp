@@ -6,7 +6,7 @@
 #include <numeric>
 #include <thread>
 
-#include "foundation/log.h"
+#include "foundation/log/log.h"
 #include "foundation/routine_util.h"
 #include "platform/base/clock.h"
 #include "platform/scene/app.h"

@@ -1,9 +1,9 @@
-#include "foundation/timers.h"
+#include "foundation/time/timers.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "foundation/timed_log.h"
+#include "foundation/log/timed_log.h"
 #include "platform/base/clock.h"
 #include "report_lines.h"
 

@@ -4,7 +4,7 @@
 //
 // An object that bulges again and again needs a Bulger, which remembers its true size.
 #pragma once
-#include "foundation/timers.h"
+#include "foundation/time/timers.h"
 #include "framework/tween/sequence.h"
 
 namespace lumidor {

@@ -5,7 +5,7 @@
 #include <optional>
 #include <vector>
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 
 namespace lumidor {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/base64_record.h"
+#include "foundation/save/base64_record.h"
 #include "platform/base/report.h"
 
 namespace lumidor {

@@ -10,7 +10,7 @@
 
 #include "collections/deque_and_set.h"
 #include "foundation/difficulty.h"
-#include "foundation/model.h"
+#include "foundation/save/model.h"
 
 namespace lumidor {
 

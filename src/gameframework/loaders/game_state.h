@@ -10,10 +10,10 @@
 #include <string>
 
 #include "foundation/difficulty.h"
-#include "foundation/language.h"
-#include "foundation/model.h"
-#include "foundation/texts.h"
-#include "foundation/timed_log.h"
+#include "foundation/log/timed_log.h"
+#include "foundation/save/model.h"
+#include "foundation/text/language.h"
+#include "foundation/text/texts.h"
 #include "platform/base/report.h"
 
 namespace lumidor {

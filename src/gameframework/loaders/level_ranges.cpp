@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "foundation/brotli.h"
+#include "foundation/save/brotli.h"
 
 namespace lumidor {
 namespace {

@@ -8,8 +8,8 @@
 #include <span>
 #include <vector>
 
-#include "foundation/binary_stream.h"
-#include "foundation/record.h"
+#include "foundation/save/binary_stream.h"
+#include "foundation/save/record.h"
 
 namespace lumidor {
 

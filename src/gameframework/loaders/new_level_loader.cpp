@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "foundation/resource_loaders.h"
-#include "foundation/timed_log.h"
+#include "foundation/log/timed_log.h"
+#include "foundation/save/resource_loaders.h"
 #include "platform/base/report.h"
 
 namespace lumidor {

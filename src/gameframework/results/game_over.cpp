@@ -2,10 +2,10 @@
 
 #include <cmath>
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "framework/button.h"
 #include "gameframework/game_info.h"
-#include "gameframework/game_menu.h"
+#include "gameframework/host/game_menu.h"
 #include "gameframework/statistics/statistics.h"
 #include "gameframework/widgets/game_score.h"
 #include "platform/draw/image.h"

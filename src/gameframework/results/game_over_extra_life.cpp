@@ -2,7 +2,7 @@
 
 #include "gameframework/tokens/token_manager.h"
 #include "gameframework/widgets/power_button.h"
-#include "models/popup_card.h"
+#include "models/popups/popup_card.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 

@@ -5,7 +5,7 @@
 #pragma once
 #include <functional>
 
-#include "foundation/timers.h"
+#include "foundation/time/timers.h"
 #include "platform/scene/component.h"
 
 namespace lumidor {

@@ -1,7 +1,7 @@
 // How the ends of games for one look.
 #include "gameframework/results/game_over.h"
 
-#include "foundation/texts.h"
+#include "foundation/text/texts.h"
 #include "gameframework/results/result_screen.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"

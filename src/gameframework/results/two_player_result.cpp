@@ -1,7 +1,7 @@
 #include "gameframework/results/two_player_result.h"
 
-#include "foundation/enforce.h"
-#include "foundation/log.h"
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 #include "gameframework/results/result_screen.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"

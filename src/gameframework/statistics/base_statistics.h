@@ -4,8 +4,8 @@
 #include <cmath>
 #include <string>
 
-#include "foundation/format.h"
-#include "foundation/record.h"
+#include "foundation/save/record.h"
+#include "foundation/text/format.h"
 
 namespace lumidor {
 

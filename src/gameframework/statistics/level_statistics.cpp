@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/text_forms.h"
+#include "foundation/text/text_forms.h"
 
 namespace lumidor {
 

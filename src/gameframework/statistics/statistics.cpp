@@ -1,7 +1,7 @@
 #include "gameframework/statistics/statistics.h"
 
-#include "foundation/enforce.h"
-#include "foundation/model.h"
+#include "foundation/log/enforce.h"
+#include "foundation/save/model.h"
 #include "gameframework/game_info.h"
 
 namespace lumidor {

@@ -11,9 +11,9 @@
 #include <vector>
 
 #include "foundation/difficulty.h"
-#include "foundation/format.h"
-#include "foundation/language.h"
-#include "foundation/record.h"
+#include "foundation/save/record.h"
+#include "foundation/text/format.h"
+#include "foundation/text/language.h"
 
 namespace lumidor {
 

@@ -1,8 +1,8 @@
 // An app with the host of games and a menu that shows nothing and writes down what it is asked.
 #pragma once
+#include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/game_scene.h"
-#include "gameframework/level_controller_ext.h"
-#include "gameframework/lumidor_game_view.h"
+#include "gameframework/host/lumidor_game_view.h"
 #include "platform/drive/visible.h"
 #include "ui/tests/ui_test.h"
 

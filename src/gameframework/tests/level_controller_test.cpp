@@ -1,4 +1,4 @@
-#include "gameframework/level_controller_ext.h"
+#include "gameframework/controller/level_controller_ext.h"
 
 #include "models/ab_settings.h"
 #include "ui/tests/ui_test.h"

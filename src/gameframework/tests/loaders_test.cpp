@@ -3,7 +3,7 @@
 
 #include <numeric>
 
-#include "foundation/brotli.h"
+#include "foundation/save/brotli.h"
 #include "foundation/tests/report_lines.h"
 #include "gameframework/loaders/game_state.h"
 #include "gameframework/loaders/new_level_loader.h"

@@ -4,7 +4,7 @@
 #include "gameframework/tokens/token_manager.h"
 #include "gameframework/widgets/power_button.h"
 #include "gameframework/widgets/powerup_count_handler.h"
-#include "models/popup_manager.h"
+#include "models/popups/popup_manager.h"
 #include "platform/sound/mixer.h"
 #include "platform/sound/sounds.h"
 

@@ -72,7 +72,7 @@ TEST_F(Shown, PlacesFromOneToThree)
 
 TEST_F(Shown, TextsFitInEveryLanguageOnEveryScreen)
 {
-    GameInfo game{.id = "76_HANGMAN", .icon = "games/76_HANGMAN", .hasStatistics = true};
+    GameInfo game{.id = "76_HANGMAN", .icon = "star", .hasStatistics = true};
     Statistics::SetStatistics(game.id, Difficulty::Medium,
                               {{"Win percentage", "91%"}, {"Average score", 123456}, {"Best streak", 42}});
     auto gameOver = [&](GameOver::Kind kind) {

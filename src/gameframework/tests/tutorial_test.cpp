@@ -2,7 +2,7 @@
 #include "gameframework/tests/host_test.h"
 #include "gameframework/tutorial/tutorial_builder.h"
 #include "gameframework/tutorial/tutorial_popup_view.h"
-#include "models/popup_manager.h"
+#include "models/popups/popup_manager.h"
 #include "platform/draw/text.h"
 
 namespace lumidor {

@@ -1,12 +1,12 @@
 #include "gameframework/tokens/buy_tokens_popup_view.h"
 
-#include "foundation/enforce.h"
-#include "foundation/log.h"
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 #include "gameframework/tokens/rewarded_ad_reason.h"
 #include "gameframework/tokens/token_manager.h"
 #include "gameframework/widgets/power_button.h"
-#include "models/popup_card.h"
-#include "models/popup_manager.h"
+#include "models/popups/popup_card.h"
+#include "models/popups/popup_manager.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 

@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "gameframework/player.h"
-#include "models/popup_view.h"
+#include "models/popups/popup_view.h"
 #include "ui/button_guard.h"
 
 namespace lumidor {

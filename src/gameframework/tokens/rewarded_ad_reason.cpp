@@ -1,7 +1,7 @@
 #include "gameframework/tokens/rewarded_ad_reason.h"
 
-#include "foundation/format.h"
-#include "foundation/log.h"
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
 #include "gameframework/game_info.h"
 
 namespace lumidor::RewardedAdReasonExtensions {

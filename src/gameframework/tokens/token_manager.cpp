@@ -1,6 +1,6 @@
 #include "gameframework/tokens/token_manager.h"
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "services/tracking.h"
 
 namespace lumidor {

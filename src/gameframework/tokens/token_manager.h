@@ -1,7 +1,7 @@
 // The player's tokens: one balance for the whole app. A token pays for a hint, an undo or another life.
 #pragma once
-#include "foundation/model.h"
-#include "foundation/timers.h"
+#include "foundation/save/model.h"
+#include "foundation/time/timers.h"
 #include "framework/singleton.h"
 #include "gameframework/player.h"
 

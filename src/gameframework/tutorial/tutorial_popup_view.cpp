@@ -2,12 +2,12 @@
 
 #include <numeric>
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "gameframework/game_info.h"
-#include "gameframework/game_menu.h"
+#include "gameframework/host/game_menu.h"
 #include "gameframework/tutorial/tutorial_builder.h"
-#include "models/popup_card.h"
-#include "models/popup_manager.h"
+#include "models/popups/popup_card.h"
+#include "models/popups/popup_manager.h"
 #include "platform/draw/image.h"
 #include "platform/draw/pictures.h"
 #include "platform/draw/shape.h"

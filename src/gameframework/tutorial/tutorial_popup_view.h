@@ -5,10 +5,10 @@
 #include <optional>
 #include <vector>
 
-#include "foundation/timers.h"
+#include "foundation/time/timers.h"
 #include "framework/button.h"
 #include "framework/tween/anim_utils.h"
-#include "models/popup_view.h"
+#include "models/popups/popup_view.h"
 #include "ui/smart_toast.h"
 
 namespace lumidor {

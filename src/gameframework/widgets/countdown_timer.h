@@ -3,7 +3,7 @@
 //     CountdownTimer<TimerExcludingAppPauses> limit(3000);
 //     if (limit.Finished()) ShowHint();
 #pragma once
-#include "foundation/timers.h"
+#include "foundation/time/timers.h"
 
 namespace lumidor {
 

@@ -1,7 +1,7 @@
 #include "gameframework/widgets/game_score.h"
 
-#include "foundation/log.h"
-#include "foundation/numbers.h"
+#include "foundation/log/log.h"
+#include "foundation/text/numbers.h"
 #include "framework/audio_manager.h"
 #include "framework/tween/tween.h"
 #include "gameframework/widgets/ground_ink.h"

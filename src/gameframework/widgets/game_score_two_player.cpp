@@ -1,6 +1,6 @@
 #include "gameframework/widgets/game_score_two_player.h"
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "gameframework/game_info.h"
 #include "gameframework/widgets/ground_ink.h"
 #include "platform/draw/image.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "foundation/culture.h"
-#include "foundation/format.h"
-#include "foundation/log.h"
-#include "foundation/model.h"
+#include "foundation/log/log.h"
+#include "foundation/save/model.h"
+#include "foundation/text/culture.h"
+#include "foundation/text/format.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/text.h"

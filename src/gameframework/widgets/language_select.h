@@ -5,7 +5,7 @@
 #pragma once
 #include <functional>
 
-#include "foundation/language.h"
+#include "foundation/text/language.h"
 #include "platform/scene/component.h"
 
 namespace lumidor {

@@ -10,7 +10,7 @@
 #include <optional>
 #include <string>
 
-#include "foundation/timers.h"
+#include "foundation/time/timers.h"
 #include "framework/button.h"
 #include "platform/draw/text.h"
 

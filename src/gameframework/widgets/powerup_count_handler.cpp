@@ -1,6 +1,6 @@
 #include "gameframework/widgets/powerup_count_handler.h"
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 
 namespace lumidor {
 

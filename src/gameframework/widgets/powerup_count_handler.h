@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "foundation/record.h"
+#include "foundation/save/record.h"
 
 namespace lumidor {
 

@@ -1,6 +1,6 @@
 #include "gameframework/widgets/user_active_checker.h"
 
-#include "foundation/log.h"
+#include "foundation/log/log.h"
 #include "platform/input/touch.h"
 
 namespace lumidor {

@@ -2,7 +2,7 @@
 //
 // It sees only the touches of the frames in which it is asked, so ask in every frame.
 #pragma once
-#include "foundation/timers.h"
+#include "foundation/time/timers.h"
 
 namespace lumidor {
 

@@ -1,4 +1,4 @@
-#include "models/popup_manager.h"
+#include "models/popups/popup_manager.h"
 
 #include "framework/transition.h"
 #include "models/routine_queue.h"

@@ -1,7 +1,7 @@
-#include "models/view_utilities.h"
+#include "models/popups/view_utilities.h"
 
-#include "models/button_extension.h"
 #include "models/container.h"
+#include "models/popups/button_extension.h"
 #include "models/remote_config.h"
 #include "models/watchdog.h"
 #include "platform/widgets/button.h"

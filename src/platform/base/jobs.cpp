@@ -6,6 +6,7 @@
 #include <mutex>
 #include <thread>
 
+#include "platform/base/clock.h"
 #include "platform/base/report.h"
 
 namespace lumidor {
@@ -14,7 +15,7 @@ namespace {
 struct Job {
     Jobs::Id id;
     Tracked::Life owner;
-    std::function<void()> work, done;
+    std::function<void()> work, done, onFailure;
     std::atomic<bool> dropped = false;
     bool finished = false, failed = false;
 };
@@ -91,7 +92,8 @@ void ForEachJob(F&& f)
 
 }  // namespace
 
-Jobs::Id Jobs::Start(Tracked::Life owner, std::function<void()> work, std::function<void()> done)
+Jobs::Id Jobs::Start(Tracked::Life owner, std::function<void()> work, std::function<void()> done,
+                     std::function<void()> failed)
 {
     static Id lastId = 0;
     auto job = std::make_shared<Job>();
@@ -99,8 +101,33 @@ Jobs::Id Jobs::Start(Tracked::Life owner, std::function<void()> work, std::funct
     job->owner = owner;
     job->work = std::move(work);
     job->done = std::move(done);
+    job->onFailure = std::move(failed);
     Pool::Get().Add(job);
     return job->id;
+}
+
+void Jobs::ForEach(int count, const std::function<void(int)>& step, int threads)
+{
+    if (threads <= 0) threads = int(std::thread::hardware_concurrency());
+    if (Clock::IsSetByHand()) threads = 1;
+
+    std::atomic<int> next = 0;
+    std::atomic_flag failed;
+    std::exception_ptr failure;
+    auto work = [&, job = ownJob] {
+        ownJob = job;
+        try {
+            for (int index; !failed.test() && !ShouldStop() && (index = next++) < count;) step(index);
+        } catch (...) {
+            if (!failed.test_and_set()) failure = std::current_exception();
+        }
+    };
+    {
+        std::vector<std::jthread> helpers;
+        for (int i = 1; i < std::min(threads, count); ++i) helpers.emplace_back(work);
+        work();
+    }
+    if (failure) std::rethrow_exception(failure);
 }
 
 void Jobs::Drop(Id id)
@@ -142,9 +169,10 @@ void Jobs::HandOver()
         }
         std::erase_if(pool.jobs, [](auto& job) { return job->finished; });
     }
-    for (auto& job : ready)
-        if (!job->dropped && !job->failed && job->owner.Lasts())
-            Guarded("answer of a background job", job->done);
+    for (auto& job : ready) {
+        auto& answer = job->failed ? job->onFailure : job->done;
+        if (answer && !job->dropped && job->owner.Lasts()) Guarded("answer of a background job", answer);
+    }
 }
 
 void Jobs::WaitForAll()

@@ -10,6 +10,8 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
+#include <type_traits>
 
 #include "platform/base/ref.h"
 
@@ -19,19 +21,25 @@ class Jobs {
 public:
     using Id = std::uint64_t;
 
+    // Work that throws is logged; `failed` is then called in place of `done`.
     template<class Work, class Done>
-    static Id Run(const Tracked& owner, Work work, Done done)
+    static Id Run(const Tracked& owner, Work work, Done done, std::function<void()> failed = {})
     {
         using Result = std::invoke_result_t<Work>;
         if constexpr (std::is_void_v<Result>) {
-            return Start(owner.life(), std::move(work), std::move(done));
+            return Start(owner.life(), std::move(work), std::move(done), std::move(failed));
         } else {
             auto result = std::make_shared<std::optional<Result>>();
             return Start(
                 owner.life(), [result, work = std::move(work)]() mutable { result->emplace(work()); },
-                [result, done = std::move(done)]() mutable { done(std::move(**result)); });
+                [result, done = std::move(done)]() mutable { done(std::move(**result)); }, std::move(failed));
         }
     }
+    // A parallel loop, for a job or a level maker: calls `step` with 0 to count - 1 on up to `threads`
+    // threads (0: one for each core) and returns when all are done. The steps see the caller's ShouldStop,
+    // and none starts once it is true or one has thrown; the first exception is thrown on. In scripted runs
+    // the steps run in order on the calling thread, so that the result repeats.
+    static void ForEach(int count, const std::function<void(int)>& step, int threads = 0);
     static void Drop(Id id);  // its answer never comes; ShouldStop turns true in it
     static void DropOf(const Tracked& owner);
     static bool IsRunning(Id id);
@@ -43,7 +51,8 @@ public:
     static void StopAll();     // drops all and waits for their ends
 
 private:
-    static Id Start(Tracked::Life owner, std::function<void()> work, std::function<void()> done);
+    static Id Start(Tracked::Life owner, std::function<void()> work, std::function<void()> done,
+                    std::function<void()> failed);
 };
 
 }  // namespace lumidor

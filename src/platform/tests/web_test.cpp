@@ -1,4 +1,4 @@
-#include "platform/store/web.h"
+#include "platform/os/web.h"
 
 #include <gtest/gtest.h>
 
@@ -6,7 +6,7 @@
 #include <thread>
 
 #include "platform/base/clock.h"
-#include "platform/store/system.h"
+#include "platform/os/system.h"
 #include "web_server.h"
 
 namespace lumidor {

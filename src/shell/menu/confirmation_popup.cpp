@@ -1,7 +1,7 @@
 #include "shell/menu/confirmation_popup.h"
 
-#include "models/popup_card.h"
-#include "models/popup_manager.h"
+#include "models/popups/popup_card.h"
+#include "models/popups/popup_manager.h"
 
 namespace lumidor {
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "models/popup_view.h"
+#include "models/popups/popup_view.h"
 
 namespace lumidor {
 

@@ -1,7 +1,7 @@
 #include "shell/menu/difficulty_hints.h"
 
-#include "foundation/enforce.h"
-#include "foundation/model.h"
+#include "foundation/log/enforce.h"
+#include "foundation/save/model.h"
 #include "gameframework/game_info.h"
 #include "models/global_ab_settings.h"
 #include "platform/draw/shape.h"

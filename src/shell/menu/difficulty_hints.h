@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "foundation/timers.h"
+#include "foundation/time/timers.h"
 #include "framework/transition.h"
 
 namespace lumidor {

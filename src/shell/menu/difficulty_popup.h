@@ -1,7 +1,7 @@
 // Between a game's banner and the game: how hard shall it be? Also the way to its tutorial, its statistics
 // and its options, and the star that makes it a favourite.
 #pragma once
-#include "foundation/timers.h"
+#include "foundation/time/timers.h"
 #include "shell/menu/menu_screen.h"
 #include "ui/button_guard.h"
 

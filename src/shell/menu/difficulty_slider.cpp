@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "foundation/enforce.h"
-#include "foundation/log.h"
-#include "foundation/model.h"
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
+#include "foundation/save/model.h"
 #include "framework/button.h"
 #include "framework/haptic.h"
 #include "framework/looping_animation.h"

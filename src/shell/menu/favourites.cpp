@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "foundation/enforce.h"
-#include "foundation/model.h"
+#include "foundation/log/enforce.h"
+#include "foundation/save/model.h"
 
 namespace lumidor {
 namespace {

@@ -1,10 +1,10 @@
 #include "shell/menu/house_ad_popup.h"
 
-#include "foundation/format.h"
+#include "foundation/text/format.h"
 #include "gameframework/game_info.h"
-#include "gameframework/game_view.h"
-#include "models/popup_card.h"
-#include "models/popup_manager.h"
+#include "gameframework/host/game_view.h"
+#include "models/popups/popup_card.h"
+#include "models/popups/popup_manager.h"
 #include "platform/draw/shape.h"
 #include "shell/menu/menu_screen.h"
 

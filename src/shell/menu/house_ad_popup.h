@@ -3,7 +3,7 @@
 #pragma once
 #include <functional>
 
-#include "models/popup_view.h"
+#include "models/popups/popup_view.h"
 
 namespace lumidor {
 

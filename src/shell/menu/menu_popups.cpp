@@ -1,7 +1,7 @@
 #include "shell/menu/menu_popups.h"
 
 #include "gameframework/tutorial/tutorial_popup_view.h"
-#include "models/popup_manager.h"
+#include "models/popups/popup_manager.h"
 #include "shell/menu/confirmation_popup.h"
 #include "shell/menu/games_list.h"
 #include "shell/menu/house_ad_popup.h"

@@ -1,7 +1,7 @@
 #include "shell/menu/menu_screen.h"
 
 #include "gameframework/game_info.h"
-#include "models/popup_manager.h"
+#include "models/popups/popup_manager.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "framework/button.h"
-#include "models/popup_card.h"
+#include "models/popups/popup_card.h"
 
 namespace lumidor {
 

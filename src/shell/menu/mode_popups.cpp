@@ -1,6 +1,6 @@
 #include "shell/menu/mode_popups.h"
 
-#include "gameframework/game_view.h"
+#include "gameframework/host/game_view.h"
 #include "platform/draw/image.h"
 #include "shell/main_view.h"
 #include "shell/menu/difficulty_face.h"

@@ -1,8 +1,8 @@
 #include "shell/menu/report_word_popup.h"
 
-#include "foundation/texts.h"
-#include "models/popup_card.h"
-#include "models/popup_manager.h"
+#include "foundation/text/texts.h"
+#include "models/popups/popup_card.h"
+#include "models/popups/popup_manager.h"
 #include "services/tracking.h"
 
 namespace lumidor {

@@ -1,10 +1,10 @@
 #include "shell/menu/statistics_popup.h"
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "gameframework/game_info.h"
 #include "gameframework/statistics/statistics.h"
-#include "models/popup_card.h"
-#include "models/popup_manager.h"
+#include "models/popups/popup_card.h"
+#include "models/popups/popup_manager.h"
 #include "platform/draw/shape.h"
 #include "platform/widgets/layout.h"
 #include "ui/localized_text.h"

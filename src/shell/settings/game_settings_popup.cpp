@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <optional>
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "foundation/scene_util.h"
-#include "foundation/texts.h"
+#include "foundation/text/texts.h"
 #include "gameframework/game_info.h"
 #include "gameframework/statistics/statistics.h"
 #include "models/minigame_settings.h"
-#include "models/popup_card.h"
-#include "models/popup_manager.h"
-#include "models/toast_popup_view.h"
+#include "models/popups/popup_card.h"
+#include "models/popups/popup_manager.h"
+#include "models/popups/toast_popup_view.h"
 #include "platform/draw/shape.h"
 #include "platform/scene/app.h"
 #include "platform/widgets/layout.h"

@@ -2,7 +2,7 @@
 
 #include "gameframework/tokens/token_manager.h"
 #include "models/rate_app.h"
-#include "platform/store/system.h"
+#include "platform/os/system.h"
 #include "shell/menu/favourites.h"
 #include "shell/tests/menu_test.h"
 

@@ -1,9 +1,9 @@
 #include "shell/main_view.h"
 
+#include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/game_scene.h"
-#include "gameframework/level_controller_ext.h"
-#include "gameframework/lumidor_game_view.h"
-#include "models/popup_manager.h"
+#include "gameframework/host/lumidor_game_view.h"
+#include "models/popups/popup_manager.h"
 #include "models/rate_app.h"
 #include "models/rate_app_popup_view.h"
 #include "platform/drive/options.h"

@@ -4,10 +4,10 @@
 #include <gtest/gtest.h>
 
 #include "foundation/tests/report_lines.h"
+#include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/game_scene.h"
-#include "gameframework/level_controller_ext.h"
-#include "gameframework/lumidor_game_view.h"
-#include "models/popup_manager.h"
+#include "gameframework/host/lumidor_game_view.h"
+#include "models/popups/popup_manager.h"
 #include "platform/drive/driver.h"
 #include "shell/shell.h"
 

@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
-#include "models/popup_card.h"
-#include "models/popup_manager.h"
+#include "models/popups/popup_card.h"
+#include "models/popups/popup_manager.h"
 #include "models/user.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"

@@ -1,7 +1,7 @@
 // What the first start asks, and the pages behind its links.
 #pragma once
-#include "models/hyperlinks.h"
-#include "models/popup_view.h"
+#include "models/popups/hyperlinks.h"
+#include "models/popups/popup_view.h"
 
 namespace lumidor {
 

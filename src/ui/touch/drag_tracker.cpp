@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <limits>
 
-#include "foundation/enforce.h"
-#include "foundation/timed_log.h"
+#include "foundation/log/enforce.h"
+#include "foundation/log/timed_log.h"
 #include "platform/scene/time.h"
 #include "ui/touch/touch_extensions.h"
 

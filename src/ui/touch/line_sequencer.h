@@ -16,8 +16,8 @@
 #include <optional>
 #include <vector>
 
-#include "foundation/enforce.h"
-#include "foundation/timers.h"
+#include "foundation/log/enforce.h"
+#include "foundation/time/timers.h"
 #include "platform/base/color.h"
 #include "platform/scene/component.h"
 #include "ui/touch/drag_tracker.h"

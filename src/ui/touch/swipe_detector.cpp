@@ -5,8 +5,8 @@
 #include <iterator>
 #include <utility>
 
-#include "foundation/log.h"
-#include "foundation/text_forms.h"
+#include "foundation/log/log.h"
+#include "foundation/text/text_forms.h"
 #include "platform/base/clock.h"
 #include "platform/input/screen.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 #include <optional>
 
-#include "foundation/timers.h"
+#include "foundation/time/timers.h"
 #include "platform/input/touch.h"
 
 namespace lumidor {

@@ -1,6 +1,6 @@
 #include "games/arcade/pool/controller.h"
 
-#include "foundation/format.h"
+#include "foundation/text/format.h"
 #include "framework/audio_manager.h"
 #include "framework/haptic.h"
 #include "gameframework/effects/vfx_manager.h"

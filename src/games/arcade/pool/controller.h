@@ -2,8 +2,8 @@
 #pragma once
 #include <optional>
 
-#include "foundation/state_loader.h"
-#include "gameframework/level_controller_ext.h"
+#include "foundation/save/state_loader.h"
+#include "gameframework/controller/level_controller_ext.h"
 #include "games/arcade/pool/cue_input.h"
 #include "games/arcade/pool/round.h"
 #include "games/arcade/pool/table_view.h"

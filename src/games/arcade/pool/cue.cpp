@@ -1,6 +1,6 @@
 #include "games/arcade/pool/cue.h"
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 #include "games/arcade/pool/round.h"
 
 namespace lumidor::pool {

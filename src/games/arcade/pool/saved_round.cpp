@@ -1,7 +1,7 @@
 #include "games/arcade/pool/saved_round.h"
 
-#include "foundation/base64_record.h"
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
+#include "foundation/save/base64_record.h"
 
 namespace lumidor::pool {
 namespace {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "foundation/format.h"
-#include "foundation/timed_log.h"
+#include "foundation/log/timed_log.h"
+#include "foundation/text/format.h"
 #include "framework/haptic.h"
 #include "games/blocks/block_puzzle/board_view.h"
 #include "games/blocks/block_puzzle/hand_view.h"

@@ -2,8 +2,8 @@
 #pragma once
 #include <optional>
 
-#include "foundation/state_loader.h"
-#include "gameframework/level_controller_ext.h"
+#include "foundation/save/state_loader.h"
+#include "gameframework/controller/level_controller_ext.h"
 #include "games/blocks/block_puzzle/round.h"
 #include "ui/smart_toast.h"
 #include "ui/touch/drag_manager.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
+#include "foundation/log/timed_log.h"
 #include "foundation/random_pick.h"
-#include "foundation/timed_log.h"
 #include "games/blocks/block_puzzle/pieces.h"
 
 namespace lumidor::block_puzzle {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "foundation/base64_record.h"
-#include "foundation/log.h"
+#include "foundation/log/log.h"
+#include "foundation/save/base64_record.h"
 
 namespace lumidor::block_puzzle {
 namespace {

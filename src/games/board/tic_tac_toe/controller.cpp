@@ -1,6 +1,6 @@
 #include "games/board/tic_tac_toe/controller.h"
 
-#include "foundation/format.h"
+#include "foundation/text/format.h"
 #include "framework/tween/tween.h"
 #include "platform/draw/camera.h"
 

@@ -1,6 +1,6 @@
 // Plays tic-tac-toe: a person against the computer, or two people on one device.
 #pragma once
-#include "gameframework/level_controller_ext.h"
+#include "gameframework/controller/level_controller_ext.h"
 #include "games/board/tic_tac_toe/grid_view.h"
 
 namespace lumidor {

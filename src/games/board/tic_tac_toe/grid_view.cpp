@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "foundation/format.h"
+#include "foundation/text/format.h"
 #include "framework/button.h"
 #include "framework/tween/tween.h"
 #include "platform/draw/image.h"

@@ -1,9 +1,9 @@
 #include "games/logic/sudoku/controller.h"
 
-#include "foundation/enforce.h"
-#include "foundation/format.h"
-#include "foundation/log.h"
-#include "foundation/timers.h"
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
+#include "foundation/time/timers.h"
 #include "framework/haptic.h"
 #include "gameframework/statistics/statistics.h"
 #include "gameframework/widgets/power_button.h"

@@ -3,8 +3,8 @@
 #pragma once
 #include <optional>
 
-#include "foundation/state_loader.h"
-#include "gameframework/level_controller_ext.h"
+#include "foundation/save/state_loader.h"
+#include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/statistics/base_statistics.h"
 #include "games/logic/sudoku/round.h"
 

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "foundation/base64_record.h"
+#include "foundation/save/base64_record.h"
 
 namespace lumidor::sudoku {
 namespace {

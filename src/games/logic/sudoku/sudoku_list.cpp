@@ -1,8 +1,8 @@
 #include "games/logic/sudoku/sudoku_list.h"
 
-#include "foundation/log.h"
+#include "foundation/log/log.h"
 #include "foundation/random_pick.h"
-#include "foundation/resource_loaders.h"
+#include "foundation/save/resource_loaders.h"
 
 namespace lumidor::sudoku {
 

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "foundation/binary_stream.h"
+#include "foundation/save/binary_stream.h"
 #include "games/logic/sudoku/grid.h"
 
 namespace lumidor::sudoku {

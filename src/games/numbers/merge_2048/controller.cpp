@@ -1,6 +1,6 @@
 #include "games/numbers/merge_2048/controller.h"
 
-#include "foundation/format.h"
+#include "foundation/text/format.h"
 #include "framework/haptic.h"
 #include "gameframework/widgets/power_button.h"
 #include "models/ab_settings.h"

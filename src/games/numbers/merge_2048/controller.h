@@ -1,6 +1,6 @@
 // Plays 2048: swipes become moves, until the board is stuck.
 #pragma once
-#include "gameframework/level_controller_ext.h"
+#include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/loaders/game_state.h"
 #include "games/numbers/merge_2048/board_view.h"
 #include "ui/smart_toast.h"

@@ -2,7 +2,7 @@
 #pragma once
 #include <optional>
 
-#include "foundation/record.h"
+#include "foundation/save/record.h"
 #include "games/numbers/merge_2048/game_logic.h"
 
 namespace lumidor::merge_2048 {

@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
-#include "foundation/enforce.h"
-#include "foundation/log.h"
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 #include "foundation/random_pick.h"
 #include "framework/haptic.h"
 #include "framework/tween/anim_utils.h"

@@ -3,10 +3,10 @@
 #pragma once
 #include <optional>
 
-#include "foundation/word_common.h"
-#include "gameframework/level_controller_ext.h"
+#include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/loaders/game_state.h"
 #include "gameframework/widgets/countdown_timer.h"
+#include "games/words/shared/word_common.h"
 #include "games/words/word_guess/developer_menus.h"
 #include "games/words/word_guess/progress.h"
 #include "games/words/word_guess/word_lists.h"

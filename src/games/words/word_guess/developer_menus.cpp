@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "foundation/application_util.h"
-#include "foundation/format.h"
+#include "foundation/text/format.h"
 #include "gameframework/game_info.h"
 #include "models/rate_app.h"
 

@@ -6,7 +6,7 @@
 #include <string_view>
 
 #include "foundation/rolling_window.h"
-#include "foundation/timers.h"
+#include "foundation/time/timers.h"
 
 namespace lumidor::word_guess {
 

@@ -1,6 +1,6 @@
 #include "games/words/word_guess/progress.h"
 
-#include "foundation/enforce.h"
+#include "foundation/log/enforce.h"
 
 namespace lumidor::word_guess {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/texts.h"
+#include "foundation/text/texts.h"
 
 namespace lumidor::word_guess {
 namespace {

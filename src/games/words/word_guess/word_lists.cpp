@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "foundation/format.h"
-#include "foundation/log.h"
-#include "foundation/resource_loaders.h"
-#include "foundation/texts.h"
+#include "foundation/log/log.h"
+#include "foundation/save/resource_loaders.h"
+#include "foundation/text/format.h"
+#include "foundation/text/texts.h"
 
 namespace lumidor::word_guess {
 namespace {

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "foundation/language.h"
+#include "foundation/text/language.h"
 
 namespace lumidor::word_guess {
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "foundation/base64_record.h"
+#include "foundation/save/base64_record.h"
 #include "games/arcade/pool/saved_round.h"
 
 namespace lumidor::pool {

@@ -4,7 +4,7 @@
 
 #include <map>
 
-#include "foundation/json.h"
+#include "foundation/save/json.h"
 
 namespace lumidor::merge_2048 {
 namespace {

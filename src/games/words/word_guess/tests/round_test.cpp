@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "foundation/json.h"
+#include "foundation/save/json.h"
 #include "games/words/word_guess/progress.h"
 
 namespace lumidor::word_guess {

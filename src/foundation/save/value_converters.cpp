@@ -1,0 +1,104 @@
+#include "foundation/save/json.h"
+#include "foundation/time/date_time.h"
+#include "foundation/vec4.h"
+#include "platform/base/color.h"
+#include "platform/base/math.h"
+
+namespace lumidor {
+namespace {
+
+// An object with one member for each letter of the names.
+template<class... Numbers>
+Json WriteVector(std::string_view names, Numbers... numbers)
+{
+    Json json;
+    std::size_t i = 0;
+    (json.Set(names.substr(i++, 1), numbers), ...);
+    return json;
+}
+
+// Members that are missing stay as they are.
+template<class... Numbers>
+void ReadVector(const Json& json, std::string_view names, Numbers&... numbers)
+{
+    json.AsObject();
+    std::size_t i = 0;
+    auto read = [&](auto& number) {
+        if (auto* member = json.Find(names.substr(i++, 1))) member->ReadInto(number);
+    };
+    (read(numbers), ...);
+}
+
+}  // namespace
+
+Json Vec2Conv::Write(const Vec2& value)
+{
+    return WriteVector("xy", value.x, value.y);
+}
+
+Vec2 Vec2Conv::Read(const Json& json)
+{
+    Vec2 value;
+    ReadVector(json, "xy", value.x, value.y);
+    return value;
+}
+
+Json Vec3Conv::Write(const Vec3& value)
+{
+    return WriteVector("xyz", value.x, value.y, value.z);
+}
+
+Vec3 Vec3Conv::Read(const Json& json)
+{
+    Vec3 value;
+    ReadVector(json, "xyz", value.x, value.y, value.z);
+    return value;
+}
+
+Json Vec4Conv::Write(const Vec4& value)
+{
+    return WriteVector("xyzw", value.x, value.y, value.z, value.w);
+}
+
+Vec4 Vec4Conv::Read(const Json& json)
+{
+    Vec4 value;
+    ReadVector(json, "xyzw", value.x, value.y, value.z, value.w);
+    return value;
+}
+
+Json Vec2iConv::Write(const Vec2i& value)
+{
+    return WriteVector("xy", value.x, value.y);
+}
+
+Vec2i Vec2iConv::Read(const Json& json)
+{
+    Vec2i value;
+    ReadVector(json, "xy", value.x, value.y);
+    return value;
+}
+
+Json ColorConv::Write(const Color& value)
+{
+    return Json::Of(value.ToHex());
+}
+
+Color ColorConv::Read(const Json& json)
+{
+    return Color::Parse(json.AsText());
+}
+
+Json DateTimeConv::Write(const DateTime& value)
+{
+    return Json::Of(value.ToIso());
+}
+
+DateTime DateTimeConv::Read(const Json& json)
+{
+    auto date = DateTime::ParseIso(json.AsText());
+    if (!date) throw JsonError("Expected a date, found " + json.Text());
+    return *date;
+}
+
+}  // namespace lumidor

@@ -1,0 +1,107 @@
+#include "foundation/time/timers.h"
+
+#include <cmath>
+
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
+#include "platform/base/clock.h"
+
+namespace lumidor {
+
+void ReportTimeTaken(std::string_view name, std::int64_t ms, const TimeLimits& limits)
+{
+    if (limits.logTimeTakenAsInfo) Log::Info(Format("{0} - Time taken:{1}ms", name, ms));
+    if (ms > (limits.error == -1 ? 600 : limits.error))
+        Log::Error(Format("{0} - Function took way too long! - time taken:{1}ms", name, ms));
+    else if (ms > (limits.warning == -1 ? 200 : limits.warning))
+        Log::Warning(Format("{0} - Function took too long! - time taken:{1}ms", name, ms));
+}
+
+double TimerI::GetTime()
+{
+    return Clock::Foreground();
+}
+
+std::int64_t TimerI::Ms() const
+{
+    // By way of microseconds: a reading that was set to 2.5 s may stand a hair below it.
+    return std::llround(Seconds() * 1e6) / 1000;
+}
+
+std::string TimerI::ToString() const
+{
+    return std::to_string(Ms()) + "ms";
+}
+
+std::int64_t TimerI::GetMsAndReset()
+{
+    std::int64_t ms = Ms();
+    Reset();
+    return ms;
+}
+
+void TimerI::Subtract(double seconds, bool dontGoBelowZero)
+{
+    double reading = Seconds() - seconds;
+    SetSeconds(dontGoBelowZero ? std::max(reading, 0.0) : reading);
+}
+
+void TimerI::CheckElapsedTime(std::string_view name, const TimeLimits& limits) const
+{
+    ReportTimeTaken(name, Ms(), limits);
+}
+
+double TimerExAppPauses::GetSecondsAndReset(double defaultIfNull)
+{
+    double seconds = GetSeconds(defaultIfNull);
+    Reset();
+    return seconds;
+}
+
+std::string TimerExAppPauses::ToString() const
+{
+    return isStarted_ ? TimerI::ToString() : "null";
+}
+
+void TimerExAppPauses::StartAt(double time)
+{
+    TimerI::StartAt(time);
+    isStarted_ = true;
+}
+
+void PausableTimerExcludingAppPauses::Pause()
+{
+    if (!Enforce::False(isPausedNow_)) return;
+    pauseStartTime_ = GetTime();
+    isPausedNow_ = true;
+}
+
+void PausableTimerExcludingAppPauses::Unpause()
+{
+    if (!Enforce::True(isPausedNow_)) return;
+    double seconds = Seconds();
+    isPausedNow_ = false;
+    SetSeconds(seconds);
+}
+
+void PausableTimerExcludingAppPauses::Reset()
+{
+    isPausedNow_ = false;
+    TimerI::Reset();
+}
+
+Timer::Timer() : TimerI(Clock::Real()) {}
+
+bool Timer::BeTrueEvery(std::int64_t ms)
+{
+    if (Ms() < ms) return false;
+    Reset();
+    return true;
+}
+
+double Timer::Now() const
+{
+    return Clock::Real();
+}
+
+}  // namespace lumidor

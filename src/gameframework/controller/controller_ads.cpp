@@ -1,0 +1,221 @@
+// Between levels, videos, lives and power-ups.
+#include "foundation/log/enforce.h"
+#include "foundation/scene_util.h"
+#include "gameframework/controller/level_controller_state.h"
+#include "gameframework/host/lumidor_game_view.h"
+#include "gameframework/tokens/buy_tokens_popup_view.h"
+#include "gameframework/tokens/token_manager.h"
+#include "gameframework/widgets/power_button.h"
+#include "models/popups/popup_manager.h"
+#include "platform/scene/time.h"
+
+namespace lumidor {
+
+void LevelControllerExt::OnLevelComplete(std::function<void()> doIfContinuing, float delayForResumingCanTap,
+                                         std::function<void()> doIfNotQuittingPriorToAd)
+{
+    SetCanTapForIndex(LevelComplete, false);
+    auto goOn = [this, go = std::move(doIfContinuing), delayForResumingCanTap] {
+        if (go) go();
+        DoAfterDelay(delayForResumingCanTap, [this] { SetCanTapForIndex(LevelComplete, true); });
+    };
+    // Without the app's host nothing can come in between.
+    if (Host())
+        Host()->OnLevelComplete(goOn, std::move(doIfNotQuittingPriorToAd));
+    else
+        goOn();
+}
+
+void LevelControllerExt::ShowBetweenLevelsInterstitialMaybe(float delay, bool triggerLevelUpAnimation,
+                                                            std::function<void(bool)> setPopupWinBlocksInput)
+{
+    auto block = [set = std::move(setPopupWinBlocksInput)](bool blocks) {
+        if (set) set(blocks);
+    };
+    DoAfterDelay(delay, [this, triggerLevelUpAnimation, block] {
+        auto goOn = [this, triggerLevelUpAnimation, block] {
+            block(true);
+            if (triggerLevelUpAnimation) DoAfterDelay(0.25f, [this] { TriggerLevelUpAnimation(); });
+        };
+        auto beforeAd = [this, block] {
+            FillTrackingInf();
+            block(false);
+        };
+        OnLevelComplete(goOn, 0, beforeAd);
+    });
+}
+
+bool LevelControllerExt::JustShowedBetweenLevelAd() const
+{
+    return Host() && Host()->JustShowedBetweenLevelAd();
+}
+
+void LevelControllerExt::ShowInterstitialMaybe(bool meetsPreconditions, bool checkIfUserActive,
+                                               float delayBeforeAdBreakPop, float delayDuringAdBreakPopup)
+{
+    constexpr double shortestGame = 90, betweenRequests = 3, restAfterToast = 5;
+    auto& lastCheck = state_->lastCheckedForInterstitial;
+    if (!lastCheck.IsStarted()) lastCheck.Reset();
+    bool isActive = state_->userActiveChecker.IsActive() && checkIfUserActive;
+    if (!meetsPreconditions || !canTap() || isActive || Time::Scale() <= 0) return;
+
+    auto* host = Host();
+    if (!host || !GameMenu::instance || host->ToastIsShowing()) return;
+    if (host->LastHidToastTimer().IsStartedAndTimeSinceLessThan(restAfterToast)) return;
+    auto& menu = *GameMenu::instance;
+    if (state_->timeSinceStartOfGame.Seconds() <= shortestGame / menu.adFrequencyMultiplier ||
+        lastCheck.IsStartedAndTimeSinceLessThan(betweenRequests))
+        return;
+
+    lastCheck.Reset();
+    SetCanTapForIndex(InterstitialMaybeShowing, false);
+    FillTrackingInf();
+    menu.delayBeforeAdBreakPopup = delayBeforeAdBreakPop;
+    menu.delayDuringAdBreakPopup = delayDuringAdBreakPopup;
+    host->ShowInterstitialMaybe([self = Ref(*this)] {
+        if (self) self->SetCanTapForIndex(InterstitialMaybeShowing, true);
+    });
+}
+
+void LevelControllerExt::ShowRewardedAd(std::function<void()> callbackOnSuccess, RewardedAdReason reason,
+                                        float callbackDelay, std::function<void()> callbackOnFail)
+{
+    if (!Enforce::True(Host() != nullptr, "ShowRewardedAd - gameView is not LumidorGameView!?")) {
+        if (callbackOnFail) callbackOnFail();
+        return;
+    }
+    SetCanTapForIndex(RewardedAdShowing, false);
+    FillTrackingInf();
+    auto done = [self = Ref(*this), callbackDelay, won = std::move(callbackOnSuccess),
+                 failed = std::move(callbackOnFail)](bool rewarded, const std::string&) {
+        if (!self) return;
+        if (!rewarded) {
+            self->SetCanTapForIndex(RewardedAdShowing, true);
+            if (failed) failed();
+            return;
+        }
+        ++self->state_->numRewardedAds;
+        ++self->state_->numRewardedAds2;
+        self->DoAfterDelay(callbackDelay, [self, won] {
+            self->SetCanTapForIndex(RewardedAdShowing, true);
+            if (won) won();
+        });
+    };
+    Host()->ShowRewardedAd(done, reason);
+}
+
+void LevelControllerExt::ShowExtraLifePopup(std::function<void(bool)> callbackOnCompletion,
+                                            std::vector<Ref<PowerButton>> powerButtonsToUpdateOnTokenIncrease)
+{
+    if (IsTooLateFor("ShowExtraLifePopup")) return;
+    FillTrackingInf();
+    if (!Enforce::True(Host() != nullptr, "ShowExtraLifePopup - gameView is not LumidorGameView!?")) return;
+    SetCanTapForIndex(ExtraLifePopupShowing, false);
+    auto done = [self = Ref(*this), done = std::move(callbackOnCompletion),
+                 buttons = std::move(powerButtonsToUpdateOnTokenIncrease)](bool gotLife) {
+        if (!self) return;
+        self->DoAfterDelay(0.3f, [self] { self->SetCanTapForIndex(ExtraLifePopupShowing, true); });
+        if (gotLife) {
+            int tokens = TokenManager::Instance().TokenCount();
+            for (auto& button : buttons)
+                if (button && button->LastNumTokens() != tokens)
+                    button->UpdateNumberOrToken(button->LastNumTokens() < tokens);
+            self->DoAfterDelay(0.25f, [self] { self->Host()->PlayGetLifeAnimation(); });
+        }
+        done(gotLife);
+    };
+    Host()->ShowGameOverExtraLifePopup(done);
+}
+
+// --- power-ups --------------------------------------------------------------------------------------
+
+namespace {
+
+void SpendFreeUse(const PowerUpUse& use)
+{
+    int left = use.button ? use.button->NumberOfFreeHintsAvailable() : 0;
+    if (!Enforce::GreaterThan(left, 0, "A power-up was given for a free use, but none is left to take"))
+        return;
+    if (use.adjustNumberOfHints) use.adjustNumberOfHints(-1);
+    use.button->SetNumber(left - 1);
+}
+
+void SpendToken(const PowerUpUse& use)
+{
+    auto& tokens = TokenManager::Instance();
+    if (!Enforce::GreaterThan(tokens.TokenCount(), 0, "A power-up was given for a token, but none is left"))
+        return;
+    tokens.SpendToken(use.reason);
+    if (use.button) use.button->UpdateNumberOrToken();
+}
+
+}  // namespace
+
+void LevelControllerExt::OnPowerUpButtonClick(PowerUpUse use)
+{
+    FillTrackingInf();
+    if (use.canRedoHintForFree && use.canRedoHintForFree()) return use.givePowerUp([] {});
+    if (use.button && use.button->NumberOfFreeHintsAvailable() >= 1)
+        return use.givePowerUp([use] { SpendFreeUse(use); });
+    if (TokenManager::Instance().TokenCount() >= 1) return use.givePowerUp([use] { SpendToken(use); });
+    OfferPowerUp(std::make_shared<PowerUpUse>(std::move(use)));
+}
+
+// Nothing is left to pay with: the player may watch a video for one more use.
+void LevelControllerExt::OfferPowerUp(std::shared_ptr<PowerUpUse> use)
+{
+    SetCanTapForIndex(BuyTokensPopupShowing, false);
+    if (use->autoHideAndShowBanners) HideBannerAd();
+    if (use->onShowPopup) use->onShowPopup();
+
+    // Whatever stood before the game goes once, with or without a reward.
+    auto close = [self = Ref(*this), use] {
+        if (!self) return;
+        self->SetCanTapForIndex(BuyTokensPopupShowing, true);
+        if (use->autoHideAndShowBanners) self->ShowBannerAd();
+        if (auto onClose = std::exchange(use->onClose, nullptr)) onClose();
+    };
+    auto isPopupOpen = [] {
+        auto* popup = PopupManager::Instance().FindPopupView<BuyTokensPopupView>();
+        return popup && popup->IsOpen();
+    };
+    auto rewarded = [this, use, close, isPopupOpen] {
+        isPopupOpen() ? void(PopupManager::Instance().ClosePopup<BuyTokensPopupView>()) : close();
+        SetCanTapForIndex(BuyTokensPopupShowing, false);  // until the reward is there
+        DoAfterDelay(use->callbackDelayFollowingRV, [this, use] { GiveReward(*use); });
+    };
+    auto watch = [this, use, close, isPopupOpen, rewarded] {
+        auto failed = [close, isPopupOpen] {
+            if (!isPopupOpen()) close();  // otherwise the player chooses there
+        };
+        ShowRewardedAd(rewarded, use->reason, 0, failed);
+    };
+    if (!Guarded("The offer of a power-up", [&] {
+            BuyTokensPopupView::ShowBuyTokensPopupForReason(use->reason, GetGameInfo(), watch, close);
+        }))
+        close();
+}
+
+// One free use, which is spent at once.
+void LevelControllerExt::GiveReward(const PowerUpUse& use)
+{
+    SetCanTapForIndex(BuyTokensPopupShowing, true);
+    if (use.adjustNumberOfHints) use.adjustNumberOfHints(1);
+    if (use.button) use.button->SetNumber(std::max(0, use.button->NumberOfFreeHintsAvailable()) + 1);
+    auto& give = use.givePowerUpWhenGotReward ? use.givePowerUpWhenGotReward : use.givePowerUp;
+    give([use] { SpendFreeUse(use); });
+}
+
+// --- banners ----------------------------------------------------------------------------------------
+
+void LevelControllerExt::ShowBannerAd()
+{
+    if (gameView()) gameView()->ShowBannerAd();
+}
+
+void LevelControllerExt::HideBannerAd()
+{
+    if (Host()) Host()->HideBannerAd();
+}
+
+}  // namespace lumidor

@@ -1,0 +1,244 @@
+// The controller's course: start, input blocks, restart, levels, languages, and its one shutdown.
+#include "gameframework/controller/level_controller_ext.h"
+
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
+#include "foundation/scene_util.h"
+#include "gameframework/controller/level_controller_state.h"
+#include "gameframework/host/lumidor_game_view.h"
+#include "gameframework/statistics/statistics.h"
+#include "gameframework/widgets/game_level.h"
+#include "gameframework/widgets/language_select.h"
+#include "models/ab_settings.h"
+#include "ui/toast_hint.h"
+
+namespace lumidor {
+
+LevelControllerExt::State::State(LevelControllerExt& controller, const std::string& gameId)
+    : toastModel(gameId, [&controller](auto& key, auto& message, float duration, auto& options) {
+          return controller.ShowToast(key, message, duration, options);
+      })
+{}
+
+LevelControllerExt::LevelControllerExt()
+    : state_(std::make_unique<State>(*this, gameView() ? gameView()->gameId() : std::string()))
+{}
+
+LevelControllerExt::~LevelControllerExt() = default;
+
+LumidorGameView* LevelControllerExt::Host() const
+{
+    return LumidorGameView::Instance();
+}
+
+// --- a game's life ----------------------------------------------------------------------------------
+
+void LevelControllerExt::OnCreate()
+{
+    ToastHint::waitBeforeSetNotShowing = ToastHint::usualWaitBeforeSetNotShowing;
+}
+
+void LevelControllerExt::OnStart()
+{
+    didStart_ = true;
+    language = LanguageSelect::GetLanguage();
+    if (Host()) {
+        Host()->ui.gameLevel->ClearLevelText();
+        Host()->ui.languageSelect->OnLanguageSelected = [self = Ref(*this)](Language chosen) {
+            if (self) self->language = chosen;
+        };
+    }
+    state_->timeSinceStartOfGame.Reset();
+    LevelController::OnStart();  // may initialise the game at once
+}
+
+void LevelControllerExt::OnTeardown()
+{
+    if (Host() && state_ && state_->pauseButtonIsOurs) Host()->HidePauseButton();
+    Shutdown();
+}
+
+void LevelControllerExt::OnAppQuit()
+{
+    Shutdown();
+}
+
+void LevelControllerExt::DoOnAppQuit()
+{
+    Shutdown();
+}
+
+void LevelControllerExt::OnClosingGame()
+{
+    Shutdown();
+}
+
+void LevelControllerExt::DoOnAppPause()
+{
+    if (didStart_) GameIsAboutToPause();
+}
+
+void LevelControllerExt::Shutdown()
+{
+    if (didShutdown_) return;
+    if (!didStart_) return Abandon();  // it has loaded nothing yet that it could save
+    FillTrackingInf();
+    try {
+        GameIsAboutToExit();
+    } catch (const std::exception& e) {
+        Log::Error(std::string("DoShutdown() - Error calling GameIsAboutToExit() - errMsg:") + e.what());
+        Log::Exception();
+    }
+    didShutdown_ = true;
+}
+
+bool LevelControllerExt::IsTooLateFor(const char* operation) const
+{
+    if (!didShutdown_) return false;
+    Log::Warning(std::string(operation) +
+                 " - didShutdown is true, so not doing anything - presumably the "
+                 "game queued calling this before the user closed it");
+    return true;
+}
+
+void LevelControllerExt::Restart()
+{
+    Log::Error("Restart() - not implemented!");
+}
+
+void LevelControllerExt::DoRestart()
+{
+    Enforce::True(CanRestart(), "DoRestart - the game can't restart");
+    SetGameWon(false);
+    SetCanTap(true);
+    Restart();
+}
+
+void LevelControllerExt::OnResumeYes()
+{
+    state_->timeSinceStartOfGame.Reset();
+}
+
+void LevelControllerExt::OnDidLoad()
+{
+    auto* host = Host();
+    if (!host) return;
+    SetCanTapForIndex(ConsideringShowingResumePopup, false);
+    host->ShowResumePopup();
+    SetCanTapForIndex(ConsideringShowingResumePopup, true);
+}
+
+// --- input ------------------------------------------------------------------------------------------
+
+void LevelControllerExt::SetCanTapForIndex(int index, bool canTap)
+{
+    std::uint64_t bit = std::uint64_t(1) << (index & 63);
+    cantTapArr_ = canTap ? cantTapArr_ & ~bit : cantTapArr_ | bit;
+    canTap_ = cantTapArr_ == 0;
+}
+
+void LevelControllerExt::SetCanTap(bool canTap)
+{
+    SetCanTapForIndex(0, canTap);
+}
+
+// --- levels and languages ---------------------------------------------------------------------------
+
+const GameInfo* LevelControllerExt::GetGameInfo() const
+{
+    return Host() ? Host()->GetGameInfo() : nullptr;
+}
+
+int LevelControllerExt::Level()
+{
+    Log::Error("GetLevel not implemented - Need to override this in inheriting class!");
+    return -1;
+}
+
+Json LevelControllerExt::GetGeneralTrackingInfo(bool)
+{
+    Log::Error("GetGeneralTrackingInfo not implemented - Need to override this in inheriting class!");
+    return Json(Json::Object());
+}
+
+void LevelControllerExt::UpdateLevel(int newLevel, bool justWentUpALevel)
+{
+    bool isNew = std::exchange(state_->previousLevel, newLevel) != newLevel;
+    if (Host()) Host()->ui.gameLevel->SetLevel(newLevel, justWentUpALevel && isNew);
+    NoteLevel(newLevel);
+}
+
+void LevelControllerExt::NoteLevel(int newLevel)
+{
+    auto* info = GetGameInfo();
+    if (!info) return;
+    std::optional<Language> ofLanguage;
+    if (info->hasLanguage) ofLanguage = language;
+    Statistics::NoteLevel(info->id, difficultySetting, newLevel, ofLanguage);
+}
+
+void LevelControllerExt::TriggerLevelUpAnimation()
+{
+    if (Host()) Host()->ui.gameLevel->TriggerLevelUpAnimation();
+}
+
+void LevelControllerExt::ReportStatistics(const std::vector<Statistic>& statistics)
+{
+    if (auto* info = GetGameInfo())
+        Statistics::UpdateStatistics(info->id, difficultySetting, statistics, true);
+}
+
+void LevelControllerExt::Track(Tracking::LevelEventType type, bool isStart)
+{
+    Tracking::TrackLevelEvent(type, Level(), std::string(EnumName(difficultySetting)),
+                              GetGeneralTrackingInfo(isStart));
+}
+
+bool LevelControllerExt::CheckForDifficultyChange()
+{
+    if (!forceDifficulty || *forceDifficulty == difficultySetting) return false;
+    difficultySetting = *forceDifficulty;
+    return true;
+}
+
+bool LevelControllerExt::CheckForDifficultyOrLanguageChange()
+{
+    if (!CheckForDifficultyChange() && language == languageLoaded) return false;
+    FillTrackingInf();
+    DoAfterDelay(0.1f, [this] {
+        if (Enforce::True(Host() != nullptr,
+                          "CheckForDifficultyOrLanguageChange - gameView is not LumidorGameView!?"))
+            Host()->OnLanguageChange();
+    });
+    return true;
+}
+
+void LevelControllerExt::FillTrackingInf()
+{
+    Json inf{Json::Object()};
+    FillTrackingInf(inf);
+    if (abSettings_) abSettings_->AddToExtraInf(inf, false);
+    inf.Set("rewarded_ad_shows", state_->numRewardedAds);
+    inf.Set("rewarded_ad_shows2", state_->numRewardedAds2);
+    if (Host()) Host()->SetExtraTrackingInf(inf);
+}
+
+void LevelControllerExt::OnClearTrackingInf()
+{
+    state_->numRewardedAds2 = 0;
+}
+
+// --- scores of one player ---------------------------------------------------------------------------
+
+void LevelControllerExt::SetScore(double score)
+{
+    UpdatePlayerScore(Player::RED, score, {.callVictoryCallbackAutomatically = false});
+}
+
+bool LevelControllerExt::IncreaseScore(double points, bool callVictoryCallbackAutomatically)
+{
+    return IncreasePlayerScore(Player::RED, points,
+                               {.callVictoryCallbackAutomatically = callVictoryCallbackAutomatically});
+}
+
+}  // namespace lumidor

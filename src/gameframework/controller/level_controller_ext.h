@@ -1,0 +1,221 @@
+// The base of a game's controller, with all that a game may ask of the app.
+//
+// What a game overrides stands first, what it calls after it. The host calls the rest.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "foundation/difficulty.h"
+#include "foundation/save/json.h"
+#include "foundation/text/language.h"
+#include "gameframework/controller/level_controller.h"
+#include "gameframework/controller/power_up.h"
+#include "gameframework/game_info.h"
+#include "services/tracking.h"
+
+namespace lumidor {
+
+class AbSettings;
+class GameLevel;
+class LanguageSelect;
+class LumidorGameView;
+class SmartToast;
+class Statistic;
+class Toast;
+class ToastModel;
+struct ToastOptions;
+class WButton;
+
+class LevelControllerExt : public LevelController {
+public:
+    LevelControllerExt();
+    ~LevelControllerExt() override;
+
+    // --- what a game says and does; override what applies --------------------------------------------
+    virtual bool CanRestart() { return false; }  // Restart works, so "play again" keeps the scene
+    virtual bool CanRestartRightNow() { return true; }
+    virtual void Restart();  // a fresh game in the same scene
+    virtual bool CanCloseRightNow() { return true; }
+    virtual void GameIsAboutToExit() {}   // save here; once, also when the app quits
+    virtual void GameIsAboutToPause() {}  // and here. Neither comes before OnStart
+    virtual void OnResumeYes();           // the player goes on with the saved game
+    virtual void OnRestartDialogOpen() {}
+    virtual void OnRestartDialogClose() {}
+    virtual void OnBannerHeightChanged(float height) { (void)height; }
+    virtual bool HasBanners() { return false; }
+    virtual int Level();
+    virtual Json GetGeneralTrackingInfo(bool isStart);  // an object
+    virtual void FillTrackingInf(Json& inf) { (void)inf; }
+    // What `--drive`'s command `state` prints: the board in words, so that a script can play.
+    virtual std::string DescribeState() { return {}; }
+
+    // --- input: allowed while no reason blocks it. Games use reasons 1 to 19 -------------------------
+    enum CanTapIndex {
+        RestartPopupShowing = 20,
+        CloseConfirmationPopupShowing = 21,
+        ResumePopupShowing = 22,
+        ConsideringShowingResumePopup = 23,
+        LevelComplete = 24,
+        RewardedAdShowing = 25,
+        ExtraLifePopupShowing = 26,
+        InterstitialMaybeShowing = 27,
+        BuyTokensPopupShowing = 28,
+    };
+    void SetCanTapForIndex(int index, bool canTap);
+    void UpdateCanTap(int index, bool canTap) { SetCanTapForIndex(index, canTap); }
+    void SetCanTap(bool canTap) override;  // reason 0
+    std::uint64_t BlockingReasons() const { return cantTapArr_; }
+
+    // --- saved games, levels, language ----------------------------------------------------------------
+    void OnDidLoad();  // after loading a saved game: asks whether to resume
+    void UpdateLevel(int newLevel, bool justWentUpALevel);
+    void NoteLevel(int newLevel);
+    void TriggerLevelUpAnimation();
+    Language language{}, languageLoaded{};  // chosen in the top bar; of the data that is loaded
+    // Whether another one was asked for. Games that allow it ask each frame, word games for both.
+    bool CheckForDifficultyChange();
+    bool CheckForDifficultyOrLanguageChange();
+    // Games with levels tell what becomes of each.
+    void TrackLevelStart() { Track(Tracking::LevelEventType::LevelBegin, true); }
+    void TrackLevelResume() { Track(Tracking::LevelEventType::LevelResume); }
+    void TrackLevelQuit() { Track(Tracking::LevelEventType::LevelQuit); }
+    void TrackLevelSuccess() { Track(Tracking::LevelEventType::LevelFinish); }
+    void ReportStatistics(const std::vector<Statistic>& statistics);  // what the game's statistics list
+    std::optional<Difficulty> forceDifficulty;
+    const GameInfo* GetGameInfo() const;
+
+    // --- scores of one player -------------------------------------------------------------------------
+    std::int64_t GetScore() const { return GetPlayerScore(Player::RED); }
+    double GetScoreAsDouble() const { return GetPlayerScoreAsDouble(Player::RED); }
+    void SetScore(double score);
+    bool IncreaseScore(double points, bool callVictoryCallbackAutomatically = false);
+
+    // --- the end ---------------------------------------------------------------------------------------
+    using LevelController::GameFinished;
+    void GameFinished(float victoryScreenDelay = 0) override;
+    void GameFinished(Player winner, float victoryScreenDelay = 0) override;
+    void GameFinishedSingle(GameFinishedState state, float victoryScreenDelay = 0) override;
+    void GameFinishedInPosition(int position, float victoryScreenDelay = 0);  // places 1 to 3 win
+    void GameOverFail(float delay = 0, const std::string& word = {}, bool showReportButton = false);
+    void GameOverSuccess(float delay = 0, const std::string& word = {}, bool showReportButton = false);
+    void ResetStreak();
+
+    // --- between levels, videos, lives, power-ups ------------------------------------------------------
+    void OnLevelComplete(std::function<void()> doIfContinuing, float delayForResumingCanTap,
+                         std::function<void()> doIfNotQuittingPriorToAd = {});
+    void ShowBetweenLevelsInterstitialMaybe(float delay, bool triggerLevelUpAnimation,
+                                            std::function<void(bool)> setPopupWinBlocksInput = {});
+    bool JustShowedBetweenLevelAd() const;
+    void ShowInterstitialMaybe(bool meetsPreconditions = true, bool checkIfUserActive = true,
+                               float delayBeforeAdBreakPop = 0, float delayDuringAdBreakPopup = 1.5f);
+    void ShowRewardedAd(std::function<void()> callbackOnSuccess, RewardedAdReason reason,
+                        float callbackDelay = 0.65f, std::function<void()> callbackOnFail = {});
+    void ShowExtraLifePopup(std::function<void(bool gotLife)> callbackOnCompletion,
+                            std::vector<Ref<PowerButton>> powerButtonsToUpdateOnTokenIncrease = {});
+    void OnPowerUpButtonClick(PowerUpUse use);  // free use, then token, then video
+    void ShowBannerAd();
+    void HideBannerAd();
+
+    // --- the game's own A/B values ----------------------------------------------------------------------
+    struct AbOptions {
+        std::vector<int> deprecated;
+        bool randomizeIfNothingSaved = true;
+        std::string keyPostfix;
+    };
+    void InitAbSettings(std::vector<int> ranges, const AbOptions& options);
+    void InitAbSettings(std::vector<int> ranges) { InitAbSettings(std::move(ranges), {}); }
+    int GetAbSetting(int index) const;  // -1 when unset
+    std::optional<int> TryGetAbSetting(int index) const;
+    void EnableAbTestingDifficultyRange(std::pair<int, int> easy, std::pair<int, int> medium,
+                                        std::pair<int, int> hard);
+    void ResetCachedDifficultyInterval();
+    Vec2 GetDifficultyInterval() override;
+    bool PendingProgressReset(bool resetIfTrue = true);
+    template<class T>
+    T SelectByDifficulty(T easy, T medium, T hard) const
+    {
+        int index = DifficultyIndex(3);
+        return index == 0 ? easy : index == 2 ? hard : medium;
+    }
+    template<class T>
+    T SelectByDifficulty(T easy, T medium, T hard, T extraHard) const
+    {
+        int index = DifficultyIndex(4);
+        return index == 0 ? easy : index == 2 ? hard : index == 3 ? extraHard : medium;
+    }
+
+    // --- toasts ------------------------------------------------------------------------------------------
+    struct ToastLook {
+        float extendHeight = 0, yOffset = 0, opacity = 1;
+        bool trackNumCorrectEver = false, limitYOffsetToNotBeTooHigh = false;  // smart toasts only
+    };
+    Toast& CreateToast(const std::string& key, const std::string& message, float duration,
+                       const ToastLook& look);
+    SmartToast& CreateSmartToast(const std::string& key, const std::string& message, float duration,
+                                 const ToastLook& look);
+    SmartToast& CreateSmartToast(const std::string& key, const std::string& message, float duration)
+    {
+        return CreateSmartToast(key, message, duration, {});
+    }
+    bool ShowToast(const std::string& key, const std::string& message, float autoHideAfter,
+                   const ToastOptions& options);
+    void HideToast(bool instant = false);
+    bool ToastIsShowing() const;
+
+    // --- the top bar ---------------------------------------------------------------------------------------
+    void ActivatePauseButton(std::function<void()> onTap);
+    void ActivateRestartButton(std::function<void()> onRestartDeclined = {},
+                               std::function<void()> onRestartTappedOverride = {},
+                               std::function<void()> onInactiveRestartTapped = {});
+    void SetRestartButtonGreyed(bool greyed);
+    void ActivateStatisticsButton(std::function<void()> onStatisticsButtonTapped);
+    float CloseButtonWorldPosBottomY() const;
+    void MakeChangeTurnNotBlockInput();
+
+    // --- sound and delays ----------------------------------------------------------------------------------
+    struct SoundOptions {
+        float pitch = 1, randomPitch = 0, volume = 1, delay = 0;
+    };
+    void PlayAudio(std::string_view clip, const SoundOptions& options);
+    void PlayAudio(std::string_view clip) { PlayAudio(clip, {}); }
+    // In game time; never once the game is gone. A delay of 0 waits one frame unless `atOnce`.
+    void DoAfterDelay(float seconds, std::function<void()> callback, bool atOnce = false);
+
+    // --- told by the host ----------------------------------------------------------------------------------
+    void OnCreate() override;
+    void OnStart() override;
+    void OnTeardown() override;
+    void OnAppQuit() override;
+    void DoRestart();
+    void OnClosingGame();
+    void Abandon() { didShutdown_ = true; }  // it could not start: there is nothing worth saving
+    void DoOnAppQuit();
+    void DoOnAppPause();
+    void OnValidTopBarTap();
+    void OnBannerHeight(float height) { OnBannerHeightChanged(height); }
+    void OnClearTrackingInf();
+    void FillTrackingInf();
+    bool DidShutdown() const { return didShutdown_; }
+
+protected:
+    ToastModel& toastModel() const;
+    AbSettings* abSettings() const { return abSettings_.get(); }
+
+private:
+    int DifficultyIndex(int choices) const;
+    LumidorGameView* Host() const;
+    void Track(Tracking::LevelEventType type, bool isStart = false);
+    void Shutdown();  // once, at whichever comes first: close, the app's end, teardown
+    bool IsTooLateFor(const char* operation) const;
+    void OfferPowerUp(std::shared_ptr<PowerUpUse> use);
+    void GiveReward(const PowerUpUse& use);
+
+    struct State;  // timers, toasts and counters that only the framework touches
+    std::unique_ptr<State> state_;
+    std::unique_ptr<AbSettings> abSettings_;
+    std::uint64_t cantTapArr_ = 0;
+    bool didStart_ = false, didShutdown_ = false;
+};
+
+}  // namespace lumidor

@@ -1,0 +1,139 @@
+// Videos, lives and ad breaks around a game.
+#include "foundation/log/log.h"
+#include "foundation/scene_util.h"
+#include "framework/haptic.h"
+#include "gameframework/host/lumidor_game_view.h"
+#include "gameframework/results/game_over_extra_life.h"
+#include "gameframework/tokens/buy_tokens_popup_view.h"
+#include "gameframework/tokens/token_manager.h"
+#include "models/popups/popup_manager.h"
+#include "platform/draw/particles.h"
+#include "services/ads.h"
+
+namespace lumidor {
+
+// --- videos -----------------------------------------------------------------------------------------
+
+bool LumidorGameView::IsRewardedAdReady()
+{
+    return Ads::isReady(Ads::reward);
+}
+
+void LumidorGameView::ShowRewardedAd(RewardCallback callback)
+{
+    ShowRewardedAd(std::move(callback), RewardedAdReason::Unknown);
+}
+
+// Where no video is ready a card about another of our games takes its place, and counts as watched.
+void LumidorGameView::ShowRewardedAd(RewardCallback callback, RewardedAdReason reason)
+{
+    constexpr int secondsOfHouseAd = 3;
+    auto done = [callback = std::move(callback)](bool success, const std::string& info) {
+        if (success && GameMenu::instance) GameMenu::instance->rewardedAdLastShow.Reset();
+        if (callback) callback(success, info);
+    };
+    bool isReady = IsRewardedAdReady();
+    if (isReady)
+        Ads::show(Ads::reward, done);
+    else
+        ShowHouseAd(secondsOfHouseAd, [done] { done(true, {}); });
+    Tracking::TrackRewardedAd(gameId(), std::string(EnumName(difficulty)), float(reports_.PlayTime()),
+                              !isReady, std::string(EnumName(reason)));
+}
+
+void LumidorGameView::ShowHouseAd(int countdownSeconds, std::function<void()> callback)
+{
+    if (GameMenu::instance)
+        GameMenu::instance->ShowHouseAd(countdownSeconds, std::move(callback));
+    else if (callback)
+        callback();
+}
+
+// --- another life -----------------------------------------------------------------------------------
+
+void LumidorGameView::ShowGameOverExtraLifePopup(std::function<void(bool)> callbackOnCompletion)
+{
+    auto answer = [this, done = std::move(callbackOnCompletion)](bool saveMe) {
+        OnExtraLifeAnswer(saveMe, done);
+    };
+    HideToast();
+    ui.gameOverExtraLife->Show(gameInfo_->hasSinglePlayerScoreWithHighScore, answer);
+    Haptic::HeavyFeedback();
+    streak_.SetAtRisk(true);  // should the app end before the answer
+}
+
+void LumidorGameView::OnExtraLifeAnswer(bool saveMe, std::function<void(bool)> done)
+{
+    auto& offer = ui.gameOverExtraLife;
+    if (!saveMe) {
+        offer->Hide();
+        return DoAfterDelay(*this, 0.2, [done] { done(false); });
+    }
+    auto grant = [this, done] {
+        ui.gameOverExtraLife->Hide();
+        streak_.SetAtRisk(false);
+        done(true);
+    };
+    auto& tokens = TokenManager::Instance();
+    if (tokens.TokenCount() > 0) {
+        tokens.SpendToken(RewardedAdReason::ExtraLife);
+        offer->UpdatePowerButtonTokenCount(false);
+        return DoAfterDelay(*this, 0.3, grant);
+    }
+
+    auto watched = [this, grant](bool success, const std::string&) {
+        if (!success) return ui.gameOverExtraLife->AllowAnotherAnswer();
+        auto& popups = PopupManager::Instance();
+        if (auto* popup = popups.FindPopupView<BuyTokensPopupView>(); popup && popup->IsOpen())
+            popups.ClosePopup(*popup, true);
+        grant();
+    };
+    auto closed = [this] { ui.gameOverExtraLife->AllowAnotherAnswer(); };
+    BuyTokensPopupView::ShowBuyTokensPopupForReason(
+        RewardedAdReason::ExtraLife, gameInfo_,
+        [this, watched] { ShowRewardedAd(watched, RewardedAdReason::ExtraLife); }, closed);
+}
+
+void LumidorGameView::PlayGetLifeAnimation()
+{
+    auto& effect = ui.container->Add("GetLife");
+    effect.With<Particles>(Burst{.count = 30,
+                                 .picture = "heart",
+                                 .tints = {Palette::coral, Palette::honey},
+                                 .seconds = 1.2f,
+                                 .size = 70,
+                                 .gravity = -400,
+                                 .area = {300, 100}});
+    effect.DestroyAfter(3);
+}
+
+// --- ads in the middle ------------------------------------------------------------------------------
+
+void LumidorGameView::ShowInterstitialMaybe(std::function<void()> doIfContinuing)
+{
+    GameMenu::NextPlay next{.triggerRateApp = true, .onlyEndIfNeeded = true, .doingInGameInterstitial = true};
+    next.doIfContinuing = std::move(doIfContinuing);
+    StartRoutine(NextPlayRoutine(std::move(next)));
+}
+
+void LumidorGameView::ShowAdBreakPopup()
+{
+    ui.adBreakPopup->SetActive(true);
+}
+
+void LumidorGameView::HideAdBreakPopup()
+{
+    ui.adBreakPopup->SetActive(false);
+}
+
+// --- banners: no ads, none to show ------------------------------------------------------------------
+
+bool LumidorGameView::WantToShowBanners() const
+{
+    return false;
+}
+
+void LumidorGameView::ShowBannerAd() {}
+void LumidorGameView::HideBannerAd() {}
+
+}  // namespace lumidor

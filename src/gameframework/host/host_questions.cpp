@@ -1,0 +1,204 @@
+// What the host asks over a game: whether to restart it, and whether to go on with a saved one.
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
+#include "foundation/scene_util.h"
+#include "framework/button.h"
+#include "gameframework/controller/level_controller_ext.h"
+#include "gameframework/host/confirmation_popup_view.h"
+#include "gameframework/host/lumidor_game_view.h"
+#include "gameframework/statistics/statistics.h"
+#include "models/global_ab_settings.h"
+
+namespace lumidor {
+
+using Reason = LevelControllerExt::CanTapIndex;
+
+namespace {
+
+const std::string& Or(const std::string& text, const std::string& otherwise)
+{
+    return text.empty() ? otherwise : text;
+}
+
+// What a player is told who is about to give up a game; another text when it also ends a row of wins.
+struct LossWarning {
+    const char* plain;
+    const char* withStreak = nullptr;
+};
+constexpr const char* restartsAsLoss = "If you restart now, it will count as a loss!";
+constexpr const char* restartEndsStreak =
+    "If you restart now, it will count as a loss and end your current win streak!";
+constexpr const char* concedes = "Are you sure you want to concede defeat?";
+constexpr const char* notResumedIsLoss = "If you restart, it will count as a loss!";
+constexpr const char* notResumedEndsStreak =
+    "If you restart, it will count as a loss and end your current win streak!";
+
+struct Warnings {
+    LossWarning restart, resume;
+};
+constexpr Warnings warnings[] = {
+    // By the player's variant of StatisticsFor2p.
+    {{""}, {""}},
+    {{restartsAsLoss}, {notResumedIsLoss}},
+    {{restartsAsLoss}, {""}},
+    {{restartsAsLoss, restartEndsStreak}, {notResumedIsLoss, notResumedEndsStreak}},
+    {{restartsAsLoss, restartEndsStreak}, {""}},
+    {{concedes}, {notResumedIsLoss}},
+    {{concedes}, {""}},
+};
+
+std::string WarningOf(LossWarning Warnings::*question, std::optional<int> winsAtStake)
+{
+    if (!winsAtStake) return {};
+    auto& warning = warnings[std::size_t(GlobalAbSettings::Instance().StatisticsFor2p())].*question;
+    return warning.withStreak && *winsAtStake > 0 ? warning.withStreak : warning.plain;
+}
+
+}  // namespace
+
+// Blocks hold from now on; they end a moment later, so that the tap on the popup doesn't reach the game.
+void LumidorGameView::UpdateCanTap(int index, bool canTap, bool withDelay)
+{
+    auto update = [this, index, canTap] {
+        if (auto* controller = GetLevelControllerExt()) controller->UpdateCanTap(index, canTap);
+    };
+    DoAfterDelay(*this, withDelay ? 0.2 : 0, update, true);
+}
+
+// --- restart ----------------------------------------------------------------------------------------
+
+void LumidorGameView::ActivateRestartButton(std::function<void()> onRestartDeclined,
+                                            std::function<void()> onRestartTappedOverride,
+                                            std::function<void()> onInactiveRestartTapped)
+{
+    onRestartDeclined_ = std::move(onRestartDeclined);
+    onRestartTappedOverride_ = std::move(onRestartTappedOverride);
+    onInactiveRestartTapped_ = std::move(onInactiveRestartTapped);
+    SetRestartButtonGreyed(false);
+}
+
+void LumidorGameView::SetRestartButtonGreyed(bool greyed)
+{
+    ui.restartButton->object.SetActive(!greyed);
+    ui.inactiveRestartButton->object.SetActive(greyed);
+}
+
+void LumidorGameView::OnRestartButtonTapped()
+{
+    if (onRestartTappedOverride_) return onRestartTappedOverride_();
+    auto* controller = GetLevelControllerExt();
+    if (controller && (!controller->canTap() || !controller->CanRestartRightNow())) return;
+
+    auto& info = *gameInfo_;
+    auto& popup = *ui.restartPopup;
+    popup.ResetTexts();
+    if (info.hasStreakAsScore) {
+        bool endsStreak = GameHasDoneSomething() && streak_.Count() > 0;
+        popup.AdjustTitle(Or(info.restartTitle, "Start a new puzzle?"));
+        popup.AdjustDescription(endsStreak ? Or(info.restartDescriptionWhenWillEndStreak,
+                                                "If you don't finish this puzzle, your streak will be reset!")
+                                           : info.restartDescription);
+        popup.AdjustYesText(Or(info.restartYesText, "New"));
+    } else {
+        popup.AdjustTitle(Or(info.restartTitle, "Restart the game?"));
+        popup.AdjustDescription(Or(info.restartDescription, WarningOf(&Warnings::restart, WinsAtStake())));
+        popup.AdjustYesText(Or(info.restartYesText, "Restart"));
+    }
+    popup.Show();
+    if (controller) controller->OnRestartDialogOpen();
+    UpdateCanTap(Reason::RestartPopupShowing, false, false);
+}
+
+void LumidorGameView::OnInactiveRestartButtonTapped()
+{
+    if (onInactiveRestartTapped_) onInactiveRestartTapped_();
+}
+
+void LumidorGameView::OnRestartYes()
+{
+    Log::Info("OnRestartYes()");
+    ui.restartPopup->Hide();
+    if (auto* controller = GetLevelControllerExt()) controller->OnRestartDialogClose();
+    NoteRestart();
+    NoteEndReason("restart");
+    DoEndOrRestart(true, true, true);
+    UpdateCanTap(Reason::RestartPopupShowing, true, true);
+}
+
+void LumidorGameView::OnRestartNo()
+{
+    ui.restartPopup->Hide();
+    if (auto* controller = GetLevelControllerExt()) controller->OnRestartDialogClose();
+    if (onRestartDeclined_) onRestartDeclined_();
+    UpdateCanTap(Reason::RestartPopupShowing, true, true);
+}
+
+// A game that is given up counts as lost.
+void LumidorGameView::NoteRestart()
+{
+    if (!GameHasDoneSomething() || PlayingVsHuman()) return;
+    ResetStreak();
+    if (!KeepsTwoPlayerStats()) return;
+    if (gameInfo_->isFourPlayer)
+        Statistics::NoteFourPlayerResult(gameId(), difficulty, Statistics::abandoned);
+    else
+        Statistics::NoteTwoPlayerRestart(gameId(), difficulty, ScoreForStatistics());
+}
+
+// So many in a row would end if the player gave up now. Nothing when it wouldn't count at all.
+std::optional<int> LumidorGameView::WinsAtStake() const
+{
+    if (PlayingVsHuman() || !KeepsTwoPlayerStats() || !GameHasDoneSomething()) return {};
+    if (gameInfo_->isTwoPlayer) return Statistics::GetTwoPlayerStats(gameId(), difficulty).currentStreak;
+    return Statistics::GetFourPlayerStats(gameId(), difficulty).currentWinStreak;
+}
+
+// --- resume -----------------------------------------------------------------------------------------
+
+void LumidorGameView::ShowResumePopup()
+{
+    resumePopupDidItsThingAlready_ = false;
+    if (justShowedInGameInterstitial_) {
+        if (auto* controller = GetLevelControllerExt()) controller->OnResumeYes();
+        return;
+    }
+    auto& popup = *ui.resumePopup;
+    popup.ResetTexts();
+    if (gameInfo_->hasStreakAsScore) {
+        popup.AdjustTitle("Continue the previous puzzle?");
+        popup.AdjustNoText("New");
+        if (GameHasDoneSomething() && streak_.Count() > 0)
+            popup.AdjustDescription("If you don't continue, your streak will be reset!");
+    } else {
+        popup.AdjustDescription(WarningOf(&Warnings::resume, WinsAtStake()));
+    }
+    if (!gameInfo_->resumeTitle.empty()) popup.AdjustTitle(gameInfo_->resumeTitle);
+    ui.resumePopup->Show();
+    UpdateCanTap(Reason::ResumePopupShowing, false, false);
+}
+
+void LumidorGameView::OnResumeYes()
+{
+    if (std::exchange(resumePopupDidItsThingAlready_, true)) return;
+    ui.resumePopup->Hide();
+    reports_.Note("did_resume", true);
+    reports_.Note("score_on_resume", scores.GetAsDouble(Player::RED));
+    UpdateCanTap(Reason::ResumePopupShowing, true, true);
+    if (auto* controller = GetLevelControllerExt()) controller->OnResumeYes();
+}
+
+void LumidorGameView::OnResumeNo()
+{
+    if (std::exchange(resumePopupDidItsThingAlready_, true)) return;
+    ui.resumePopup->Hide();
+    UpdateCanTap(Reason::ResumePopupShowing, true, true);
+    auto* controller = GetLevelControllerExt();
+    if (!controller) return;
+    // Better the saved game than a dead board.
+    if (!Enforce::True(controller->CanRestart(), "Not-resuming requires restart functionality"))
+        return controller->OnResumeYes();
+    NoteRestart();
+    controller->DoRestart();
+}
+
+}  // namespace lumidor

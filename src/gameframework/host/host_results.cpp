@@ -1,0 +1,159 @@
+// Who won, and what comes next.
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
+#include "framework/audio_manager.h"
+#include "framework/haptic.h"
+#include "framework/transition.h"
+#include "gameframework/host/lumidor_game_view.h"
+#include "gameframework/results/game_over.h"
+#include "gameframework/results/game_over_extra_life.h"
+#include "gameframework/results/two_player_result.h"
+#include "gameframework/statistics/statistics.h"
+#include "models/global_ab_settings.h"
+
+namespace lumidor {
+
+// --- games for two or four --------------------------------------------------------------------------
+
+void LumidorGameView::ShowVictoryScreen()
+{
+    NoteEndReason("finished");
+    double red = scores.GetAsDouble(Player::RED), blue = scores.GetAsDouble(Player::BLUE);
+    if (red == blue) return ShowVictory({});
+    ShowVictory(red > blue ? Player::RED : Player::BLUE);
+}
+
+void LumidorGameView::ShowVictory(std::optional<Player> winner)
+{
+    if (std::exchange(animatingGameFinished_, true))
+        return Log::Error("Duplicate Victory from game " + gameId());
+    homeOrPlayAgainPressedAlready_ = false;
+    shouldTriggerRateApp_ = PlayingVsHuman() || winner == Player::RED;
+    reports_.Note("winner", !winner ? "draw" : winner == Player::RED ? "red" : "blue");
+
+    TwoPlayerResult* screen = ui.draw.get();
+    if (PlayingVsHuman() && winner) {
+        screen = (winner == Player::RED ? ui.victoryRed : ui.victoryBlue).get();
+    } else if (winner == Player::RED) {
+        ui.victory->SetPosition(playerPosition_);
+        screen = ui.victory.get();
+    } else if (winner) {
+        screen = ui.defeat.get();
+    }
+    screen->SetStatsButtonVisible(!PlayingVsHuman() && KeepsTwoPlayerStats());
+    if (gameInfo_->hasTwoPlayerScore)
+        screen->ShowScores(scores.Get(Player::RED), scores.Get(Player::BLUE));
+    else
+        screen->HideScores();
+    screen->object.SetActive(true);
+    bool isLost = screen == ui.defeat.get();
+    AudioManager::Play(!winner ? "draw" : isLost ? "lose" : "win");
+    NoteTwoPlayerResult(winner);
+}
+
+bool LumidorGameView::KeepsTwoPlayerStats() const
+{
+    if (!gameInfo_->isTwoPlayer && !gameInfo_->isFourPlayer) return false;
+    return GlobalAbSettings::Instance().Doing2pStats(gameId(), gameInfo_->closeNeedsConfirmation);
+}
+
+std::optional<double> LumidorGameView::ScoreForStatistics() const
+{
+    if (!gameInfo_->noteScoreInStatsIfTwoPlayer) return {};
+    return scores.GetAsDouble(Player::RED);
+}
+
+void LumidorGameView::NoteTwoPlayerResult(std::optional<Player> winner)
+{
+    if (PlayingVsHuman() || !KeepsTwoPlayerStats()) return;
+    if (gameInfo_->isFourPlayer)
+        return Statistics::NoteFourPlayerResult(gameId(), difficulty, playerPosition_);
+    auto note = !winner                 ? Statistics::NoteTwoPlayerDraw
+                : winner == Player::RED ? Statistics::NoteTwoPlayerWin
+                                        : Statistics::NoteTwoPlayerLoss;
+    note(gameId(), difficulty, ScoreForStatistics());
+}
+
+void LumidorGameView::SetPlayerPosition(int position)
+{
+    playerPosition_ = position;
+    reports_.Note("player_pos", position);
+}
+
+void LumidorGameView::OnVictoryHomePressed()
+{
+    if (std::exchange(homeOrPlayAgainPressedAlready_, true)) return;
+    DoEndOrRestart(false, false, shouldTriggerRateApp_);
+}
+
+void LumidorGameView::OnVictoryPlayAgainPressed()
+{
+    if (std::exchange(homeOrPlayAgainPressedAlready_, true)) return;
+    DoEndOrRestart(true, false, shouldTriggerRateApp_);
+}
+
+void LumidorGameView::OnVictoryStatisticsPressed()
+{
+    if (GameMenu::instance) GameMenu::instance->OpenStatistics(*gameInfo_, difficulty, [] {});
+}
+
+// --- games for one ----------------------------------------------------------------------------------
+
+void LumidorGameView::ShowVictoryScreenSinglePlayer(GameFinishedState state)
+{
+    finished = true;
+    NoteEndReason("finished");
+    lastGameWon_ = state != GameFinishedState::SINGLE_LOSE;
+    if (state != GameFinishedState::SINGLE_GAME_OVER) reports_.Note("single_win", lastGameWon_);
+    if (gameInfo_->hasSinglePlayerScoreWithHighScore) reports_.Note("score", scores.GetAsDouble(Player::RED));
+    if (std::exchange(animatingGameFinished_, true))
+        return Log::Error("Duplicate ShowVictoryScreenSinglePlayer() called from game " + gameId());
+    if (gameInfo_->hasStreakAsScore) NoteStreakResult(state);
+    StartRoutine(GameOverCo(state));
+}
+
+Routine LumidorGameView::GameOverCo(GameFinishedState state)
+{
+    co_await Seconds(1);
+    double playTime = reports_.PlayTime();
+    TrackGameEnd();
+    HideBannerAd();
+
+    Ref<GameOver> screen = lastGameWon_ ? ui.gameOverSuccess : ui.gameOverFail;
+    if (gameInfo_->hasSinglePlayerScoreWithHighScore) {
+        Enforce::Equal(int(state), int(GameFinishedState::SINGLE_GAME_OVER));
+        screen = ui.gameOverWithScore;
+        screen->FillScores(scores.GetAsDouble(Player::RED), CurrentBestScores());
+    } else if (lastGameWon_) {
+        Haptic::HeavyFeedback();
+        screen->SetPlayTime(playTime);
+    }
+    screen->Show(*gameInfo_, difficulty,
+                 [this](bool playAgain) { DoEndOrRestart(playAgain, false, lastGameWon_); });
+}
+
+void LumidorGameView::SetGameOverFailWord(const std::string& word, const std::string& language,
+                                          bool showReportButton)
+{
+    ui.gameOverFail->SetCorrectWord(word, language, showReportButton);
+}
+
+void LumidorGameView::SetGameOverSuccessWord(const std::string& word, const std::string& language,
+                                             bool showReportButton)
+{
+    ui.gameOverSuccess->SetLastWord(word, language, showReportButton);
+}
+
+// They fade above a game that goes on in place. With the game behind the cover they are gone at once.
+void LumidorGameView::HideResults()
+{
+    auto hideOne = [](SceneObject& screen) {
+        screen.IsActive() ? Disappear(screen) : screen.SetActive(false);
+    };
+    auto hide = [&](auto&... screens) { (hideOne(screens->object), ...); };
+    hide(ui.victory, ui.defeat, ui.draw, ui.victoryRed, ui.victoryBlue);
+    hide(ui.gameOverSuccess, ui.gameOverFail, ui.gameOverWithScore, ui.gameOverExtraLife);
+    ui.gameOverFail->HideCorrectWord();
+}
+
+}  // namespace lumidor

@@ -1,0 +1,168 @@
+// What the host shows around a game.
+#include "framework/button.h"
+#include "gameframework/host/confirmation_popup_view.h"
+#include "gameframework/host/lumidor_game_view.h"
+#include "gameframework/results/game_over.h"
+#include "gameframework/results/game_over_extra_life.h"
+#include "gameframework/results/two_player_result.h"
+#include "gameframework/widgets/game_level.h"
+#include "gameframework/widgets/game_score.h"
+#include "gameframework/widgets/game_score_two_player.h"
+#include "gameframework/widgets/language_select.h"
+#include "gameframework/widgets/turn.h"
+#include "platform/draw/canvas.h"
+#include "platform/draw/image.h"
+#include "platform/draw/shape.h"
+#include "platform/widgets/layout.h"
+#include "ui/localized_text.h"
+#include "ui/toast_hint.h"
+
+namespace lumidor {
+namespace {
+
+constexpr float buttonRadius = 52, buttonEdge = 96, buttonLine = 120;  // from the side and the top
+constexpr float secondsToHoldExit = 1;
+
+template<class T = WButton>
+T& AddRoundButton(SceneObject& bar, const char* name, const char* icon, Place place,
+                  std::function<void()> onTap = {})
+{
+    place.size = Vec2{2, 2} * buttonRadius;
+    auto& button = bar.Add(name, place);
+    button.With<Shape>(Palette::card, buttonRadius, 8);
+    button.Add("Icon", {.size = {60, 60}}).With<Image>(icon, Palette::ink);
+    return button.With<T>(std::move(onTap));
+}
+
+// Most widgets build themselves below an object that fills their parent.
+template<class T, class... Args>
+Ref<T> AddScreen(SceneObject& parent, const char* name, bool active, Args&&... args)
+{
+    return parent.Add(name, {.anchor = Anchors::Fill, .active = active}).With<T>(std::forward<Args>(args)...);
+}
+
+}  // namespace
+
+LumidorGameView& LumidorGameView::Build(SceneObject& scene)
+{
+    auto& host = scene.Add("HostView").With<LumidorGameView>();
+    host.BuildScene();
+    return host;
+}
+
+void LumidorGameView::BuildScene()
+{
+    auto& container = object.Add("Container", {.active = false});
+    ui.container = container;
+    auto& canvas = container.With<Canvas>();
+    canvas.layer = SortingLayer::Popups;
+    canvas.order = -1;  // below the popups of the app
+    ui.uiCanvas = canvas;
+
+    auto& safe = container.Add("SafeArea", {.anchor = Anchors::Fill});
+    safe.With<SafeArea>();
+    BuildTopBar(safe);
+    BuildTurns(safe);
+    ui.toastHint = AddToastHint(container);
+    ui.toastHint->closeButton = ui.closeButton->object;
+    BuildResults(container);
+    BuildQuestions(container);
+}
+
+void LumidorGameView::BuildTopBar(SceneObject& safe)
+{
+    auto& bar = safe.Add("TopBar", {.anchor = Anchors::Fill});
+    ui.topBar = bar;
+    ui.gameLevel = AddScreen<GameLevel>(bar, "Level", false);
+    ui.gameScore = AddScreen<GameScoreSinglePlayer>(bar, "Score", false);
+    ui.gameScorePvE = AddScreen<GameScorePvE>(bar, "ScorePvE", false);
+    ui.closeButton = AddRoundButton<Bottone>(bar, "Close", "back",
+                                             {.at = {buttonEdge, -buttonLine}, .anchor = Anchors::TopLeft},
+                                             [this] { OnCloseButtonTapped(); });
+    // Those that a game uses stand side by side, and stay when two people play.
+    auto& tools = safe.Add("Tools", {.at = {buttonRadius - buttonEdge, -buttonLine},
+                                     .size = {0, 2 * buttonRadius},
+                                     .anchor = Anchors::TopRight,
+                                     .pivot = {1, 0.5f}});
+    tools.With<Row>(16).fits = true;
+    ui.pauseButton = AddRoundButton(tools, "Pause", "pause", {.active = false});
+    ui.statisticsButton = AddRoundButton(tools, "Statistics", "statistics", {.active = false});
+    ui.languageSelect =
+        tools.Add("Language", {.size = Vec2{2, 2} * buttonRadius, .active = false}).With<LanguageSelect>();
+    ui.restartButton =
+        AddRoundButton(tools, "Restart", "restart", {.active = false}, [this] { OnRestartButtonTapped(); });
+    ui.inactiveRestartButton = AddRoundButton(tools, "RestartInactive", "restart", {.active = false},
+                                              [this] { OnInactiveRestartButtonTapped(); });
+    ui.inactiveRestartButton->object.With<Group>(0.4f);
+
+    // Two people lean on the table: a touch by chance must not end their game.
+    ui.gameScorePvP = AddScreen<GameScorePvP>(safe, "ScorePvP", false);
+    auto& exit = AddRoundButton(*ui.gameScorePvP->exitObj, "Exit", "back", {},
+                                [this] { OnExitButtonTappedNotHeld(); });
+    exit.longPressThreshold = secondsToHoldExit;
+    exit.callback.onLongPress.AddPersistentListener([this] { OnCloseButtonTapped(); });
+}
+
+void LumidorGameView::BuildTurns(SceneObject& safe)
+{
+    auto add = [&](const char* name, const Turn::Look& look) {
+        return AddScreen<Turn>(safe, name, false, look);
+    };
+    ui.turnRed = add("TurnRed", {"Your turn!", Player::RED});
+    ui.turnBlue = add("TurnBlue", {"Blue's turn", Player::BLUE});
+    ui.turnRedSmall = add("TurnRedSmall", {"Your turn!", Player::RED, true});
+    ui.turnBlueSmall = add("TurnBlueSmall", {"Blue's turn", Player::BLUE, true});
+    ui.turnBot = add("TurnBot", {"Bot's turn", Player::BLUE, true});
+}
+
+void LumidorGameView::BuildResults(SceneObject& container)
+{
+    ResultButtons buttons{.playAgain = [this] { OnVictoryPlayAgainPressed(); },
+                          .home = [this] { OnVictoryHomePressed(); },
+                          .statistics = [this] { OnVictoryStatisticsPressed(); }};
+    ui.victory = AddScreen<Victory>(container, "Victory", false, buttons);
+    ui.defeat = AddScreen<DefeatOrDraw>(container, "Defeat", false, DefeatOrDraw::Kind::Defeat, buttons);
+    ui.draw = AddScreen<DefeatOrDraw>(container, "Draw", false, DefeatOrDraw::Kind::Draw, buttons);
+    ui.victoryRed = AddScreen<FriendVictory>(container, "VictoryRed", false, Player::RED, buttons);
+    ui.victoryBlue = AddScreen<FriendVictory>(container, "VictoryBlue", false, Player::BLUE, buttons);
+    ui.gameOverSuccess = AddScreen<GameOver>(container, "GameOverSuccess", false, GameOver::Kind::Success);
+    ui.gameOverFail = AddScreen<GameOver>(container, "GameOverFail", false, GameOver::Kind::Fail);
+    ui.gameOverWithScore =
+        AddScreen<GameOver>(container, "GameOverWithScore", false, GameOver::Kind::WithScore);
+    ui.gameOverExtraLife = AddScreen<GameOverExtraLife>(container, "ExtraLife", false);
+}
+
+void LumidorGameView::BuildQuestions(SceneObject& container)
+{
+    auto add = [&](const char* name, const ConfirmationPopupView::Texts& texts, auto yes, auto no) {
+        return AddScreen<ConfirmationPopupView>(
+            container, name, false, texts, [this, yes] { (this->*yes)(); }, [this, no] { (this->*no)(); });
+    };
+    using Host = LumidorGameView;
+    ui.restartPopup = add("RestartPopup",
+                          {.icon = "restart",
+                           .title = "Restart the game?",
+                           .yes = "Restart",
+                           .no = "Cancel",
+                           .tint = Palette::azure},
+                          &Host::OnRestartYes, &Host::OnRestartNo);
+    ui.resumePopup = add("ResumePopup",
+                         {.icon = "play",
+                          .title = "Continue the previous game?",
+                          .yes = "Continue",
+                          .no = "Restart",
+                          .tint = Palette::leaf},
+                         &Host::OnResumeYes, &Host::OnResumeNo);
+    ui.confirmClosePopup = add(
+        "ConfirmClosePopup",
+        {.icon = "home", .title = "Leave the game?", .yes = "Leave", .no = "Cancel", .tint = Palette::coral},
+        &Host::OnConfirmCloseYes, &Host::OnConfirmCloseNo);
+
+    auto& adBreak = container.Add("AdBreak", {.size = {700, 140}, .active = false});
+    adBreak.With<Shape>(Palette::card, 70, 10);
+    adBreak.Add("Text", {.size = {-80, 0}, .anchor = Anchors::Fill})
+        .With<LocalizedRichText>("A short break …", TextStyle{.size = 52, .weight = Weight::Bold});
+    ui.adBreakPopup = adBreak;
+}
+
+}  // namespace lumidor

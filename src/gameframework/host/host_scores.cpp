@@ -1,0 +1,83 @@
+// Scores and streaks in the top bar, and the best scores to beat.
+#include "foundation/scene_util.h"
+#include "gameframework/high_scores.h"
+#include "gameframework/host/lumidor_game_view.h"
+#include "gameframework/results/game_over.h"
+#include "gameframework/widgets/game_score.h"
+#include "gameframework/widgets/game_score_two_player.h"
+#include "models/temporal_highscores.h"
+
+namespace lumidor {
+
+void LumidorGameView::UpdateScore(Player player, double score)
+{
+    GameView::UpdateScore(player, score);
+    if (gameInfo_->hasTwoPlayerScore) return TwoPlayerScore().SetScore(scores.GetAsDouble(player), player);
+    if (player == Player::RED && gameInfo_->hasSinglePlayerScoreWithHighScore) UpdateScoreUI(score, false);
+}
+
+void LumidorGameView::UpdateScoreSingle(double score)
+{
+    GameView::UpdateScoreSingle(score);
+    UpdateScoreUI(score, false);
+}
+
+void LumidorGameView::UpdateScoreUI(double score, bool isOnStart)
+{
+    if (gameInfo_->hasStreakAsScore)
+        score = streak_.Count();
+    else if (!gameInfo_->hasSinglePlayerScoreWithHighScore)
+        return;
+    ui.gameScore->SetIsStreak(gameInfo_->hasStreakAsScore);
+    ui.gameScore->SetDifficulty(difficulty);
+    HighScoresOf(*gameInfo_, difficulty).TrackScore(score);
+
+    auto best = CurrentBestScores();
+    if (isOnStart) ui.gameScore->InitHighScores(best.today, best.thisWeek, best.allTime);
+    ui.gameScore->SetScore(score);
+    // The next best score that can still be beaten.
+    using Period = GameScoreSinglePlayer::Period;
+    Period period = score >= best.today || best.thisWeek == best.today ? Period::ThisWeek : Period::Today;
+    double shown = period == Period::ThisWeek ? best.thisWeek : best.today;
+    if (score >= shown || best.allTime == shown) {
+        period = Period::AllTime;
+        shown = best.allTime;
+    }
+    ui.gameScore->SetHighScore(shown, period, isOnStart || scoreIsStarting_, score != previousScore_);
+    previousScore_ = score;
+}
+
+void LumidorGameView::UpdateScorePostStart()
+{
+    if (!gameInfo_->hasStreakAsScore && !gameInfo_->hasSinglePlayerScoreWithHighScore) return;
+    DoAfterDelay(*this, 0.1, [this, game = game_] {
+        if (game != game_ || !game) return;
+        UpdateScoreUI(scores.GetAsDouble(Player::RED), true);
+        scoreIsStarting_ = false;
+    });
+}
+
+BestScores LumidorGameView::CurrentBestScores() const
+{
+    auto& best = HighScoresOf(*gameInfo_, difficulty);
+    return {best.GetTodayAsDouble(), best.GetWeekAsDouble(), best.GetAllTimeAsDouble()};
+}
+
+void LumidorGameView::ResetStreak()
+{
+    if (!gameInfo_ || !gameInfo_->hasStreakAsScore) return;
+    streak_.End();
+    UpdateScoreUI(-1, false);
+}
+
+void LumidorGameView::NoteStreakResult(GameFinishedState state)
+{
+    if (state == GameFinishedState::SINGLE_WIN)
+        streak_.Add();
+    else
+        streak_.End();
+    streak_.SetAtRisk(false);
+    UpdateScoreUI(-1, false);
+}
+
+}  // namespace lumidor

@@ -1,0 +1,229 @@
+// The top bar around a game: the way out, its buttons, turns and toasts.
+#include "foundation/log/log.h"
+#include "framework/button.h"
+#include "gameframework/controller/level_controller_ext.h"
+#include "gameframework/host/confirmation_popup_view.h"
+#include "gameframework/host/lumidor_game_view.h"
+#include "gameframework/results/game_over.h"
+#include "gameframework/results/game_over_extra_life.h"
+#include "gameframework/widgets/game_score.h"
+#include "gameframework/widgets/game_score_two_player.h"
+#include "gameframework/widgets/language_select.h"
+#include "gameframework/widgets/turn.h"
+#include "models/global_ab_settings.h"
+#include "models/popups/popup_manager.h"
+#include "platform/draw/canvas.h"
+#include "ui/smart_toast.h"
+#include "ui/toast_hint.h"
+
+namespace lumidor {
+namespace {
+
+// After a level the next one appears under the finger that has just closed something: a tap on the way out is
+// not meant then. So long by the player's variant.
+double SecondsOfRestAfterLevel()
+{
+    auto& settings = GlobalAbSettings::Instance();
+    int variant = settings.DisableBackAfterInBetweenLevelAds();
+    if (variant < 0) variant = 4;
+    if (variant < 2 || (variant >= 6 && !settings.NoQuitForBetweenLevelAds())) return 0;
+    return 0.2 * ((variant - 2) % 5 + 1);
+}
+
+}  // namespace
+
+// --- the way out ------------------------------------------------------------------------------------
+
+void LumidorGameView::OnCloseButtonTapped()
+{
+    auto ignore = [](const char* why) {
+        Log::Warning(std::string("OnCloseButtonTapped() - ") + why + ", so ignoring close");
+    };
+    if (timeSinceClosedInBetweenLevelsAd_.IsStartedAndTimeSinceLessThan(SecondsOfRestAfterLevel())) return;
+    if (UsingPvPLayout()) needToHoldToQuit_->OnCorrectEvent();
+    auto* controller = GetLevelController();
+    auto* ext = GetLevelControllerExt();
+    if (!game_) return ignore("no game runs");
+    if (controller && !controller->inited) return ignore("levelController not finished initing");
+    if (closingAlready_) return ignore("closing already");
+    if (ext && !ext->CanCloseRightNow()) return ignore("CanCloseRightNow() returned false");
+
+    closingAlready_ = true;
+    if (gameInfo_->closeNeedsConfirmation && GameHasDoneSomething()) {
+        ui.confirmClosePopup->Show();
+        UpdateCanTap(LevelControllerExt::CloseConfirmationPopupShowing, false, false);
+    } else {
+        Close();
+    }
+}
+
+void LumidorGameView::Close()
+{
+    NoteEndReason("close");
+    reports_.Note("score", scores.GetAsDouble(Player::RED));
+    Exit();
+}
+
+void LumidorGameView::OnConfirmCloseYes()
+{
+    ui.confirmClosePopup->Hide();
+    Close();
+}
+
+void LumidorGameView::OnConfirmCloseNo()
+{
+    closingAlready_ = false;
+    ui.confirmClosePopup->Hide();
+    UpdateCanTap(LevelControllerExt::CloseConfirmationPopupShowing, true, true);
+}
+
+bool LumidorGameView::IsAnswerDue() const
+{
+    return ui.restartPopup->IsShown() || ui.resumePopup->IsShown() || ui.confirmClosePopup->IsShown() ||
+           ui.gameOverExtraLife->object.IsActive() || PopupManager::Instance().HasOpenPopups();
+}
+
+// It takes back or leaves what lies on top, and never loses anything that was not asked for.
+void LumidorGameView::OnBackKey()
+{
+    if (ui.languageSelect->Fold()) return;
+    if (ui.restartPopup->IsShown()) return OnRestartNo();
+    if (ui.resumePopup->IsShown()) return OnResumeYes();
+    if (ui.confirmClosePopup->IsShown()) return OnConfirmCloseNo();
+    if (ui.gameOverExtraLife->object.IsActive()) return ui.gameOverExtraLife->Decline();
+    for (auto& screen : {ui.gameOverSuccess, ui.gameOverFail, ui.gameOverWithScore})
+        if (screen->object.IsActive()) return screen->GoHome();
+    if (animatingGameFinished_ && (gameInfo_->isTwoPlayer || gameInfo_->isFourPlayer))
+        return OnVictoryHomePressed();
+    if (!finished) OnCloseButtonTapped();
+}
+
+void LumidorGameView::OnExitButtonTappedNotHeld()
+{
+    using Behaviour = GameMenu::ExitButtonBehaviour;
+    auto behaviour =
+        GameMenu::instance ? GameMenu::instance->exitButtonBehaviour : Behaviour::AcceptDoubleTap;
+    auto earlier = recentExitTaps_.ToArray();
+    auto lastButOne = recentExitTaps_.Add(Timer());
+    bool closes =
+        (behaviour == Behaviour::AcceptDoubleTap && !earlier.empty() && earlier.back().Ms() < 2000) ||
+        (behaviour == Behaviour::AcceptTripleTap && lastButOne && lastButOne->Ms() < 2800);
+    if (closes) return OnCloseButtonTapped();
+    if (behaviour != Behaviour::Default) needToHoldToQuit_->OnConfusedInputEvent();
+}
+
+void LumidorGameView::ShowCloseButton(bool show)
+{
+    if (show) ui.closeButton->object.SetActive(true);
+    ui.closeButton->SetActive(show);
+}
+
+float LumidorGameView::CloseButtonWorldPosBottomY() const
+{
+    return ui.closeButton->object.WorldRect().min.y;
+}
+
+// --- other buttons ----------------------------------------------------------------------------------
+
+void LumidorGameView::ActivatePauseButton(std::function<void()> onTap)
+{
+    ShowButton(ui.pauseButton, std::move(onTap));
+}
+
+void LumidorGameView::HidePauseButton()
+{
+    ui.pauseButton->object.SetActive(false);
+}
+
+void LumidorGameView::ActivateStatisticsButton(std::function<void()> onTap)
+{
+    ShowButton(ui.statisticsButton, std::move(onTap));
+}
+
+void LumidorGameView::ShowButton(Ref<WButton> button, std::function<void()> onTap)
+{
+    button->callback.onTap.ClearRuntimeListeners();
+    button->callback.onTap.AddRuntimeListener(std::move(onTap));
+    button->object.SetActive(true);
+}
+
+void LumidorGameView::HideTopBar()
+{
+    auto hide = [](auto&... parts) { (parts->object.SetActive(false), ...); };
+    hide(ui.restartButton, ui.inactiveRestartButton, ui.pauseButton, ui.statisticsButton);
+    hide(ui.restartPopup, ui.resumePopup, ui.confirmClosePopup);
+    hide(ui.gameScorePvE, ui.gameScorePvP);
+    for (auto* turn : Turns()) turn->object.SetActive(false);
+}
+
+void LumidorGameView::OnLanguageChange()
+{
+    NoteEndReason("lang_change");
+    TrackGameEnd();
+    TrackGameStart();
+    streak_.Load(*gameInfo_, difficulty);
+    UpdateScoreUI(-1, false);
+    if (auto* controller = GetLevelControllerExt()) controller->OnValidTopBarTap();
+}
+
+// --- turns and scores -------------------------------------------------------------------------------
+
+std::vector<Turn*> LumidorGameView::Turns() const
+{
+    return {ui.turnRed.get(), ui.turnBlue.get(), ui.turnRedSmall.get(), ui.turnBlueSmall.get(),
+            ui.turnBot.get()};
+}
+
+void LumidorGameView::ChangeTurn(Player player)
+{
+    currentPlayer_ = player;
+    bool isRed = player == Player::RED, isSmall = gameInfo_->usesSmallerYourTurnIndicators;
+    auto& turn = !isRed && playingAgainstBot ? ui.turnBot
+                 : isSmall                   ? (isRed ? ui.turnRedSmall : ui.turnBlueSmall)
+                                             : (isRed ? ui.turnRed : ui.turnBlue);
+    for (auto* other : Turns()) other->object.SetActive(false);
+    turn->object.SetActive(true);
+    TwoPlayerScore().MarkTurn(player);
+}
+
+void LumidorGameView::MakeChangeTurnNotBlockInput()
+{
+    for (auto* turn : Turns()) turn->canvasGroup->touchable = false;
+}
+
+GameScoreTwoPlayer& LumidorGameView::TwoPlayerScore() const
+{
+    if (UsingPvPLayout()) return *ui.gameScorePvP;
+    return *ui.gameScorePvE;
+}
+
+void LumidorGameView::ShowUIScore(bool show)
+{
+    if (gameInfo_->ShowsTwoPlayers()) TwoPlayerScore().ShowScore(show, difficulty);
+    ui.gameScore->object.SetActive(show && gameInfo_->hasSinglePlayerScoreWithHighScore);
+}
+
+// --- toasts -----------------------------------------------------------------------------------------
+
+bool LumidorGameView::ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options)
+{
+    bool facesBlue = PlayingVsHuman() && currentPlayer_ == Player::BLUE;
+    return ui.toastHint->ShowToast(message, autoHideAfter, options, facesBlue);
+}
+
+bool LumidorGameView::ToastIsShowing() const
+{
+    return ui.toastHint->currentlyVisible;
+}
+
+const TimerExAppPauses& LumidorGameView::LastHidToastTimer() const
+{
+    return ui.toastHint->timeSinceLastHid;
+}
+
+void LumidorGameView::HideToast(bool instant)
+{
+    if (ToastIsShowing()) ui.toastHint->Hide(instant);
+}
+
+}  // namespace lumidor

@@ -1,0 +1,373 @@
+// Starting a game, playing it again in place or anew, and the way back to the menu.
+#include "gameframework/host/lumidor_game_view.h"
+
+#include "foundation/log/log.h"
+#include "foundation/log/timed_log.h"
+#include "foundation/scene_util.h"
+#include "foundation/text/format.h"
+#include "foundation/thread_util.h"
+#include "framework/button.h"
+#include "gameframework/controller/level_controller_ext.h"
+#include "gameframework/host/confirmation_popup_view.h"
+#include "gameframework/host/game_menu.h"
+#include "gameframework/widgets/game_level.h"
+#include "gameframework/widgets/game_score.h"
+#include "gameframework/widgets/game_score_two_player.h"
+#include "gameframework/widgets/language_select.h"
+#include "gameframework/widgets/turn.h"
+#include "models/popups/popup_manager.h"
+#include "platform/draw/canvas.h"
+#include "platform/draw/pictures.h"
+#include "platform/input/touch.h"
+#include "platform/scene/app.h"
+#include "platform/scene/time.h"
+#include "platform/sound/sounds.h"
+#include "ui/localized_text.h"
+#include "ui/smart_toast.h"
+
+namespace lumidor {
+
+LumidorGameView::LumidorGameView() = default;
+
+LumidorGameView::~LumidorGameView()
+{
+    if (random_) Random::Use(nullptr);
+}
+
+LumidorGameView* LumidorGameView::Instance()
+{
+    return dynamic_cast<LumidorGameView*>(instance.get());
+}
+
+void LumidorGameView::OnStart()
+{
+    toastModel_ = std::make_unique<ToastModel>("globalGameView",
+                                               [this](auto&, auto& message, float duration, auto& options) {
+                                                   return ShowToast(message, duration, options);
+                                               });
+    needToHoldToQuit_ = std::make_unique<SmartToast>(
+        *this, *toastModel_, "needToHoldToQuit",
+        "Tap and hold the exit button for one second to quit the game!", 7, ToastShape{.landscape = true});
+    nextStartingPlayer_ = Random::Current().Value() > 0.5f ? Player::BLUE : Player::RED;
+    App::Current().onBrokenStart.Add(*this, [this](Component& broken) {
+        if (!starting_) return;
+        if (!game_)
+            isBroken_ = true;  // still in the hands of its builder
+        else if (broken.object.IsBelow(*game_))
+            BreakOff();
+    });
+}
+
+void LumidorGameView::OnFrame()
+{
+    bool isOnTop = game_ && !PopupManager::Instance().HasOpenPopups();
+    if (isOnTop && Input::WentDown(Key::Back)) OnBackKey();
+}
+
+// --- what runs --------------------------------------------------------------------------------------
+
+std::string LumidorGameView::gameId() const
+{
+    return gameInfo_ ? gameInfo_->id : std::string();
+}
+
+bool LumidorGameView::PlayingVsHuman() const
+{
+    return gameInfo_ && gameInfo_->isTwoPlayer && !playingAgainstBot;
+}
+
+bool LumidorGameView::UsingPvPLayout() const
+{
+    return PlayingVsHuman() || (gameInfo_ && gameInfo_->isTwoPlayer && gameInfo_->usePvpLayoutEvenWhenPve);
+}
+
+LevelController* LumidorGameView::GetLevelController() const
+{
+    return game_ ? game_->Find<LevelController>() : nullptr;
+}
+
+LevelControllerExt* LumidorGameView::GetLevelControllerExt() const
+{
+    return dynamic_cast<LevelControllerExt*>(GetLevelController());
+}
+
+bool LumidorGameView::GameHasDoneSomething() const
+{
+    auto* controller = GetLevelController();
+    return controller && controller->GameHasDoneSomething();
+}
+
+Player LumidorGameView::GetNextPlayerInTurnCycle(Player player) const
+{
+    return PlayerMethods::Invert(player);
+}
+
+bool LumidorGameView::IsPlayerBot(Player player) const
+{
+    return player == Player::BLUE && !PlayingVsHuman();
+}
+
+bool LumidorGameView::IsPlayerPlaying(Player player) const
+{
+    return player == Player::RED || player == Player::BLUE;
+}
+
+Player LumidorGameView::GetNextStartingPlayer()
+{
+    return std::exchange(nextStartingPlayer_, PlayerMethods::Invert(nextStartingPlayer_));
+}
+
+std::string LumidorGameView::WhatBlocksPlaying() const
+{
+    if (!game_) return "no game runs";
+    if (finished) return {};
+    auto* controller = GetLevelController();
+    if (!controller) return {};
+    if (!controller->inited) return "the game is not initialised";
+    auto* ext = dynamic_cast<LevelControllerExt*>(controller);
+    std::string reasons;
+    for (int i = 0; ext && i < 64; ++i)
+        if (ext->BlockingReasons() >> i & 1) reasons += " " + std::to_string(i);
+    if (!reasons.empty()) return "input is blocked by reason" + reasons;
+    return controller->canTap() ? "" : "the game takes no input";
+}
+
+// --- starting ---------------------------------------------------------------------------------------
+
+Routine LumidorGameView::StartGameCo(std::string id, bool justShowedInGameInterstitial,
+                                     bool justShowedBetweenLevelAd)
+{
+    Log::Info("LumidorView.StartGameCo() - gameInfo id:" + id);
+    justShowedInGameInterstitial_ = justShowedInGameInterstitial;
+    justShowedBetweenLevelAd_ = justShowedBetweenLevelAd;
+
+    bool made = false;
+    if (auto* game = GameCatalog::Find(id))
+        made = Guarded("Making " + id, [&] {
+            PrepareFor(*game);
+            MakeGame(*game);
+        });
+    if (!made) {
+        Log::Error("Game cannot be loaded: " + id);
+        if (auto* controller = GetLevelControllerExt()) controller->Abandon();
+        NoteEndReason("broken");
+        co_await DoTeardown();
+        if (GameMenu::instance) GameMenu::instance->Home();
+    }
+    if (GameMenu::instance) co_await GameMenu::instance->FadeOutCoverCo();
+}
+
+void LumidorGameView::PrepareFor(const Game& game)
+{
+    gameInfo_ = &game.info;
+    playersCount = PlayingVsHuman() ? 2 : 1;
+    playerPosition_ = 1;
+    onRestartDeclined_ = onRestartTappedOverride_ = onInactiveRestartTapped_ = nullptr;
+    timeSinceClosedInBetweenLevelsAd_.SetNull();
+    resumePopupDidItsThingAlready_ = false;
+    for (auto* turn : Turns()) turn->canvasGroup->touchable = true;
+    OnGameStartCommon();
+    Show(true);
+}
+
+void LumidorGameView::MakeGame(const Game& game)
+{
+    bank_ = game.bank;
+    if (!bank_.empty()) {
+        Pictures::Load(bank_);
+        Sounds::LoadBank(bank_);
+    }
+    // Plays of one game differ, and a new draw in one game changes nothing in another.
+    random_ = Random::Named(Format("{0} {1}", game.info.id, ++gamesStarted_));
+    Random::Use(&*random_);
+    starting_ = true;
+    isBroken_ = false;
+    game_ = App::Current().Scene().Build(game.info.id, game.scene);
+    if (isBroken_) throw std::runtime_error("a part of it failed when it was created");
+    if (GameMenu::instance && game_->Find<Camera>()) GameMenu::instance->ShowBaseCamera(false);
+    if (!GetLevelController()) starting_ = false;
+    UpdateScorePostStart();
+}
+
+void LumidorGameView::OnGameStartCommon()
+{
+    TrackGameStart();
+    ShowCloseButton(true);
+    scores.Reset();
+    streak_.Load(*gameInfo_, difficulty);
+    scoreIsStarting_ = true;
+    closingAlready_ = false;
+}
+
+void LumidorGameView::Show(bool show)
+{
+    if (show) {
+        auto& info = *gameInfo_;
+        ui.topBar->SetActive(!UsingPvPLayout());
+        ui.gameScore->object.SetActive(info.hasSinglePlayerScoreWithHighScore || info.hasStreakAsScore);
+        ui.languageSelect->object.SetActive(info.hasLanguage);
+        ui.languageSelect->OnLanguageSelected = nullptr;
+        ui.gameLevel->object.SetActive(info.isLevelBased);
+        ui.gameLevel->SetDifficulty(difficulty);
+        ui.gameScorePvP->object.SetActive(UsingPvPLayout());
+        if (info.isTwoPlayer) TwoPlayerScore().Setup(info, difficulty);
+        for (auto& turn : {ui.turnRed, ui.turnRedSmall})
+            turn->object.Find<LocalizedRichText>()->Set(PlayingVsHuman() ? "Red's turn" : "Your turn!");
+    }
+    ui.container->SetActive(show);
+}
+
+void LumidorGameView::ShowCountdown(float, std::function<void()> initialize)
+{
+    auto begin = [this, game = game_, initialize = std::move(initialize)] {
+        if (!game || game != game_) return;
+        PrefixedLogWithTimer timer("Initialize(" + gameId() + ")", {.logTimeTakenAsInfo = true});
+        if (!Guarded("Initialize(" + gameId() + ")", initialize)) BreakOff();
+        starting_ = false;
+    };
+    if (gameInfo_->instantInit)
+        begin();
+    else
+        ThreadUtil::CallLater(*this, 0.5, begin);
+}
+
+void LumidorGameView::BreakOff()
+{
+    if (!std::exchange(starting_, false)) return;
+    Log::Error("Game cannot be started: " + gameId());
+    if (auto* controller = GetLevelControllerExt()) controller->Abandon();
+    NoteEndReason("broken");
+    closingAlready_ = true;
+    StartRoutine(EndGameRoutine(false));
+}
+
+// --- ending -----------------------------------------------------------------------------------------
+
+void LumidorGameView::Exit()
+{
+    StartRoutine(EndGameRoutine(false));
+}
+
+Routine LumidorGameView::EndGameRoutine(bool triggerRateApp)
+{
+    co_await DoTeardown();
+    if (GameMenu::instance) co_await GameMenu::instance->ReturnFromGameCo(triggerRateApp);
+    closingAlready_ = false;
+}
+
+Routine LumidorGameView::NextPlayRoutine(GameMenu::NextPlay next)
+{
+    next.gameId = gameId();
+    next.doTeardown = [this] { return DoTeardown(); };
+    if (GameMenu::instance) {
+        Routine step = GameMenu::instance->PlayAgainCo(std::move(next));
+        co_await std::move(step);
+    }
+    closingAlready_ = false;
+}
+
+void LumidorGameView::DoEndOrRestart(bool playAgain, bool restartFirst, bool triggerRateApp)
+{
+    if (!playAgain) return void(StartRoutine(EndGameRoutine(triggerRateApp)));
+
+    GameMenu::NextPlay next{.triggerRateApp = triggerRateApp};
+    auto* controller = GetLevelControllerExt();
+    if (controller && controller->CanRestart()) {
+        if (restartFirst) {
+            controller->FillTrackingInf();
+            TrackGameEnd();
+            controller->DoRestart();
+        }
+        next.doIfContinuing = [this, restartFirst] { RestartInPlace(restartFirst); };
+    }
+    StartRoutine(NextPlayRoutine(std::move(next)));
+}
+
+void LumidorGameView::RestartInPlace(bool restartedAlready)
+{
+    DoMinimalCleanup();
+    TrackGameEnd();
+    OnGameStartCommon();
+    auto* controller = GetLevelControllerExt();
+    if (controller && !restartedAlready) controller->DoRestart();
+    UpdateScorePostStart();
+}
+
+void LumidorGameView::OnLevelComplete(std::function<void()> doIfContinuing,
+                                      std::function<void()> doIfNotQuittingPriorToAd)
+{
+    NoteEndReason("level_complete");
+    GameMenu::NextPlay next{.triggerRateApp = true, .onlyEndIfNeeded = true, .doingInBetweenLevelsAd = true};
+    next.doIfContinuing = [this, go = std::move(doIfContinuing)] {
+        timeSinceClosedInBetweenLevelsAd_.Reset();
+        if (go) go();
+    };
+    next.doIfNotQuittingPriorToAd = std::move(doIfNotQuittingPriorToAd);
+    StartRoutine(NextPlayRoutine(std::move(next)));
+}
+
+Routine LumidorGameView::DoTeardown()
+{
+    if (auto* controller = GetLevelControllerExt()) controller->OnClosingGame();
+    HideBannerAd();
+    TrackGameEnd();
+    if (GameMenu::instance) co_await GameMenu::instance->FadeInCoverCo();
+
+    Show(false);
+    if (GameMenu::instance) GameMenu::instance->ShowBaseCamera(true);
+    if (game_) game_->Destroy();
+    game_ = nullptr;
+    starting_ = false;
+    Time::SetScale(1);  // it may have stood still
+    DoMinimalCleanup();
+    HideTopBar();
+
+    // The old game is gone when a new one comes: its last hooks must not meet the new one's.
+    co_await NextFrame();
+    Random::Use(nullptr);
+    random_.reset();
+    if (!bank_.empty()) {
+        Pictures::Drop(bank_);
+        Sounds::UnloadBank(std::exchange(bank_, {}));
+    }
+}
+
+void LumidorGameView::TrackGameStart()
+{
+    reports_.Begin(*gameInfo_, difficulty, playingAgainstBot);
+}
+
+void LumidorGameView::TrackGameEnd()
+{
+    if (!reports_.End(finished)) return;
+    if (auto* controller = GetLevelControllerExt()) controller->OnClearTrackingInf();
+}
+
+void LumidorGameView::DoMinimalCleanup()
+{
+    HideResults();
+    HideToast(true);
+    animatingGameFinished_ = false;
+    previousScore_ = -1;
+    lastGameWon_ = false;
+}
+
+void LumidorGameView::OnAppQuit()
+{
+    if (!game_) return;
+    if (auto* controller = GetLevelControllerExt()) controller->DoOnAppQuit();
+    NoteEndReason("appQuit");
+    TrackGameEnd();
+    Log::EnsureLogFileFlushed();
+}
+
+void LumidorGameView::OnAppPause(bool paused)
+{
+    if (!paused) return;
+    Guarded("Pause of " + gameId(), [&] {
+        if (auto* controller = GetLevelControllerExt()) controller->DoOnAppPause();
+    });
+    Guarded("GameReports", [&] { reports_.Suspend(); });
+}
+
+}  // namespace lumidor

@@ -1,0 +1,263 @@
+// The app's host: runs one game at a time, from the menu until it is back there.
+//
+//     the menu starts a game -> it plays -> a result, a restart or the way out -> the menu decides what comes
+//
+// It lives for the whole run. Around the game it shows the top bar, the scores, questions and results; games
+// reach all of it through their controller. One .cpp file for each section below.
+#pragma once
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "foundation/rolling_window.h"
+#include "foundation/time/timers.h"
+#include "gameframework/game_info.h"
+#include "gameframework/host/game_menu.h"
+#include "gameframework/host/game_reports.h"
+#include "gameframework/host/game_view.h"
+#include "gameframework/streak.h"
+#include "platform/base/random.h"
+
+namespace lumidor {
+
+struct BestScores;
+class Bottone;
+class Canvas;
+class ConfirmationPopupView;
+class DefeatOrDraw;
+class FriendVictory;
+class GameLevel;
+class GameOver;
+class GameOverExtraLife;
+class GameScorePvE;
+class GameScorePvP;
+class GameScoreSinglePlayer;
+class GameScoreTwoPlayer;
+class LanguageSelect;
+class LevelController;
+class LevelControllerExt;
+class SmartToast;
+class ToastHint;
+class ToastModel;
+struct ToastOptions;
+class Turn;
+class Victory;
+class WButton;
+
+class LumidorGameView : public GameView {
+public:
+    LumidorGameView();
+    ~LumidorGameView() override;
+
+    // Makes the host with all that it shows. Once, at the start of the app.
+    static LumidorGameView& Build(SceneObject& scene);
+    // Null when another host runs the games, as in some tests.
+    static LumidorGameView* Instance();
+
+    // --- starting and ending a game (lumidor_game_view.cpp) ----------------------------------------------
+    // Ends when the game is on the screen. A game that can't be made leads back to the menu.
+    Routine StartGameCo(std::string id, bool justShowedInGameInterstitial, bool justShowedBetweenLevelAd);
+    void Exit() override;  // to the menu
+    void OnLevelComplete(std::function<void()> doIfContinuing,
+                         std::function<void()> doIfNotQuittingPriorToAd);
+    // The same game once more: in place where its controller can, else made anew.
+    void DoEndOrRestart(bool playAgain, bool restartFirst, bool triggerRateApp);
+
+    SceneObject* CurrentGame() const { return game_.get(); }   // null while none runs
+    const GameInfo* GetGameInfo() const { return gameInfo_; }  // of the last game too; null before the first
+    LevelControllerExt* GetLevelControllerExt() const;
+    LevelController* GetLevelController() const;
+    bool PlayingVsHuman() const;
+    bool UsingPvPLayout() const;
+    bool JustShowedBetweenLevelAd() const { return justShowedBetweenLevelAd_; }
+    // Why the running game can't be played now, for scripts that play it: empty when it can, or has ended.
+    std::string WhatBlocksPlaying() const;
+    bool IsAnswerDue() const;  // something lies over the game and wants to be answered first
+
+    std::string gameId() const override;
+    Player GetNextPlayerInTurnCycle(Player player) const override;
+    bool IsPlayerBot(Player player) const override;
+    bool IsPlayerPlaying(Player player) const override;
+    Player GetNextStartingPlayer() override;
+    void ShowCountdown(float gameRotation, std::function<void()> initialize) override;
+    void ShowCloseButton(bool show) override;
+    void ShowUIScore(bool show) override;
+    void ChangeTurn(Player player) override;
+    void StopTurnTimer() override {}
+    void PlaceUIExitAtTop() override {}
+    void PlaceUIExitAtBottom() override {}
+    void PlaceUIScoreAtTop() override {}
+    void PlaceUIScoreAtBottom() override {}
+    void MakeChangeTurnNotBlockInput();
+
+    // --- the top bar and its questions (host_top_bar.cpp, host_questions.cpp) ------------------------
+    void ActivateRestartButton(std::function<void()> onRestartDeclined,
+                               std::function<void()> onRestartTappedOverride,
+                               std::function<void()> onInactiveRestartTapped);
+    void SetRestartButtonGreyed(bool greyed);
+    void ActivatePauseButton(std::function<void()> onTap);
+    void HidePauseButton();
+    void ActivateStatisticsButton(std::function<void()> onTap);
+    float CloseButtonWorldPosBottomY() const;
+    void ShowResumePopup();
+    void OnLanguageChange();
+
+    void OnCloseButtonTapped();
+    void OnExitButtonTappedNotHeld();
+    void OnRestartButtonTapped();
+    void OnInactiveRestartButtonTapped();
+
+    bool ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options);
+    bool ToastIsShowing() const;
+    const TimerExAppPauses& LastHidToastTimer() const;
+    void HideToast(bool instant = false);
+
+    // --- videos, lives and ad breaks (host_ads.cpp) -------------------------------------------------------
+    using RewardCallback = std::function<void(bool rewarded, std::string info)>;
+    bool IsRewardedAdReady() override;
+    void ShowRewardedAd(RewardCallback callback) override;
+    void ShowRewardedAd(RewardCallback callback, RewardedAdReason reason);
+    void ShowHouseAd(int countdownSeconds, std::function<void()> callback) override;
+    void ShowGameOverExtraLifePopup(std::function<void(bool gotLife)> callbackOnCompletion);
+    void PlayGetLifeAnimation();
+    void ShowInterstitialMaybe(std::function<void()> doIfContinuing);
+    void ShowAdBreakPopup();
+    void HideAdBreakPopup();
+    bool WantToShowBanners() const;
+    void ShowBannerAd() override;
+    void HideBannerAd();
+
+    // --- results (host_results.cpp) -----------------------------------------------------------------------
+    void ShowVictoryScreen() override;
+    void ShowVictoryScreenSinglePlayer(GameFinishedState state) override;
+    void SetPlayerPosition(int position);
+    void SetGameOverFailWord(const std::string& word, const std::string& language, bool showReportButton);
+    void SetGameOverSuccessWord(const std::string& word, const std::string& language, bool showReportButton);
+    void OnVictoryHomePressed();
+    void OnVictoryPlayAgainPressed();
+    void OnVictoryStatisticsPressed();
+
+    // --- scores, streaks and high scores (host_scores.cpp) ------------------------------------------------
+    void UpdateScore(Player player, double score) override;
+    void UpdateScoreSingle(double score) override;
+    void ResetStreak();
+
+    // --- what is told about each game ----------------------------------------------------------------------
+    void NoteEndReason(const std::string& reason) { reports_.Note("end_reason", reason); }
+    void SetExtraTrackingInf(const Json& inf) { reports_.NoteAll(inf); }
+
+    // --- what it shows. Filled by host_scene.cpp ----------------------------------------------------------
+    struct Scene {
+        Ref<SceneObject> container;  // all of it, shown while a game runs
+        Ref<Canvas> uiCanvas;
+        Ref<SceneObject> topBar;
+        Ref<Bottone> closeButton;
+        Ref<WButton> restartButton, inactiveRestartButton, pauseButton, statisticsButton;
+        Ref<LanguageSelect> languageSelect;
+        Ref<GameLevel> gameLevel;
+        Ref<GameScoreSinglePlayer> gameScore;
+        Ref<GameScorePvE> gameScorePvE;
+        Ref<GameScorePvP> gameScorePvP;
+        Ref<Turn> turnBot, turnBlue, turnRed, turnBlueSmall, turnRedSmall;
+        Ref<Victory> victory;
+        Ref<DefeatOrDraw> defeat, draw;
+        Ref<FriendVictory> victoryRed, victoryBlue;
+        Ref<GameOver> gameOverSuccess, gameOverFail, gameOverWithScore;
+        Ref<GameOverExtraLife> gameOverExtraLife;
+        Ref<ConfirmationPopupView> restartPopup, resumePopup, confirmClosePopup;
+        Ref<ToastHint> toastHint;
+        Ref<SceneObject> adBreakPopup;
+    } ui;
+
+    void OnStart() override;
+    void OnFrame() override;
+    void OnAppPause(bool paused) override;
+    void OnAppQuit() override;
+
+private:
+    void BuildScene();
+    void BuildTopBar(SceneObject& safe);
+    void BuildTurns(SceneObject& safe);
+    void BuildResults(SceneObject& container);
+    void BuildQuestions(SceneObject& container);
+
+    // starting and ending
+    void MakeGame(const Game& game);
+    void PrepareFor(const Game& game);
+    void OnGameStartCommon();
+    void Show(bool show);
+    void BreakOff();  // a game that can't start
+    Routine EndGameRoutine(bool triggerRateApp);
+    Routine NextPlayRoutine(GameMenu::NextPlay next);
+    Routine DoTeardown();  // behind the cover, which stays
+    void DoMinimalCleanup();
+    void RestartInPlace(bool restartedAlready);
+    bool GameHasDoneSomething() const;
+
+    // top bar
+    void UpdateCanTap(int index, bool canTap, bool withDelay);
+    void OnRestartYes();
+    void OnRestartNo();
+    void OnResumeYes();
+    void OnResumeNo();
+    void OnConfirmCloseYes();
+    void OnConfirmCloseNo();
+    void NoteRestart();
+    std::optional<int> WinsAtStake() const;
+    void OnBackKey();
+    void Close();
+    void ShowButton(Ref<WButton> button, std::function<void()> onTap);
+    void HideTopBar();
+    std::vector<Turn*> Turns() const;
+
+    // results
+    void HideResults();
+    void NoteTwoPlayerResult(std::optional<Player> winner);
+    bool KeepsTwoPlayerStats() const;
+    std::optional<double> ScoreForStatistics() const;
+    GameScoreTwoPlayer& TwoPlayerScore() const;  // of the present layout
+    void NoteStreakResult(GameFinishedState state);
+    BestScores CurrentBestScores() const;
+    void ShowVictory(std::optional<Player> winner);
+    Routine GameOverCo(GameFinishedState state);
+
+    void OnExtraLifeAnswer(bool saveMe, std::function<void(bool)> done);
+
+    // scores
+    void UpdateScoreUI(double score, bool isOnStart);
+    void UpdateScorePostStart();
+    void TrackGameStart();
+    void TrackGameEnd();
+
+    const GameInfo* gameInfo_ = nullptr;
+    std::string bank_;  // of the running game
+    Ref<SceneObject> game_;
+    std::optional<Random> random_;  // the running game's own
+    int gamesStarted_ = 0;
+    bool starting_ = false;  // not initialised yet: a failure means that the game can't be played
+    bool isBroken_ = false;
+    bool closingAlready_ = false;
+    bool justShowedInGameInterstitial_ = false, justShowedBetweenLevelAd_ = false;
+    Player nextStartingPlayer_ = Player::RED, currentPlayer_ = Player::RED;
+
+    std::function<void()> onRestartDeclined_, onRestartTappedOverride_, onInactiveRestartTapped_;
+    bool resumePopupDidItsThingAlready_ = false;
+    TimerExAppPauses timeSinceClosedInBetweenLevelsAd_;
+    RollingWindow<Timer> recentExitTaps_{2};
+    std::unique_ptr<ToastModel> toastModel_;
+    std::unique_ptr<SmartToast> needToHoldToQuit_;
+
+    bool animatingGameFinished_ = false, lastGameWon_ = false;
+    bool homeOrPlayAgainPressedAlready_ = false, shouldTriggerRateApp_ = false;
+    int playerPosition_ = 1;
+
+    Streak streak_;
+    bool scoreIsStarting_ = false;
+    double previousScore_ = -1;
+
+    GameReports reports_;
+};
+
+}  // namespace lumidor

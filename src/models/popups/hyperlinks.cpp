@@ -1,0 +1,42 @@
+#include "models/popups/hyperlinks.h"
+
+#include "foundation/application_util.h"
+#include "models/popups/text_height.h"
+#include "platform/scene/object.h"
+#include "platform/widgets/scroll_view.h"
+#include "ui/localized_text.h"
+
+namespace lumidor {
+namespace {
+
+class OpensInBrowser : public AbstractHyperlinkHandler {
+    void OnLinkIDClick(const std::string& linkId) override { ApplicationUtil::OpenURL(linkId); }
+};
+
+}  // namespace
+
+void AbstractHyperlinkHandler::OnPointerClick(const PointerEvent& event)
+{
+    std::string link = object.Get<Text>()->LinkAt(event.position);
+    if (!link.empty()) OnLinkIDClick(link);
+}
+
+void WebViewHelper::OpenWebView(SceneObject& contentRect, const std::string& page)
+{
+    Close();
+    auto& view = contentRect.Add("WebView", {.anchor = Anchors::Fill});
+    auto& text = view.Add("Page", {.anchor = Anchors::FillTop, .pivot = {0.5f, 1}});
+    text.With<LocalizedRichText>(
+        page, TextStyle{.size = 42, .align = Align::Left, .vertical = VerticalAlign::Top, .wraps = true});
+    text.With<TextHeight>();
+    text.With<OpensInBrowser>();
+    view.With<ScrollView>().content = text;
+    webView_ = view;
+}
+
+void WebViewHelper::Close()
+{
+    if (webView_) webView_->Destroy();
+}
+
+}  // namespace lumidor

@@ -1,0 +1,32 @@
+// What the machine is and can do for us.
+#pragma once
+#include <optional>
+#include <string>
+
+namespace lumidor {
+
+struct SystemFacts {
+    std::string model, os, cpu;
+    int processors = 1;
+    int memoryMegabytes = 0;
+    std::string language;  // of the user's locale: "en", "de"
+    std::string country;   // of the user's locale: "US", empty when unknown
+};
+const SystemFacts& System();
+
+// Whether a window could be opened.
+bool HasDisplay();
+// Where the user's data of this app belongs; empty when the user has no home.
+std::string DataFolder();
+
+int FreeMemoryMegabytes();
+bool IsNetworkReachable();                                // scripted runs are offline
+void SetNetworkReachable(std::optional<bool> reachable);  // in place of the machine's answer, for tests
+
+// Opens a page or a mail window in the user's own program. Only http, https and mailto addresses; others
+// are refused with a report. Scripted runs only note the address.
+bool OpenAddress(const std::string& address);
+// The address last opened, for tests.
+const std::string& LastOpenedAddress();
+
+}  // namespace lumidor
