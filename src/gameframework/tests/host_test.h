@@ -3,6 +3,8 @@
 #include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/game_scene.h"
 #include "gameframework/host/lumidor_game_view.h"
+#include "platform/drive/finder.h"
+#include "platform/drive/gestures.h"
 #include "platform/drive/visible.h"
 #include "ui/tests/ui_test.h"
 
@@ -89,19 +91,18 @@ struct HostTest : UiTest {
     {
         return dynamic_cast<Controller&>(*host->GetLevelController());
     }
-    // A button, by what is written on it or by its name.
-    void TapOn(const std::string& button)
+    // Things are named as in a play. Both throw, which fails the test, when nobody can touch them.
+    void TapOn(const std::string& name)
     {
-        for (auto& thing : WhatIsVisible()) {
-            bool isMeant = thing.text == button || thing.name == button;
-            if (!isMeant || !thing.touchable || thing.covered) continue;
-            Input::Press(0, CanvasToScreen(thing.centre));
-            app->RunFor(0.05);
-            Input::Lift(0);
-            app->RunFor(0.4);
-            return;
-        }
-        ADD_FAILURE() << "nobody can tap " << button;
+        Input::Press(0, CanvasToScreen(PointToPress(name)));
+        app->RunFor(0.05);
+        Input::Lift(0);
+        app->RunFor(0.4);
+    }
+    void DragOn(const std::string& from, const std::string& to)
+    {
+        gestures::Drag({PointToPress(from), PointToDragTo(to)});
+        app->RunFor(0.4);
     }
 
     NotingMenu* menu = nullptr;

@@ -14,9 +14,12 @@
 #include <vector>
 
 #include "platform/drive/options.h"
+#include "platform/drive/play_checks.h"
 #include "platform/scene/app.h"
 
 namespace lumidor {
+
+class Preferences;
 
 class Driver {
 public:
@@ -34,8 +37,10 @@ public:
 
     // Commands from a stream, each answered and closed by "ok" or "error: WHY", until `quit` or its end.
     void Serve(std::istream& in, std::ostream& out);
-    // Runs a .play file: stops at the first command that fails and tells where. `#` starts a comment.
+    // Runs a .play file: stops at the first command that fails and tells where. A logged error
+    // fails it too, unless `expect-error` has announced it, and so does a dead board at its end.
     bool Play(const std::string& file, std::ostream& out);
+    bool Play(std::istream& in, const std::string& name, std::ostream& out);
 
     // The running game's own summary, for `state`. Set by who runs games.
     static std::function<std::string()>& State();
@@ -46,13 +51,31 @@ public:
     static std::function<std::string()>& Dead();
     // Tells what is wrong with the texts on the screen, for `check-texts`. Set by who knows the languages.
     static std::function<std::vector<std::string>()>& TextCheck();
+    // Runs frames while the board is dead. Empty when it has come to life, otherwise why it hasn't.
+    static std::string FindDeadBoard();
 
 private:
-    struct Command;
+    using Strings = std::vector<std::string>;
+    struct Command {
+        const char *name, *help;
+        std::size_t least, most;  // words behind the name
+        void (*run)(Driver&, const Strings& words, Strings& lines);
+    };
     static const std::vector<Command>& Commands();
+    static std::vector<Command> InputCommands();
+    static std::vector<Command> LookingCommands();
+    static std::vector<Command> CheckingCommands();
+    static std::vector<Command> LoopCommands();
+    static std::vector<Command> LifeCommands();
+    static std::string WaitWhile(const std::function<std::string()>& obstacle);
+
     void Start();
-    void DamageData();
-    std::string FindDeadBoard();
+    void KillAndStart(const std::function<void(Preferences&)>& change);
+    void Run(const std::string& line, Strings& lines);  // throws where Do answers with an error
+    void Repeat(int rounds, const Strings& commands, Strings& lines);
+    void RepeatUntil(const std::string& name, int rounds, const Strings& commands, Strings& lines);
+    void Wander(int actions, Strings& lines);
+    void TellCircumstances(const Strings& answered, std::ostream& out) const;
 
     Program program_;
     Options options_;
@@ -60,8 +83,9 @@ private:
     std::unique_ptr<App> app_;
     std::vector<std::string> log_;
     std::function<void()> endLog_;
-    int damages_ = 0;
-    bool quit_ = false;
+    PlayChecks checks_;
+    int damages_ = 0, wanders_ = 0;
+    bool isPlaying_ = false, quit_ = false;
 };
 
 }  // namespace lumidor

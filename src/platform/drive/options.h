@@ -11,7 +11,7 @@ namespace lumidor {
 
 struct Options {
     std::string game, difficulty, language;  // language: "en", "pt", "de", "it", "es" or "fr"
-    bool twoPlayers = false;                   // a game for two is played by two people
+    bool twoPlayers = false;                 // a game for two is played by two people
     std::optional<std::uint64_t> seed;
     std::string data;  // folder of the preference store
     Vec2 size{1080, 1920};

@@ -27,6 +27,7 @@ struct Ground {
 };
 
 struct Sight {
+    ThingFilter filter;  // set for a closer look
     std::vector<VisibleThing> things;
     std::vector<Ground> grounds;
 };
@@ -60,12 +61,16 @@ Rect Common(const Rect& a, const Rect& b)
             {std::min(a.max.x, b.max.x), std::min(a.max.y, b.max.y)}};
 }
 
+bool IsTouchable(const SceneObject& object)
+{
+    return object.Get<PressHandler>() || object.Get<DragHandler>();
+}
+
 const char* KindOf(const SceneObject& object)
 {
     if (object.Get<Slider>()) return "slider";
     if (object.Get<Toggle>()) return "switch";
     if (object.Get<DropDown>()) return "choice";
-    if (object.Get<ScrollView>()) return "list";
     if (object.Get<PressHandler>()) return "button";
     if (object.Get<DragHandler>()) return "handle";
     if (object.Get<Text>()) return "text";
@@ -131,6 +136,61 @@ std::vector<VisibleThing> Seen(const Sight& sight)
     return seen;
 }
 
+bool ShowsSomething(const SceneObject& object, float alpha)
+{
+    return alpha * AlphaOf(object) > faintest || std::ranges::any_of(object.Children(), [&](auto* child) {
+               auto* group = child->template Get<Group>();
+               return child->IsActive() && ShowsSomething(*child, group ? alpha * group->alpha : alpha);
+           });
+}
+
+// Null for what has no line.
+const char* SeenAs(const SceneObject& object, float alpha, bool closely)
+{
+    if (object.Get<ScrollView>()) return nullptr;
+    if (IsTouchable(object)) return KindOf(object);
+    auto* text = object.Get<Text>();
+    if (text && text->Plain().empty()) return nullptr;
+    if (auto* kind = KindOf(object); kind && alpha * AlphaOf(object) > faintest) return kind;
+    if (!closely) return nullptr;
+    if (ShowsSomething(object, alpha)) return "shape";
+    return object.Size() == Vec2{} ? nullptr : "place";
+}
+
+void NoteThing(SceneObject& object, const Around& around, Camera& camera, Sight& sight)
+{
+    const char* kind = SeenAs(object, around.alpha, bool(sight.filter));
+    if (!kind) return;
+    auto* text = object.Get<Text>();
+    Rect local = object.LocalRect();
+    if (text && local.Size() == Vec2{}) local = Rect::Around({}, text->Measured());
+    Rect screen = OnScreen(object, local, camera);
+    if (!screen.Overlaps(around.clip)) return;
+
+    float scale = Screen::CanvasScale();
+    VisibleThing thing{kind, object.name};
+    thing.object = &object;
+    thing.camera = &camera;
+    thing.touchable = IsTouchable(object);
+    if (thing.touchable) thing.text = WrittenOn(object, around.alpha);
+    if (thing.kind == "text") thing.text = text->Plain();
+    thing.centre = ScreenToCanvas(screen.Centre());
+    thing.size = screen.Size() / scale;
+    if (sight.filter && !sight.filter(thing)) return;
+
+    auto* press = object.Get<PressHandler>();
+    thing.enabled = !press || press->TakesPresses();
+    thing.cramped = IsCramped(object);
+    Rect whole{-around.scrolls, Screen::Size() + around.scrolls};
+    Rect inner = screen.Grown(-2 * scale);
+    thing.offScreen = !whole.Contains(inner.min) || !whole.Contains(inner.max);
+    if (thing.touchable) {
+        auto hits = Pointer::Under(screen.Centre());
+        thing.covered = hits.empty() || !hits[0].object->IsBelow(object);
+    }
+    sight.things.push_back(std::move(thing));
+}
+
 void Collect(SceneObject& object, Around around, Sight& sight)
 {
     if (!object.IsActive() || object.IsDestroyed()) return;
@@ -139,44 +199,15 @@ void Collect(SceneObject& object, Around around, Sight& sight)
     auto* camera = around.camera ? around.camera : Camera::Main();
     if (!camera || around.alpha <= faintest) return;
     NoteGround(object, around, *camera, sight);
+    NoteThing(object, around, *camera, sight);
 
-    const char* kind = KindOf(object);
-    auto* scroll = object.Get<ScrollView>();
-    bool isList = scroll != nullptr;
-    auto* press = object.Get<PressHandler>();
-    bool touchable = press || object.Get<DragHandler>();
-    bool seen = touchable || around.alpha * AlphaOf(object) > faintest;
-    if (kind && seen && !isList) {
-        auto* text = object.Get<Text>();
-        Rect local = object.LocalRect();
-        if (text && local.Size() == Vec2{}) local = Rect::Around({}, text->Measured());
-        Rect screen = OnScreen(object, local, *camera);
-        VisibleThing thing{kind, object.name};
-        thing.text = touchable ? WrittenOn(object, around.alpha) : text ? text->Plain() : "";
-        bool empty = thing.text.empty() && text && !touchable;
-        if (!empty && screen.Overlaps(around.clip)) {
-            float scale = Screen::CanvasScale();
-            thing.centre = ScreenToCanvas(screen.Centre());
-            thing.size = screen.Size() / scale;
-            thing.touchable = touchable;
-            thing.enabled = !press || press->TakesPresses();
-            thing.cramped = IsCramped(object);
-            Rect whole{-around.scrolls, Screen::Size() + around.scrolls};
-            Rect inner = screen.Grown(-2 * scale);
-            thing.offScreen = !whole.Contains(inner.min) || !whole.Contains(inner.max);
-            thing.object = &object;
-            if (touchable) {
-                auto hits = Pointer::Under(screen.Centre());
-                thing.covered = hits.empty() || !hits[0].object->IsBelow(object);
-            }
-            sight.things.push_back(std::move(thing));
-        }
-        if (touchable) return;
+    if (auto* scroll = object.Get<ScrollView>()) {
+        constexpr float anywhere = 1e6f;
+        if (scroll->clips) around.clip = Common(around.clip, OnScreen(object, object.LocalRect(), *camera));
+        around.scrolls = scroll->horizontal ? Vec2{anywhere, 0} : Vec2{0, anywhere};
+    } else if (!sight.filter && IsTouchable(object)) {
+        return;
     }
-    if (scroll && scroll->clips)
-        around.clip = Common(around.clip, OnScreen(object, object.LocalRect(), *camera));
-    constexpr float anywhere = 1e6f;
-    if (scroll) around.scrolls = scroll->horizontal ? Vec2{anywhere, 0} : Vec2{0, anywhere};
     for (auto* child : object.Children()) Collect(*child, around, sight);
 }
 
@@ -195,7 +226,12 @@ Vec2 ScreenToCanvas(Vec2 screen)
 
 std::vector<VisibleThing> WhatIsVisible()
 {
-    Sight sight;
+    return FindThings({});
+}
+
+std::vector<VisibleThing> FindThings(const ThingFilter& filter)
+{
+    Sight sight{filter};
     Around around;
     around.clip = {{0, 0}, Screen::Size()};
     Collect(App::Current().Scene(), around, sight);

@@ -1,0 +1,290 @@
+// The commands of the driver: what a player does, what a script checks, loops, and the app's life.
+#include <sstream>
+
+#include "platform/base/clock.h"
+#include "platform/drive/command_words.h"
+#include "platform/drive/driver.h"
+#include "platform/drive/finder.h"
+#include "platform/drive/gestures.h"
+#include "platform/drive/stored_data.h"
+#include "platform/drive/visible.h"
+#include "platform/input/touch.h"
+#include "platform/sound/mixer.h"
+#include "platform/store/preferences.h"
+
+namespace lumidor {
+namespace {
+
+using Args = const std::vector<std::string>&;
+using Lines = std::vector<std::string>&;
+
+constexpr std::size_t many = 999;  // words behind a command
+
+const std::map<std::string, Key> keys = {
+    {"back", Key::Back},           {"escape", Key::Back}, {"return", Key::Return},
+    {"backspace", Key::Backspace}, {"space", Key::Space}, {"left", Key::Left},
+    {"right", Key::Right},         {"up", Key::Up},       {"down", Key::Down}};
+
+bool BeginsWithDigit(const std::string& word)
+{
+    return std::isdigit(static_cast<unsigned char>(word[0]));
+}
+
+Vec2 PlaceIn(Args words, std::size_t first)
+{
+    return {NumberIn(words[first]), NumberIn(words[first + 1])};
+}
+
+// "540,960", as `tree` prints it.
+std::optional<Vec2> PlaceIn(const std::string& word)
+{
+    auto comma = word.find(',');
+    if (comma == word.npos || !BeginsWithDigit(word)) return {};
+    return Vec2{NumberIn(word.substr(0, comma)), NumberIn(word.substr(comma + 1))};
+}
+
+std::string Joined(Args words, const char* separator)
+{
+    std::string all;
+    for (auto& word : words) all += (all.empty() ? "" : separator) + word;
+    return all;
+}
+
+std::string WhatBlocks()
+{
+    return Driver::Blocked() ? Driver::Blocked()() : "this program runs no games";
+}
+
+std::string StateOfTheGame()
+{
+    return Driver::State() ? Driver::State()() : "";
+}
+
+}  // namespace
+
+std::vector<Driver::Command> Driver::InputCommands()
+{
+    return {
+        {"step", "SECONDS            runs frames of 1/60 s", 1, 1,
+         [](Driver& d, Args a, Lines) {
+             // Hidden windows run no frames.
+             d.app_->IsPaused() ? Clock::Advance(NumberIn(a[0])) : d.app_->RunFor(NumberIn(a[0]));
+         }},
+        {"tap", "X Y | NAME          presses and lifts; NAME is a whole text, or an object's name or tag", 1,
+         many,
+         [](Driver& d, Args a, Lines) {
+             if (a.size() == 2 && BeginsWithDigit(a[0]) && BeginsWithDigit(a[1]))
+                 return gestures::Tap(PlaceIn(a, 0));
+             std::string name = Joined(a, " ");
+             gestures::Tap(PointToPress(name));
+             d.checks_.NoteSeen(name);
+         }},
+        {"drag", "NAME NAME...       draws finger 0 from the first over the others; X,Y is a place", 2, many,
+         [](Driver&, Args a, Lines) {
+             std::vector<Vec2> places;
+             for (auto& word : a) {
+                 auto place = PlaceIn(word);
+                 places.push_back(place ? *place : places.empty() ? PointToPress(word) : PointToDragTo(word));
+             }
+             gestures::Drag(places);
+         }},
+        {"swipe", "X Y X Y [SECONDS] draws finger 0 from one place to another, in 0.15 s", 4, 5,
+         [](Driver&, Args a, Lines) {
+             gestures::Swipe(PlaceIn(a, 0), PlaceIn(a, 2), a.size() > 4 ? NumberIn(a[4]) : 0.15f);
+         }},
+        {"scroll-to", "NAME          brings an entry of a list into view, as `tap` does by itself", 1, 1,
+         [](Driver& d, Args a, Lines) {
+             if (!ScrollTo(a[0])) throw Unmet("no list shows \"" + a[0] + "\"");
+             d.app_->RunFrame();
+         }},
+        {"press", "F X Y             puts finger F down", 3, 3,
+         [](Driver& d, Args a, Lines) {
+             Input::Press(int(NumberIn(a[0])), CanvasToScreen(PlaceIn(a, 1)));
+             d.app_->RunFrame();
+         }},
+        {"move", "F X Y              moves it, within a frame", 3, 3,
+         [](Driver& d, Args a, Lines) {
+             Input::Move(int(NumberIn(a[0])), CanvasToScreen(PlaceIn(a, 1)));
+             d.app_->RunFrame();
+         }},
+        {"lift", "F                  lifts it", 1, 1,
+         [](Driver& d, Args a, Lines) {
+             Input::Lift(int(NumberIn(a[0])));
+             d.app_->RunFrame();
+         }},
+        {"key", "NAME                back, return, backspace, space, left, right, up, down, or a letter", 1,
+         1,
+         [](Driver& d, Args a, Lines) {
+             auto key = keys.find(LowerAscii(a[0]));
+             if (key == keys.end() && a[0].size() != 1) throw std::runtime_error("no such key: " + a[0]);
+             char letter = char(std::tolower(static_cast<unsigned char>(a[0][0])));
+             key != keys.end() ? Input::KeyDown(key->second) : Input::LetterDown(letter);
+             d.app_->RunFrame();
+             key != keys.end() ? Input::KeyUp(key->second) : Input::LetterUp(letter);
+             d.app_->RunFrame();
+         }},
+        {"type", "TEXT               types letters", 1, 1,
+         [](Driver& d, Args a, Lines) {
+             Input::Type(a[0]);
+             d.app_->RunFrame();
+         }},
+    };
+}
+
+std::vector<Driver::Command> Driver::LookingCommands()
+{
+    return {
+        {"tree", "[all]              what a player could see, a line each; all: with shapes and parts", 0, 1,
+         [](Driver&, Args a, Lines lines) {
+             auto things = a.empty() ? WhatIsVisible() : FindThings([](auto&) { return true; });
+             for (auto& thing : things) lines.push_back(thing.Line());
+         }},
+        {"shot", "FILE.png           draws a picture of the screen", 1, 1,
+         [](Driver& d, Args a, Lines) {
+             if (!d.app_->Shoot(a[0])) throw std::runtime_error("can't write " + a[0]);
+         }},
+        {"log", "                    lines written since the last call", 0, 0,
+         [](Driver& d, Args, Lines lines) { lines = std::exchange(d.log_, {}); }},
+        {"sounds", "                 what was played since the last call", 0, 0,
+         [](Driver&, Args, Lines lines) { lines = Mixer::TakePlayed(); }},
+        {"state", "                  the running game's own summary", 0, 0,
+         [](Driver&, Args, Lines lines) {
+             std::istringstream text(StateOfTheGame());
+             for (std::string line; std::getline(text, line);) lines.push_back(line);
+         }},
+        {"stored", "[PART]           the stored values, or those whose key holds PART", 0, 1,
+         [](Driver&, Args a, Lines lines) {
+             auto& store = Preferences::Current();
+             for (auto& key : store.Keys())
+                 if (a.empty() || key.find(a[0]) != key.npos)
+                     lines.push_back(key + " " + StoredValue(store, key));
+         }},
+        {"help", "", 0, 0,
+         [](Driver&, Args, Lines lines) {
+             for (auto& command : Commands()) lines.push_back(std::string(command.name) + " " + command.help);
+         }},
+    };
+}
+
+std::vector<Driver::Command> Driver::CheckingCommands()
+{
+    return {
+        {"expect", "NAME...          fails unless each can be seen", 1, many,
+         [](Driver& d, Args a, Lines) {
+             for (auto& name : a) {
+                 if (!IsSeen(name)) throw Unmet("nobody can see \"" + name + "\"");
+                 d.checks_.NoteSeen(name);
+             }
+         }},
+        {"expect-not", "NAME...      fails if one can be seen; a play must also expect or tap it somewhere",
+         1, many,
+         [](Driver& d, Args a, Lines) {
+             for (auto& name : a) {
+                 if (IsSeen(name)) throw Unmet("\"" + name + "\" can be seen");
+                 d.checks_.NoteAbsent(name);
+             }
+         }},
+        {"expect-part", "TEXT...     fails unless each is part of a text that can be seen", 1, many,
+         [](Driver&, Args a, Lines) {
+             for (auto& part : a)
+                 if (!IsPartOfASeenText(part)) throw Unmet("nobody can see \"" + part + "\"");
+         }},
+        {"expect-state", "TEXT...    fails unless the game's summary holds each, in whole words", 1, many,
+         [](Driver&, Args a, Lines) {
+             std::string state = StateOfTheGame();
+             for (auto& words : a)
+                 if (!HasWholeWords(state, words)) throw Unmet("the state is: " + state);
+         }},
+        {"expect-playable", "        fails unless the running game takes input, or has ended", 0, 0,
+         [](Driver&, Args, Lines) {
+             if (std::string why = WhatBlocks(); !why.empty()) throw Unmet(why);
+         }},
+        {"wait-playable", "          runs frames until it does; fails after 30 s", 0, 0,
+         [](Driver&, Args, Lines) {
+             if (std::string why = WaitWhile(WhatBlocks); !why.empty()) throw Unmet(why);
+         }},
+        {"expect-error", "TEXT       announces errors that hold TEXT; any other one fails a play", 1, 1,
+         [](Driver& d, Args a, Lines) { d.checks_.AnnounceError(a[0]); }},
+        {"expect-no-errors", "       fails if an error was logged since the last `log` or start", 0, 0,
+         [](Driver& d, Args, Lines) {
+             for (auto& line : d.log_)
+                 if (line.starts_with("[error] ") || line.starts_with("[exception] "))
+                     throw std::runtime_error(line);
+         }},
+        {"check-texts", "            fails where a text does not fit in some language or on some screen", 0,
+         0,
+         [](Driver&, Args, Lines) {
+             if (!TextCheck()) throw std::runtime_error("this program has no languages to check");
+             if (auto faults = TextCheck()(); !faults.empty())
+                 throw std::runtime_error(Joined(faults, "\n    "));
+         }},
+    };
+}
+
+std::vector<Driver::Command> Driver::LoopCommands()
+{
+    return {
+        {"repeat", "N \"COMMAND\"...   does these commands again and again; quotes inside are '...'", 2, many,
+         [](Driver& d, Args a, Lines lines) {
+             d.Repeat(int(NumberIn(a[0])), {a.begin() + 1, a.end()}, lines);
+         }},
+        {"until", "NAME N \"COMMAND\"...  the same until NAME is seen, passing over what can't be done", 3,
+         many,
+         [](Driver& d, Args a, Lines lines) {
+             d.RepeatUntil(a[0], int(NumberIn(a[1])), {a.begin() + 2, a.end()}, lines);
+         }},
+        {"wander", "N                N random actions; fails on a logged error or a dead board", 1, 1,
+         [](Driver& d, Args a, Lines lines) { d.Wander(int(NumberIn(a[0])), lines); }},
+    };
+}
+
+std::vector<Driver::Command> Driver::LifeCommands()
+{
+    return {
+        {"pause", "                  as if the window were minimised", 0, 0,
+         [](Driver& d, Args, Lines) { d.app_->SetPaused(true); }},
+        {"resume", "", 0, 0, [](Driver& d, Args, Lines) { d.app_->SetPaused(false); }},
+        {"start", "[OPTIONS]         ends the app and starts it with these options", 0, many,
+         [](Driver& d, Args a, Lines) {
+             auto options = Options::Parse(a);
+             if (options.data.empty()) options.data = d.options_.data;
+             d.options_ = options;
+             d.app_.reset();
+             d.Start();
+         }},
+        {"restart", "                ends the app and starts it again with the same data", 0, 0,
+         [](Driver& d, Args, Lines) {
+             d.app_.reset();
+             d.Start();
+         }},
+        {"kill", "                   the same, but the app dies without notice", 0, 0,
+         [](Driver& d, Args, Lines) { d.KillAndStart({}); }},
+        {"damage", "                 kills it and damages its stored texts; errors are excused from then on",
+         0, 0,
+         [](Driver& d, Args, Lines) {
+             d.checks_.ExcuseErrors();
+             d.KillAndStart([&](Preferences& store) { DamageTexts(store, ++d.damages_); });
+         }},
+        {"store", "KEY VALUE...      kills it and writes these values; `stored` shows the keys", 2, many,
+         [](Driver& d, Args a, Lines) {
+             if (a.size() % 2) throw std::runtime_error("no value for " + a.back());
+             d.KillAndStart([&](Preferences& store) {
+                 for (std::size_t i = 0; i < a.size(); i += 2) StoreValue(store, a[i], a[i + 1]);
+             });
+         }},
+        {"quit", "", 0, 0, [](Driver& d, Args, Lines) { d.quit_ = true; }},
+    };
+}
+
+const std::vector<Driver::Command>& Driver::Commands()
+{
+    static const auto commands = [] {
+        std::vector<Command> all;
+        for (auto group : {InputCommands, LookingCommands, CheckingCommands, LoopCommands, LifeCommands})
+            for (auto& command : group()) all.push_back(command);
+        return all;
+    }();
+    return commands;
+}
+
+}  // namespace lumidor
