@@ -7,12 +7,14 @@
 #include "framework/button.h"
 #include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/host/lumidor_game_view.h"
+#include "models/minigame_settings.h"
 #include "platform/drive/driver.h"
 #include "platform/sound/sounds.h"
 #include "services/cloud_services_wrapper.h"
 #include "services/services.h"
 #include "shell/loader_view.h"
 #include "shell/main_view.h"
+#include "shell/menu/games_list.h"
 #include "ui/dark_mode.h"
 #include "ui/localization.h"
 #include "ui/text_check.h"
@@ -36,6 +38,9 @@ void StartGame(const Game& game, const Options& options)
 {
     auto& host = *LumidorGameView::Instance();
     host.difficulty = EnumParse<Difficulty>(options.difficulty).value_or(Difficulty::Medium);
+    if (host.difficulty == Difficulty::ExtraHard &&
+        !MinigameSettings::Instance().GameHasExtraHard(game.info.id))
+        host.difficulty = Difficulty::Hard;
     host.playingAgainstBot = game.info.isTwoPlayer && !options.twoPlayers;
     MainView::Instance()->StartGame(game.info);
 }
@@ -67,6 +72,7 @@ void StartShell(App& app, const Options& options)
     Driver::Blocked() = WhatBlocksTheGame;
     Driver::Dead() = WhatKillsTheBoard;
     Driver::TextCheck() = CheckTexts;
+    GamesListPopupView::listsDevGames = options.devMenu;
 
     LoaderView::Plan plan;
     ConnectServices();

@@ -67,6 +67,7 @@ const std::vector<Option>& All()
              return false;
          }},
         {"--dark", nullptr, nullptr, On(&Options::dark)},
+        {"--dev-menu", nullptr, nullptr, On(&Options::devMenu)},
         {"--drive", nullptr, nullptr, On(&Options::drive)},
         {"--play", "FILE", "a file with commands", Into(&Options::play)},
         {"--help", nullptr, nullptr, On(&Options::help)},
@@ -105,13 +106,14 @@ const char* Options::Help()
     return R"(lumidor: fifty small games for five quiet minutes
 
   --game ID          starts this game at once, such as 59_SUDOKU
-  --difficulty NAME  Easy, Medium, Hard or ExtraHard
+  --difficulty NAME  Easy, Medium, Hard or ExtraHard (Hard in a game without it)
   --two-players      a game for two is played by two people, not against the computer
   --seed N           makes all chance repeat
   --data DIR         keeps games, settings and scores there
   --size WxH         size in pixels, 1080x1920 unless given
   --language CODE    en, pt, de, it, es or fr
   --dark             dark mode
+  --dev-menu         the menu lists the sample and the gallery instead of the games
   --drive            no window: commands on standard input, `help` lists them
   --play FILE        runs the commands of a file and tells whether all came true
 )";

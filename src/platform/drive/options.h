@@ -16,8 +16,9 @@ struct Options {
     std::string data;  // folder of the preference store
     Vec2 size{1080, 1920};
     bool dark = false;
-    bool drive = false;  // commands on standard input instead of a window
-    std::string play;    // a .play file to run
+    bool devMenu = false;  // the menu lists the games for developers, which every build has
+    bool drive = false;    // commands on standard input instead of a window
+    std::string play;      // a .play file to run
     bool help = false;
 
     // Throws std::invalid_argument, with a text that names the right options, for anything else.

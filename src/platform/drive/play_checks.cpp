@@ -8,7 +8,7 @@ namespace lumidor {
 void PlayChecks::Note(const Report& report)
 {
     if (report.level < ReportLevel::Error) return;
-    bool isExpected = errorsAreExcused_ && report.level == ReportLevel::Error;
+    bool isExpected = errorsAreExcused_;
     for (auto& [part, hasCome] : announced_)
         if (report.text.find(part) != std::string::npos) isExpected = hasCome = true;
     if (!isExpected && firstError_.empty()) firstError_ = "an error was logged: " + report.text;

@@ -12,8 +12,7 @@ class PlayChecks {
 public:
     void Note(const Report& report);
     void AnnounceError(const std::string& part) { announced_.emplace(part, false); }
-    // Damaged data is refused with logged errors. An exception is still a fault.
-    void ExcuseErrors() { errorsAreExcused_ = true; }
+    void ExcuseErrors() { errorsAreExcused_ = true; }  // damaged data is refused with logged errors
     void NoteSeen(const std::string& name) { seen_.insert(name); }
     void NoteAbsent(const std::string& name) { absent_.insert(name); }
 

@@ -101,7 +101,7 @@ void GamesListPopupView::AddList()
     banners_ = content.Add("Banners", {.size = {bannerSize.x, 0}});
     banners_->With<Column>(gap);
     for (auto& game : GameCatalog::All())
-        if (game.info.includeInRelease) AddBanner(game.info);
+        if (game.info.includeInRelease != listsDevGames) AddBanner(game.info);
     SoftEnforce::GreaterThan(banners_->Children().size(), 27, "the menu lacks games");
     auto& variants = GlobalAbSettings::Instance();
     MoveUp("114_BLOCKPUZZLE", variants.MoveBlockPuzzleUpAmount());

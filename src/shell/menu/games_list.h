@@ -41,7 +41,8 @@ public:
     void MoveToTop();
     void OnViewportPressed();  // a finger stops the list on its way to the top
 
-    static inline std::string webPage;  // what is shared with friends; none yet
+    static inline std::string webPage;         // what is shared with friends; none yet
+    static inline bool listsDevGames = false;  // instead of the released ones
 
 private:
     void AddHeader();

@@ -94,7 +94,7 @@ TEST_F(DifficultyPopup, PointsAtTheOptions)
         Do("tap Two");
         Do("step 1");
     };
-    const char* hint = "\"Play it your way\"";
+    const char* hint = "\"Play it your way: here are its options!\"";
     openTwo();
     Do(std::string("expect-not ") + hint);
     Do("key back");

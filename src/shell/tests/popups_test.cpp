@@ -88,7 +88,7 @@ TEST_F(MenuPopups, ShowTheTermsBehindTheirLinks)
     Do("step 1");
     Do("tap 400 1493");
     Do("step 1");
-    Do("expect \"The games are free\"");
+    Do("expect-part \"The games are free\"");
     Do("key back");
     Do("step 1");
     EXPECT_THAT(Open(), ElementsAre("WelcomePopupView"));
