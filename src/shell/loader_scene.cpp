@@ -59,7 +59,7 @@ void LoaderView::BuildScene()
     coverGroup_ = cover.With<Group>();
     cover_ = cover.With<Rivezuruvov>(Looks::Fade());
 
-    auto& screen = cover.Add("LoadingScreen", {.size = {1080, 1920}, .active = false});
+    auto& screen = cover.Add("Loading", {.size = {1080, 1920}, .active = false});
     screen.With<WTransition>(Looks::Fade()).onEnable = true;
     for (auto [radius, alpha] : {std::pair{193.f, 0.2f}, {146.f, 0.225f}})  // the star's light
         screen.Add("Light", {.at = {108, 350}, .size = Vec2{2, 2} * radius})

@@ -106,12 +106,13 @@ TEST_F(Start, ShowsALogoAndThenABarOnlyWhenItTakesLong)
     Do("expect-not Lumidor");
     Do("step 0.4");
     Do("expect Lumidor");
-    Do("expect-not Loading");
+    Do("expect-not Bar");
     Do("step 1");
-    Do("expect Loading");
+    Do("expect Bar");
+    Do("expect-part Loading");
     Do("step 4");
     Do("expect \"Tell a friend\"");
-    Do("expect-not Loading");
+    Do("expect-not Bar");
 }
 
 TEST_F(Start, DoesNotWaitForServicesThatAreMissing)
