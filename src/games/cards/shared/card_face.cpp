@@ -1,0 +1,121 @@
+#include "games/cards/shared/card_face.h"
+
+namespace lumidor::cards {
+namespace {
+
+constexpr const char* suitNames[] = {"hearts", "diamonds", "clubs", "spades"};
+constexpr const char* faceNames[] = {"jack", "queen", "king"};
+
+// Opaque, so that a stack of cards looks like its top card.
+constexpr Color rimColor = Color::Hex(0xD5D0C4), edgeColor = Color::Hex(0xB9B4AA);
+constexpr float rim = 1.5f, edge = 3, glow = 8;
+
+constexpr TextStyle rankStyle{.size = 51, .weight = Weight::Bold, .align = Align::Left, .shrinks = false};
+constexpr Place rankPlace{.at = {-18, 62}, .size = {72, 52}};
+constexpr Place suitBesideRank{.at = {37, 62}, .size = {40, 40}},
+    suitBelowRank{.at = {-38, 19}, .size = {36, 36}};
+constexpr Place centre{.at = {0, -28}, .size = {84, 84}}, centreBesideSuit{.at = {8, -34}, .size = {76, 76}};
+constexpr Place figure{.at = {0, -25}, .size = {112, 118}};
+
+SceneObject& AddSide(SceneObject& card, std::string name)
+{
+    auto& side = card.Add(std::move(name), {.size = cardSize});
+    side.With<Shape>(rimColor, cardRadius, edge).edgeTint = edgeColor;
+    return side;
+}
+
+Shape& AddPaper(SceneObject& side)
+{
+    return side.Add("Paper", {.size = cardSize - Vec2{rim, rim} * 2})
+        .With<Shape>(Palette::white, cardRadius - rim);
+}
+
+}  // namespace
+
+std::string SuitPicture(Suit suit)
+{
+    return std::string("suits/") + suitNames[int(suit)];
+}
+
+std::string CardBaseProperties::FaceSymbol(int number)
+{
+    return std::string("suits/") + faceNames[number - jack];
+}
+
+CardBaseProperties::CardBaseProperties(Corner corner)
+    : group(object.With<SortingGroup>()),
+      border(object.Add("Border", {.size = cardSize + Vec2{glow, glow} * 2})
+                 .With<Shape>(borderHighlightColor.WithAlpha(0), cardRadius + glow)),
+      back(AddSide(object, "Back")),
+      front(AddSide(object, "Front")),
+      frontSprite(AddPaper(front)),
+      numberSprite(front.Add("Rank", rankPlace).With<Text>("", rankStyle)),
+      suitSmall(front.Add("Suit", corner == Corner::TopEdge ? suitBesideRank : suitBelowRank)
+                    .With<Image>(SuitPicture(Suit::HEARTS))),
+      suitCenter(front.Add("Centre", corner == Corner::TopEdge ? centre : centreBesideSuit)
+                     .With<Image>(SuitPicture(Suit::HEARTS))),
+      suitCharacter(front.Add("Figure", figure).With<Image>(SuitPicture(Suit::HEARTS)))
+{
+    object.SetSize(cardSize);
+    border.object.SetActive(false);
+    AddPaper(back);
+    back.Add("Decal", {.size = cardSize - Vec2{16, 16}}).With<Image>("back_decal");
+    SetRevealed(false);
+}
+
+void CardBaseProperties::Show(int number, Suit suit)
+{
+    bool isFace = number >= jack;
+    Show(number, suit, isFace ? FaceSymbol(number) : SuitPicture(suit));
+    if (!isFace || useModernLook) return;
+    suitCharacter.picture = std::string("figures/") + faceNames[number - jack] + "_" + suitNames[int(suit)];
+    suitCharacter.object.SetActive(true);
+    suitCenter.object.SetActive(false);
+}
+
+void CardBaseProperties::Show(int number, Suit suit, const std::string& illustration)
+{
+    front.name = CardInfo{number, suit}.Name();
+    numberSprite.Set(RankText(number));
+    suitSmall.picture = SuitPicture(suit);
+    suitCenter.picture = illustration;
+    numberSprite.tint = suitSmall.tint = suitCenter.tint = IsRed(suit) ? RedColor() : BlackColor();
+    suitCharacter.object.SetActive(false);
+    suitCenter.object.SetActive(true);
+}
+
+void CardBaseProperties::SetRevealed(bool isRevealed)
+{
+    front.SetActive(isRevealed);
+    back.SetActive(!isRevealed);
+}
+
+void CardBaseProperties::Highlight(bool state)
+{
+    frontSprite.tint = state ? highlightColor : Palette::white;
+}
+
+void CardBaseProperties::HighlightBorder(bool state)
+{
+    border.object.SetActive(true);
+    FadeHighlight(border, state, borderHighlightColor, borderHighlightColor.WithAlpha(0));
+}
+
+WTransition& CardBaseProperties::AddCover(Tint tint)
+{
+    auto& cover = front.Add("Cover", {.size = cardSize, .active = false});
+    cover.With<Shape>(tint, cardRadius);
+    return cover.With<WTransition>(Looks::Fade());
+}
+
+// Not a GameTween: a restart would stop it half way and leave the glow on.
+void FadeHighlight(Graphic& graphic, bool state, Tint on, Tint off)
+{
+    VespinTween::Cancel(graphic, TweenKind::Color);
+    if (state)
+        VespinTween::Color(graphic, on, highlightFadeIn);
+    else
+        VespinTween::Color(graphic, off, highlightFadeOut).SetDelay(highlightLinger);
+}
+
+}  // namespace lumidor::cards

@@ -1,0 +1,46 @@
+// A deck, described by how often it has each card.
+//
+//     auto deck = ClassicCardDeckDesc::Builder().AddCardForEachRankOfSuit(ClassicSuit::Spades,
+//     4).Build().CreateDeck();
+#pragma once
+#include <optional>
+
+#include "games/cards/shared/classic/classic_card.h"
+
+namespace lumidor::cards {
+
+class ClassicCardDeckDesc {
+    struct CardCount {
+        ClassicSuit suit;
+        ClassicRank rank;
+        int count;
+    };
+    using CardCounts = std::vector<CardCount>;  // in the order in which they were first added
+
+public:
+    // Good for one deck: after Build everything throws std::logic_error.
+    class Builder {
+    public:
+        Builder& AddCard(ClassicSuit suit, ClassicRank rank, int count);  // std::out_of_range below 1
+        Builder& AddCardForEachRankOfSuit(ClassicSuit suit, int count);
+        Builder& AddClassic52(int count);
+        ClassicCardDeckDesc Build();
+        bool IsBuilt() const { return !cardCounts; }
+
+    private:
+        CardCounts& Counts();
+        std::optional<CardCounts> cardCounts = CardCounts();
+    };
+
+    static ClassicCardDeckDesc CreateStandard() { return Builder().AddClassic52(1).Build(); }
+    static ClassicCardDeckDesc CreateDouble() { return Builder().AddClassic52(2).Build(); }
+
+    ClassicCards CreateDeck() const;  // each card's place in the list is its deckIndex
+    int CountCards() const { return int(CreateDeck().size()); }
+
+private:
+    explicit ClassicCardDeckDesc(CardCounts counts) : counts_(std::move(counts)) {}
+    CardCounts counts_;
+};
+
+}  // namespace lumidor::cards
