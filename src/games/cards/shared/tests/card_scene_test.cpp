@@ -222,7 +222,8 @@ TEST_F(CardScene, ManyCardsSoundAsOneRunOfLimitedLength)
     sounds.PlayCardUndoSfx(20);
     app->RunFor(2);
     auto played = Mixer::TakePlayed();
-    EXPECT_EQ(played, std::vector<std::string>(12, "card_move"));
+    ASSERT_EQ(played.size(), 12u);
+    EXPECT_THAT(played.back(), testing::HasSubstr("card_move volume 0.8 "));
     Sounds::ForgetProvided();
 }
 

@@ -1,0 +1,99 @@
+#include "games/cards/klondike/levels.h"
+
+#include "foundation/log/enforce.h"
+#include "foundation/log/timed_log.h"
+#include "foundation/save/resource_loaders.h"
+
+namespace lumidor::klondike {
+namespace {
+
+constexpr float oldThresholds[][3] = {
+    // Easy  Medium  Hard
+    {0, 0, 0},
+    {0.001f, 0.001f, 0.001f},
+    {0.02f, 0.01f, 0.001f},
+    {0.02f, 0.015f, 0.01f},
+    {0.05f, 0.022f, 0.01f},
+    {0.05f, 0.035f, 0.025f},
+    {0.07f, 0.04f, 0.02f},
+    {0.1f, 0.075f, 0.025f},
+    {0.135f, 0.08f, 0.03f},
+    {0.175f, 0.08f, 0.03f},
+    {0.175f, 0.1f, 0.04f},
+    {0.22f, 0.1f, 0.04f},
+    {0.22f, 0.1f, 0.04f},
+};
+constexpr int defaultRow = 7;
+
+constexpr float easyVariants[] = {0.085f, 0.09f, 0.095f, 0.1f,  0.1f,   0.1f,
+                                  0.1f,   0.1f,  0.105f, 0.11f, 0.115f, 0.12f};
+constexpr float mediumVariants[] = {0.055f, 0.06f,  0.065f, 0.07f, 0.075f, 0.075f,
+                                    0.075f, 0.075f, 0.075f, 0.08f, 0.085f};
+constexpr float hardVariants[] = {0.0175f, 0.02f,   0.0225f, 0.025f,  0.025f, 0.025f, 0.025f,
+                                  0.025f,  0.0275f, 0.03f,   0.0325f, 0.035f, 0.0375f};
+constexpr std::span<const float> thresholdVariants[] = {easyVariants, mediumVariants, hardVariants};
+
+}  // namespace
+
+std::optional<SolitaireLevels> SolitaireLevels::Load(Difficulty difficulty)
+{
+    try {
+        BinaryReader reader(LoadBytes(Format("58_SOLITAIRE/levels_{0}", int(difficulty))));
+        SolitaireLevels loaded;
+        for (int left = reader.ReadInt32(); left > 0; --left)
+            loaded.levels.push_back(reader.ReadUInt16() - 1);
+        if (Enforce::NotEmpty(loaded.levels)) return loaded;
+    } catch (...) {
+        Log::Exception();
+    }
+    return {};
+}
+
+Bytes SolitaireLevels::Save() const
+{
+    BinaryWriter writer;
+    writer.WriteInt32(int(levels.size()));
+    for (int value : levels) writer.WriteUInt16(std::uint16_t(value + 1));
+    return writer.Finish();
+}
+
+std::string SolitaireLevels::SuccessPerc(int level) const
+{
+    return level < 0 ? "-1" : Format("{0:F3}%", levels.at(level) * 100.0 / alwaysWon);
+}
+
+float Threshold(Difficulty difficulty, std::span<const int> ab)
+{
+    int column = int(difficulty);
+    if (int row = ab[OldThresholds]; row >= 0)
+        return Enforce::InRange(row, 0, std::size(oldThresholds)) ? oldThresholds[row][column] : 0;
+    auto variants = thresholdVariants[column];
+    int variant = ab[EasyThreshold + column];
+    return variant >= 0 && Enforce::InRange(variant, 0, variants.size()) ? variants[variant]
+                                                                         : oldThresholds[defaultRow][column];
+}
+
+std::optional<int> LoadRandomLevel(Difficulty difficulty, std::span<const int> ab,
+                                   cards::DealHistory& history)
+{
+    PrefixedLogWithTimer log(Format("LoadRandomLevel({0})", difficulty));
+    auto loaded = SolitaireLevels::Load(difficulty);
+    if (!loaded) return {};
+    auto& levels = loaded->levels;
+
+    int minRatio = int(Threshold(difficulty, ab) * SolitaireLevels::alwaysWon);
+    auto draw = [&] {
+        return cards::DrawAccepted(int(levels.size()), [&](int level) {
+            return levels[level] >= minRatio && !history.IsRecent(level);
+        });
+    };
+    int chosen = draw();
+    for (int more = history.ExtraCandidates(ab[HelpAfterLosses]); more > 0; --more)
+        if (int candidate = draw(); levels[candidate] > levels[chosen]) chosen = candidate;
+
+    history.NoteRecentLevel(chosen);
+    log.Debug([&] { return Format("deal {0}, won {1}", chosen, loaded->SuccessPerc(chosen)); });
+    return chosen;
+}
+
+}  // namespace lumidor::klondike

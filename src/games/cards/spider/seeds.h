@@ -1,0 +1,71 @@
+// The stored deals, ordered from easy to hard, and the choice of the next one.
+#pragma once
+#include <deque>
+#include <span>
+
+#include "foundation/difficulty.h"
+#include "foundation/save/model.h"
+#include "games/cards/spider/rule_set.h"
+
+namespace lumidor::spider {
+
+enum AbIndexes {
+    StartEasier,  // the first games come from the easy end of the band
+    AltDiff,      // the files in their second order
+    PreferMoreMoves,
+    DiffRange,  // the band's width
+    DiffRangeXHard,
+    DiffBaseMedium,  // its shift
+    DiffBaseHard,
+    DiffRangeExtSpeed,  // how fast it grows with wins
+    DiffRangeExtSpeedXHard,
+    DiffRangeExtLimit,  // and how far
+    DiffRangeExtLimitXHard,
+    ForceShowTutorial,
+    UseNewText,
+};
+
+struct SeedData {
+    int Seed = 0;
+    int NDecks = 2, NSuits = 1;
+    double PercentWon1 = -1;  // the share of games won
+    int Moves = -1;           // in a game that was won
+
+    SpiderRuleSet RuleSet() const { return {NDecks, NSuits}; }
+};
+
+std::string SeedFileName(SpiderRuleSet rules, bool altDiff);         // "decks2_single_ad1"
+std::vector<SeedData> LoadSeeds(SpiderRuleSet rules, bool altDiff);  // logs why there are none
+Bytes SaveSeeds(std::span<const SeedData> seeds);                    // not yet compressed
+
+class SpiderSeeds {
+public:
+    struct Band {
+        int lo, hi;  // places in the list; `hi` is beyond it
+        friend bool operator==(Band, Band) = default;
+    };
+
+    // `ab` holds the game's A/B values.
+    SpiderSeeds(Difficulty difficulty, bool useSingleDeck, std::span<const int> ab);
+
+    // One that was not played lately; any seed at all where there is no list.
+    SeedData PickRandomSeed(int numWins);
+    Band BandOf(int numSeeds, int numWins) const;
+
+private:
+    SeedData PickRandomSeedInternal(int numWins);
+    int PreferByMoves(int pos, Band band) const;
+    int AbValue(AbIndexes belowExtraHard) const;  // Extra Hard has the next index
+    void LoadRecentLevels();
+    void NoteRecentLevel(int seed);
+
+    Difficulty difficulty_;
+    SpiderRuleSet rules_;
+    std::vector<int> ab_;
+    Model model_{"SpiderSolitaire_recentLevels"};
+    std::string recentKey_;
+    std::vector<SeedData> loadedSeeds;
+    std::deque<int> recentLevels;  // the oldest first
+};
+
+}  // namespace lumidor::spider
