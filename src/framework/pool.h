@@ -4,7 +4,7 @@
 //     Card& card = cards.Instantiate({.at = pile.Position()});
 //     cards.Destroy(card);                                    // hidden, and the first to be taken next
 //
-// A reused object comes as it was left: reset it after taking it.
+// Returning an object ends its GameTweens. It is reused as it was left: reset it after taking it.
 #pragma once
 #include <algorithm>
 #include <functional>
@@ -12,7 +12,7 @@
 #include <stdexcept>
 #include <vector>
 
-#include "framework/obj_with_scene_object.h"
+#include "framework/tween/tween.h"
 
 namespace lumidor {
 
@@ -60,6 +60,7 @@ public:
     {
         Entry* entry = Find(item);
         if (!entry || entry->state == State::Free) return;
+        GameTween::CancelBelow(item.object);
         item.object.SetActive(false);
         entry->state = State::Free;
         free_.push_back(Ref<T>(item));
@@ -67,7 +68,14 @@ public:
     // Later, unless it was returned and taken again by then.
     void Destroy(T& item, float delay)
     {
-        if (Entry* entry = Find(item)) owner_.StartRoutine(ReturnCo(this, item, entry->take, delay));
+        Entry* entry = Find(item);
+        if (!entry) return;
+        auto giveBack = [this, owner = Ref(owner_), item = Ref<T>(item), take = entry->take] {
+            Entry* now = owner && item ? Find(*item) : nullptr;
+            if (now && now->take == take) Destroy(*item);
+        };
+        // Not a routine: the object comes back also when the owner's round ends meanwhile.
+        VespinTween::DelayedCall(owner_, giveBack, delay);
     }
     // Hidden now, but taken again only after the delay.
     void DestroyAndReturnAfterDelay(T& item, float delay)
@@ -127,12 +135,6 @@ private:
         if (!made) throw std::logic_error("the pool's builder makes objects of another kind");
         entries_.push_back({*made});
         return entries_.back();
-    }
-    static Routine ReturnCo(Pool* pool, Ref<T> item, int take, float delay)
-    {
-        co_await Seconds(delay);
-        Entry* entry = item ? pool->Find(*item) : nullptr;
-        if (entry && entry->take == take) pool->Destroy(*item);
     }
 
     Component& owner_;

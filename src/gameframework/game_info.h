@@ -3,6 +3,7 @@
 // A game's folder has one function that gives its `Game`, and games.txt one line that names the folder.
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -12,12 +13,33 @@
 
 namespace lumidor {
 
+class GameOption;
+class MinigameSettings;
+
 LUMIDOR_ENUM(LayoutPosition, Top, Middle, Bottom);
+
+using OptionOfGame = GameOption MinigameSettings::*;
+
+// A switch in the game's settings.
+struct OptionSwitch {
+    const char *text, *smallText;
+    OptionOfGame option;
+    OptionOfGame excludes = nullptr;  // goes off when this one goes on
+};
+
+// A choice between two pictures in the game's settings: classic, or modern while the option is on.
+struct OptionLooks {
+    const char* title;
+    const char* picture;  // "table" shows "settings/table_classic" and "settings/table_modern"
+    float pictureHeight;
+    OptionOfGame option;
+};
 
 struct GameInfo {
     std::string id;     // "59_SUDOKU": keys statistics, settings and saved games
     std::string title;  // on its banner and in its popups; English, as a key of the texts
     std::string description;
+    std::function<std::string()> currentDescription;  // in its place, where it depends on the options
     std::string icon;              // picture; the tile.svg of the game's folder when left empty
     Tint color = Palette::leaf;    // of its icon, banner and popups
     bool includeInRelease = true;  // stands in the menu
@@ -30,11 +52,16 @@ struct GameInfo {
     bool ShowsTwoPlayers() const { return hasTwoPlayerScore || !redPiece.empty(); }
     bool hasSinglePlayerScoreWithHighScore = false;  // then it ends with SINGLE_GAME_OVER
     bool hasStreakAsScore = false;
+    std::function<std::string()> scoreKeySuffix;  // keeps the high scores of the game's modes apart
     bool isLevelBased = false;
-    bool hasLanguage = false;  // a word game
+    bool playButtonShowsLevel = false;  // although it is not level based
+    bool hasLanguage = false;           // a word game
+    bool showsSolution = false;         // the result shows the word, which may be reported
     bool hasStatistics = false;
     bool supportsProgressReset = false;
-    bool hasExtraHard = false;  // the difficulty popup offers it
+    std::vector<OptionSwitch> options;
+    std::optional<OptionLooks> looks;
+    const char* unlockIcon = "unlock";  // on the offer of a bonus cell
 
     bool closeNeedsConfirmation = false;
     bool instantInit = false;  // may be touched at once instead of half a second after the start
@@ -48,7 +75,10 @@ struct GameInfo {
     std::string restartTitle, restartDescription, restartDescriptionWhenWillEndStreak, restartYesText;
     std::string resumeTitle;
 
-    int tutorialNumPages = 0;  // 0: the game has no tutorial
+    int tutorialNumPages = 0;  // 0: the game has no tutorial. Checked against the pages when it opens
+    // Whether the tutorial opens by itself before the first game. Without this function the app's variant
+    // decides.
+    std::function<bool()> forcesTutorial;
     bool HasTutorial() const { return tutorialNumPages > 0; }
 };
 

@@ -3,7 +3,6 @@
 #include "foundation/text/texts.h"
 #include "gameframework/game_info.h"
 #include "gameframework/widgets/language_select.h"
-#include "models/minigame_settings.h"
 #include "models/temporal_highscores.h"
 
 namespace lumidor {
@@ -11,8 +10,7 @@ namespace lumidor {
 TemporalHighscores& HighScoresOf(const GameInfo& game, Difficulty difficulty)
 {
     std::string key = IdWithLanguage(game);
-    // The blocks fall by themselves or not: two games.
-    if (key == "115_NUMBERDROP") key += MinigameSettings::Instance().NumberDropAutoFall ? "_1" : "_0";
+    if (game.scoreKeySuffix) key += game.scoreKeySuffix();
     return TemporalHighscores::FindOrInitialize(key, int(difficulty));
 }
 

@@ -402,6 +402,13 @@ auto On(const ObjWithSceneObject& object, TweenFamily family, TweenKind kind)
     return [=](const TweenRecord& tween) { return tween.kind == kind && On(object, family)(tween); };
 }
 
+auto Below(const SceneObject& root, TweenFamily family)
+{
+    return [&root, family](const TweenRecord& tween) {
+        return tween.family == family && tween.object && tween.object->IsBelow(root);
+    };
+}
+
 auto Numbered(int id, TweenFamily family)
 {
     return [=](const TweenRecord& tween) { return tween.family == family && tween.id == id; };
@@ -448,11 +455,13 @@ void TweensOf<family>::Cancel(Object object, TweenKind kind)
 template<TweenFamily family>
 void TweensOf<family>::CancelBelow(Object root)
 {
-    if (!root) return;
-    auto isBelow = [&](const TweenRecord& tween) {
-        return tween.family == family && tween.object && tween.object->IsBelow(*root);
-    };
-    TweenEngine::Each(isBelow, TweenEngine::End);
+    if (root) TweenEngine::Each(Below(*root, family), TweenEngine::End);
+}
+
+template<TweenFamily family>
+void TweensOf<family>::CompleteBelow(Object root)
+{
+    if (root) TweenEngine::Each(Below(*root, family), TweenEngine::Complete);
 }
 
 template<TweenFamily family>

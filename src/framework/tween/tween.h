@@ -151,6 +151,8 @@ public:
     static void Cancel(Object object);
     static void Cancel(Object object, TweenKind kind);
     static void CancelBelow(Object root);  // of the object and all below it
+    // The same, but each one is put at its end first, so that nothing stays half moved or half faded.
+    static void CompleteBelow(Object root);
 
     // Those with this SetId.
     static bool IsTweening(int id);

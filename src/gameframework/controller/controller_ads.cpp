@@ -17,7 +17,7 @@ void LevelControllerExt::OnLevelComplete(std::function<void()> doIfContinuing, f
     SetCanTapForIndex(LevelComplete, false);
     auto goOn = [this, go = std::move(doIfContinuing), delayForResumingCanTap] {
         if (go) go();
-        DoAfterDelay(delayForResumingCanTap, [this] { SetCanTapForIndex(LevelComplete, true); });
+        DoHostStepAfter(delayForResumingCanTap, [this] { SetCanTapForIndex(LevelComplete, true); });
     };
     // Without the app's host nothing can come in between.
     if (Host())
@@ -32,10 +32,10 @@ void LevelControllerExt::ShowBetweenLevelsInterstitialMaybe(float delay, bool tr
     auto block = [set = std::move(setPopupWinBlocksInput)](bool blocks) {
         if (set) set(blocks);
     };
-    DoAfterDelay(delay, [this, triggerLevelUpAnimation, block] {
+    DoHostStepAfter(delay, [this, triggerLevelUpAnimation, block] {
         auto goOn = [this, triggerLevelUpAnimation, block] {
             block(true);
-            if (triggerLevelUpAnimation) DoAfterDelay(0.25f, [this] { TriggerLevelUpAnimation(); });
+            if (triggerLevelUpAnimation) DoHostStepAfter(0.25f, [this] { TriggerLevelUpAnimation(); });
         };
         auto beforeAd = [this, block] {
             FillTrackingInf();
@@ -96,7 +96,7 @@ void LevelControllerExt::ShowRewardedAd(std::function<void()> callbackOnSuccess,
         }
         ++self->state_->numRewardedAds;
         ++self->state_->numRewardedAds2;
-        self->DoAfterDelay(callbackDelay, [self, won] {
+        self->DoHostStepAfter(callbackDelay, [self, won] {
             self->SetCanTapForIndex(RewardedAdShowing, true);
             if (won) won();
         });
@@ -114,13 +114,13 @@ void LevelControllerExt::ShowExtraLifePopup(std::function<void(bool)> callbackOn
     auto done = [self = Ref(*this), done = std::move(callbackOnCompletion),
                  buttons = std::move(powerButtonsToUpdateOnTokenIncrease)](bool gotLife) {
         if (!self) return;
-        self->DoAfterDelay(0.3f, [self] { self->SetCanTapForIndex(ExtraLifePopupShowing, true); });
+        self->DoHostStepAfter(0.3f, [self] { self->SetCanTapForIndex(ExtraLifePopupShowing, true); });
         if (gotLife) {
             int tokens = TokenManager::Instance().TokenCount();
             for (auto& button : buttons)
                 if (button && button->LastNumTokens() != tokens)
                     button->UpdateNumberOrToken(button->LastNumTokens() < tokens);
-            self->DoAfterDelay(0.25f, [self] { self->Host()->PlayGetLifeAnimation(); });
+            self->DoHostStepAfter(0.25f, [self] { self->Host()->PlayGetLifeAnimation(); });
         }
         done(gotLife);
     };
@@ -131,12 +131,18 @@ void LevelControllerExt::ShowExtraLifePopup(std::function<void(bool)> callbackOn
 
 namespace {
 
+void AdjustFreeUses(const PowerUpUse& use, int change)
+{
+    if (use.freeUses) *use.freeUses += change;
+    if (use.adjustNumberOfHints) use.adjustNumberOfHints(change);
+}
+
 void SpendFreeUse(const PowerUpUse& use)
 {
     int left = use.button ? use.button->NumberOfFreeHintsAvailable() : 0;
     if (!Enforce::GreaterThan(left, 0, "A power-up was given for a free use, but none is left to take"))
         return;
-    if (use.adjustNumberOfHints) use.adjustNumberOfHints(-1);
+    AdjustFreeUses(use, -1);
     use.button->SetNumber(left - 1);
 }
 
@@ -151,13 +157,22 @@ void SpendToken(const PowerUpUse& use)
 
 }  // namespace
 
+PowerUpUse::Consume LevelControllerExt::Paying(void (*spend)(const PowerUpUse&), const PowerUpUse& use)
+{
+    return [this, spend, use] {
+        spend(use);
+        SaveSoon();
+    };
+}
+
 void LevelControllerExt::OnPowerUpButtonClick(PowerUpUse use)
 {
     FillTrackingInf();
+    if (use.freeUses && use.button) use.button->SetNumber(*use.freeUses);
     if (use.canRedoHintForFree && use.canRedoHintForFree()) return use.givePowerUp([] {});
     if (use.button && use.button->NumberOfFreeHintsAvailable() >= 1)
-        return use.givePowerUp([use] { SpendFreeUse(use); });
-    if (TokenManager::Instance().TokenCount() >= 1) return use.givePowerUp([use] { SpendToken(use); });
+        return use.givePowerUp(Paying(SpendFreeUse, use));
+    if (TokenManager::Instance().TokenCount() >= 1) return use.givePowerUp(Paying(SpendToken, use));
     OfferPowerUp(std::make_shared<PowerUpUse>(std::move(use)));
 }
 
@@ -182,7 +197,7 @@ void LevelControllerExt::OfferPowerUp(std::shared_ptr<PowerUpUse> use)
     auto rewarded = [this, use, close, isPopupOpen] {
         isPopupOpen() ? void(PopupManager::Instance().ClosePopup<BuyTokensPopupView>()) : close();
         SetCanTapForIndex(BuyTokensPopupShowing, false);  // until the reward is there
-        DoAfterDelay(use->callbackDelayFollowingRV, [this, use] { GiveReward(*use); });
+        DoHostStepAfter(use->callbackDelayFollowingRV, [this, use] { GiveReward(*use); });
     };
     auto watch = [this, use, close, isPopupOpen, rewarded] {
         auto failed = [close, isPopupOpen] {
@@ -200,10 +215,10 @@ void LevelControllerExt::OfferPowerUp(std::shared_ptr<PowerUpUse> use)
 void LevelControllerExt::GiveReward(const PowerUpUse& use)
 {
     SetCanTapForIndex(BuyTokensPopupShowing, true);
-    if (use.adjustNumberOfHints) use.adjustNumberOfHints(1);
+    AdjustFreeUses(use, 1);
     if (use.button) use.button->SetNumber(std::max(0, use.button->NumberOfFreeHintsAvailable()) + 1);
     auto& give = use.givePowerUpWhenGotReward ? use.givePowerUpWhenGotReward : use.givePowerUp;
-    give([use] { SpendFreeUse(use); });
+    give(Paying(SpendFreeUse, use));
 }
 
 // --- banners ----------------------------------------------------------------------------------------

@@ -169,4 +169,9 @@ void LevelControllerExt::DoAfterDelay(float seconds, std::function<void()> callb
     lumidor::DoAfterDelay(*this, seconds, std::move(callback), atOnce);
 }
 
+void LevelControllerExt::DoHostStepAfter(float seconds, std::function<void()> step)
+{
+    lumidor::DoAfterDelay(HostSteps(), seconds, std::move(step));
+}
+
 }  // namespace lumidor

@@ -21,7 +21,13 @@ void LevelController::SetGameWon(bool won)
 
 Scores& LevelController::scores() const
 {
-    return gameView()->scores;
+    return GameView::instance->scores;
+}
+
+Component& LevelController::HostSteps()
+{
+    if (!hostSteps_) hostSteps_ = object.With<Component>();
+    return *hostSteps_;
 }
 
 float LevelController::difficultyCalculated() const
@@ -77,7 +83,8 @@ void LevelController::FinishOnce(float victoryScreenDelay, std::function<void()>
     SetGameWon(true);
     SetCanTap(false);
     if (gameView()) gameView()->ShowCloseButton(false);
-    ThreadUtil::CallLater(*this, victoryScreenDelay, std::move(showEnd));
+    OnFinished();
+    ThreadUtil::CallLater(HostSteps(), victoryScreenDelay, std::move(showEnd));
 }
 
 void LevelController::GameFinished(float victoryScreenDelay)

@@ -75,7 +75,9 @@ void LevelControllerExt::OnClosingGame()
 
 void LevelControllerExt::DoOnAppPause()
 {
-    if (didStart_) GameIsAboutToPause();
+    if (!didStart_) return;
+    GameIsAboutToPause();
+    Save();
 }
 
 void LevelControllerExt::Shutdown()
@@ -89,6 +91,7 @@ void LevelControllerExt::Shutdown()
         Log::Error(std::string("DoShutdown() - Error calling GameIsAboutToExit() - errMsg:") + e.what());
         Log::Exception();
     }
+    Save();
     didShutdown_ = true;
 }
 
@@ -109,9 +112,11 @@ void LevelControllerExt::Restart()
 void LevelControllerExt::DoRestart()
 {
     Enforce::True(CanRestart(), "DoRestart - the game can't restart");
+    EndRound();
     SetGameWon(false);
     SetCanTap(true);
     Restart();
+    Save();
 }
 
 void LevelControllerExt::OnResumeYes()
@@ -205,7 +210,7 @@ bool LevelControllerExt::CheckForDifficultyOrLanguageChange()
 {
     if (!CheckForDifficultyChange() && language == languageLoaded) return false;
     FillTrackingInf();
-    DoAfterDelay(0.1f, [this] {
+    DoHostStepAfter(0.1f, [this] {
         if (Enforce::True(Host() != nullptr,
                           "CheckForDifficultyOrLanguageChange - gameView is not LumidorGameView!?"))
             Host()->OnLanguageChange();

@@ -11,7 +11,9 @@
 #include "foundation/text/language.h"
 #include "gameframework/controller/level_controller.h"
 #include "gameframework/controller/power_up.h"
+#include "gameframework/controller/saved_form.h"
 #include "gameframework/game_info.h"
+#include "platform/base/random.h"
 #include "services/tracking.h"
 
 namespace lumidor {
@@ -27,6 +29,10 @@ class ToastModel;
 struct ToastOptions;
 class WButton;
 
+struct ThinkOptions {
+    float atLeast = 0;  // seconds before the move is played, however fast it is found
+};
+
 class LevelControllerExt : public LevelController {
 public:
     LevelControllerExt();
@@ -35,10 +41,10 @@ public:
     // --- what a game says and does; override what applies --------------------------------------------
     virtual bool CanRestart() { return false; }  // Restart works, so "play again" keeps the scene
     virtual bool CanRestartRightNow() { return true; }
-    virtual void Restart();  // a fresh game in the same scene
+    virtual void Restart();  // a fresh game in the same scene; the old round has ended, see EndRound
     virtual bool CanCloseRightNow() { return true; }
-    virtual void GameIsAboutToExit() {}   // save here; once, also when the app quits
-    virtual void GameIsAboutToPause() {}  // and here. Neither comes before OnStart
+    virtual void GameIsAboutToExit() {}   // once, also when the app quits; the game is saved afterwards
+    virtual void GameIsAboutToPause() {}  // saved afterwards too. Neither comes before OnStart
     virtual void OnResumeYes();           // the player goes on with the saved game
     virtual void OnRestartDialogOpen() {}
     virtual void OnRestartDialogClose() {}
@@ -62,13 +68,51 @@ public:
         InterstitialMaybeShowing = 27,
         BuyTokensPopupShowing = 28,
     };
+    void Block(int reason) { SetCanTapForIndex(reason, false); }
+    void Unblock(int reason) { SetCanTapForIndex(reason, true); }
     void SetCanTapForIndex(int index, bool canTap);
     void UpdateCanTap(int index, bool canTap) { SetCanTapForIndex(index, canTap); }
     void SetCanTap(bool canTap) override;  // reason 0
     std::uint64_t BlockingReasons() const { return cantTapArr_; }
+    bool IsHeldByApp() const;  // by a question, an offer or an ad: the game should not move by itself
 
-    // --- saved games, levels, language ----------------------------------------------------------------
-    void OnDidLoad();  // after loading a saved game: asks whether to resume
+    // --- the round ------------------------------------------------------------------------------------
+    // Stops the routines, delays, delayed sounds and jobs of all the game's components, puts its GameTweens
+    // at their ends without their callbacks, and lifts the reasons 1 to 19. Comes before every Restart; a
+    // game may call it between levels too.
+    void EndRound();
+    bool IsComputer(Player player) const { return isVsComputer && player != Player::RED; }
+    void ShowTurn(Player player, float seconds = 0.3f);  // the host's sign, and PaintBackground
+    void PaintBackground(Player player, float seconds = 0);
+
+    // The computer's turn. `search(Random&)` runs in the background on what it has captured by value, and
+    // returns a move. `play(move)` comes once the app doesn't hold the game, and never after the round's end
+    // or another Think. If the search throws, `fallback()` gives the move, on the main thread. A routine may
+    // wait for the handle.
+    template<class Search, class Fallback, class Play>
+    RoutineHandle Think(Search search, Fallback fallback, Play play, ThinkOptions options = {})
+    {
+        auto move = std::make_shared<std::optional<std::invoke_result_t<Search&, Random&>>>();
+        return StartThinking(
+            [move, search = std::move(search)](Random& random) mutable { move->emplace(search(random)); },
+            [move, fallback = std::move(fallback), play = std::move(play)]() mutable {
+                if (!*move) move->emplace(fallback());
+                play(**move);
+            },
+            options);
+    }
+    void StopThinking();
+
+    // --- saving ---------------------------------------------------------------------------------------
+    // From one of these two calls on, the game is saved at the end of this frame, at pause and exit, after a
+    // restart, after a power-up is spent and when it ends. A later call replaces the earlier one.
+    bool KeepSaved(SavedForm form);                // loads first, and tells whether there was a game
+    void KeepSavedBy(std::function<void()> save);  // for a game with a GameState or another store of its own
+    void Save();                                   // the game calls it when a move has come to rest
+    StateLoader& SaveSlot();                       // that of KeepSaved
+    void OnDidLoad();                              // after loading a saved game: asks whether to resume
+
+    // --- levels and language --------------------------------------------------------------------------
     void UpdateLevel(int newLevel, bool justWentUpALevel);
     void NoteLevel(int newLevel);
     void TriggerLevelUpAnimation();
@@ -179,7 +223,7 @@ public:
     };
     void PlayAudio(std::string_view clip, const SoundOptions& options);
     void PlayAudio(std::string_view clip) { PlayAudio(clip, {}); }
-    // In game time; never once the game is gone. A delay of 0 waits one frame unless `atOnce`.
+    // In game time; never once the round has ended. A delay of 0 waits one frame unless `atOnce`.
     void DoAfterDelay(float seconds, std::function<void()> callback, bool atOnce = false);
 
     // --- told by the host ----------------------------------------------------------------------------------
@@ -210,6 +254,15 @@ private:
     bool IsTooLateFor(const char* operation) const;
     void OfferPowerUp(std::shared_ptr<PowerUpUse> use);
     void GiveReward(const PowerUpUse& use);
+    PowerUpUse::Consume Paying(void (*spend)(const PowerUpUse&), const PowerUpUse& use);
+    void DoHostStepAfter(float seconds, std::function<void()> step);
+    void OnFinished() override { SaveSoon(); }
+    void SaveSoon();  // at the end of the frame, when the game has applied all that belongs together
+    void SaveOnce(std::function<bool()> isReady);
+    Routine SaveCo(std::function<bool()> isReady);
+    RoutineHandle StartThinking(std::function<void(Random&)> search, std::function<void()> play,
+                                ThinkOptions options);
+    Routine ThinkCo(std::function<void()> search, std::function<void()> play, ThinkOptions options);
 
     struct State;  // timers, toasts and counters that only the framework touches
     std::unique_ptr<State> state_;

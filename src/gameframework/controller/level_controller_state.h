@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "foundation/time/timers.h"
+#include "framework/tween/tween.h"
 #include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/widgets/user_active_checker.h"
 #include "ui/smart_toast.h"
@@ -23,6 +24,12 @@ struct LevelControllerExt::State {
     int numRewardedAds = 0, numRewardedAds2 = 0;  // of this game; since its last report
     int previousLevel = -1;
     bool pauseButtonIsOurs = false;
+
+    std::function<void()> save;
+    std::optional<StateLoader> slot;
+    bool hasEnded = false;  // as of the last save
+    RoutineHandle saving, thinking;
+    Tween backgroundFade;
 
     std::optional<Vec2> difficultyCached;
     // For easy, medium and hard: the variants that make the interval wider, and that move it.

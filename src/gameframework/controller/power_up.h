@@ -16,7 +16,8 @@ struct PowerUpUse {
     Ref<PowerButton> button;
     RewardedAdReason reason = RewardedAdReason::Hint;
     std::function<void(Consume)> givePowerUp;
-    std::function<void(int change)> adjustNumberOfHints;  // of the game's own count of free uses
+    int* freeUses = nullptr;  // the game's count, a member of its controller; the button's badge follows it
+    std::function<void(int change)> adjustNumberOfHints;  // instead, where the count is no plain number
     std::function<void()> onClose;                        // whatever stood before the game is gone again
     float callbackDelayFollowingRV = 0.65f;               // after a video
     std::function<bool()> canRedoHintForFree;

@@ -54,11 +54,9 @@ public:
     void SaveState()
     {
         PrefixedLogWithTimer log("SaveState()");
-        StoreState();
+        model_.Set(key_, curState_);
         model_.Save();
     }
-    // Without waiting for the disk: for games that save in the middle of a motion.
-    void StoreState() { model_.Set(key_, curState_); }
 
     static std::string GetKey(Difficulty difficulty) { return ToLowerSafe(EnumName(difficulty)); }
     static std::string GetKey(Difficulty difficulty, Language language)

@@ -13,14 +13,6 @@
 #include "ui/localized_text.h"
 
 namespace lumidor {
-namespace {
-
-bool HasWordToReport(const GameInfo& game)
-{
-    return game.id == "74_WORDGUESS" || game.id == "76_HANGMAN";
-}
-
-}  // namespace
 
 void GameOver::Show(const GameInfo& gameInfo, Difficulty difficulty, std::function<void(bool)> onCompletion)
 {
@@ -119,7 +111,7 @@ void GameOver::HideCorrectWord()
 void GameOver::ShowReport()
 {
     if (!buttonReport_) return;
-    buttonReport_->SetActive(HasWordToReport(*gameInfo_) && !lastSetCorrectWord_.empty() &&
+    buttonReport_->SetActive(gameInfo_->showsSolution && !lastSetCorrectWord_.empty() &&
                              lastSetShowReportButton_);
     reportDone_->SetActive(false);
 }

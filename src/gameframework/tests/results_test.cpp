@@ -43,16 +43,16 @@ TEST_F(Shown, LostWordIsSpelledAndMayBeReported)
 {
     auto& end = screen.With<GameOver>(GameOver::Kind::Fail);
     struct Case {
-        const char* game;
-        bool isAllowed, canReport;
+        bool showsSolution, isAllowed, canReport;
     };
-    for (auto [game, isAllowed, canReport] :
-         {Case{"76_HANGMAN", true, true}, {"76_HANGMAN", false, false}, {"59_SUDOKU", true, false}}) {
+    for (auto [showsSolution, isAllowed, canReport] :
+         {Case{true, true, true}, {true, false, false}, {false, true, false}}) {
         end.SetCorrectWord("größe", "German", isAllowed);
-        end.Show({.id = game}, Difficulty::Easy, {});
+        GameInfo game{.id = "WORDS", .showsSolution = showsSolution};
+        end.Show(game, Difficulty::Easy, {});
         app->RunFor(0.5);
         EXPECT_NE(Texts().find("G|R|Ö|"), std::string::npos) << Texts();
-        EXPECT_EQ(Texts().find("Report this word") != std::string::npos, canReport) << game;
+        EXPECT_EQ(Texts().find("Report this word") != std::string::npos, canReport);
     }
     end.HideCorrectWord();
     EXPECT_EQ(Texts().find("G|R|Ö|"), std::string::npos);

@@ -23,14 +23,11 @@ const char* ToTitleString(RewardedAdReason reason)
 
 const char* IconOf(RewardedAdReason reason, const GameInfo* gameInfo)
 {
-    std::string_view game = gameInfo ? std::string_view(gameInfo->id) : "";
     switch (reason) {
         case RewardedAdReason::Hint: return "hint";
         case RewardedAdReason::Undo: return "undo";
         case RewardedAdReason::ExtraLife: return "heart";
-        case RewardedAdReason::UnlockBonusCell:
-            if (game == "99_WATERSORT") return "tube";
-            return game == "109_SPIDERSOLITAIRE" || game == "109_SPIDERETTE" ? "plus" : "unlock";
+        case RewardedAdReason::UnlockBonusCell: return gameInfo ? gameInfo->unlockIcon : "unlock";
         case RewardedAdReason::RemoveObjects: return "eraser";
         case RewardedAdReason::Shuffle: return "shuffle";
         case RewardedAdReason::Unknown: break;

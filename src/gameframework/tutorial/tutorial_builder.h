@@ -30,6 +30,7 @@ class TutorialBuilder {
 public:
     // Canvas pixels, around the middle of the area. Below the board stand the texts.
     static constexpr Vec2 areaSize{880, 980}, boardAt{0, 103}, boardSize{774, 774};
+    static constexpr float boardScale = 0.774f;  // makes a board of 1,000 pixels fit
 
     explicit TutorialBuilder(SceneObject& area);
 

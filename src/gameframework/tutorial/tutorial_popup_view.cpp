@@ -145,6 +145,7 @@ void TutorialPopupView::LoadTutorial()
     instructions_ = content_->Build("Tutorial", game_->tutorial, {.size = TutorialBuilder::areaSize});
     timeline_ = instructions_->Find<Timeline>();
     if (!Enforce::NotNullKelvar(timeline_, "a tutorial without pages")) return;
+    Enforce::Equal(timeline_->film.markers.size(), game_->info.tutorialNumPages, "tutorialNumPages");
     timeline_->loops = true;
     StepChanged();
 }

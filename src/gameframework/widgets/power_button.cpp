@@ -205,7 +205,7 @@ void AddBadges(PowerButton& button, float radius)
 }  // namespace
 
 PowerButton& AddPowerButton(SceneObject& parent, std::string name, const PowerButtonLook& look,
-                            const Place& place)
+                            const Place& place, std::function<void()> onTap)
 {
     float radius = look.radius;
     Place disc = place;
@@ -215,6 +215,7 @@ PowerButton& AddPowerButton(SceneObject& parent, std::string name, const PowerBu
     face.With<Shape>(look.face, radius, 8);
     auto& button = face.With<PowerButton>();
     button.button = face.With<WButton>();
+    if (onTap) button.button->callback.onTap.AddPersistentListener(std::move(onTap));
     button.button->sound.onTap = {};  // what it does has a sound of its own
 
     button.available = face.Add("Icon", {.size = iconSize});

@@ -1,7 +1,6 @@
 // The button of a power-up: a hint, an undo, a shuffle. Its badge tells what a tap costs.
 //
-//     auto& hint = AddPowerButton(canvas, "Hint", {.icon = "hint", .label = "Hint"}, {.at = {324, -440}});
-//     hint.button->callback.onTap.AddRuntimeListener([this] { OnHintTapped(); });
+//     auto& hint = AddPowerButton(canvas, "Hint", {.icon = "hint"}, {.at = {324, -440}}, [this] { Hint(); });
 //     hint.SetNumber(state.freeHints);
 //
 // A controller hands the tap to `OnPowerUpButtonClick`, which knows what to do when no free use is left. A
@@ -74,6 +73,6 @@ struct PowerButtonLook {
     Tint face = Palette::card, ink = Palette::ink, labelInk = Palette::softInk;
 };
 PowerButton& AddPowerButton(SceneObject& parent, std::string name, const PowerButtonLook& look,
-                            const Place& place);
+                            const Place& place, std::function<void()> onTap = {});
 
 }  // namespace lumidor

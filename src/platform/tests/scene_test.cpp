@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <atomic>
+#include <thread>
+
 #include "platform/base/clock.h"
 #include "platform/base/jobs.h"
 #include "platform/scene/app.h"
@@ -236,6 +239,34 @@ TEST_F(Scene, BackgroundJobsAnswerInALaterFrameUnlessTheOwnerIsGone)
     owner.Destroy();
     app.RunFor(0.1);
     EXPECT_EQ(answer, 0);
+}
+
+TEST(ParallelLoop, TakesEachStepOnceAndPassesAFailureOn)
+{
+    std::vector<std::atomic<int>> taken(1000);
+    Jobs::ForEach(
+        1000, [&](int i) { ++taken[i]; }, 4);
+    EXPECT_TRUE(std::ranges::all_of(taken, [](auto& times) { return times == 1; }));
+
+    auto failing = [](int i) {
+        if (i == 500) throw std::domain_error("500");
+    };
+    EXPECT_THROW(Jobs::ForEach(1000, failing, 4), std::domain_error);
+}
+
+TEST(ParallelLoop, StopsWithItsJob)
+{
+    Tracked owner;
+    std::atomic<int> started = 0;
+    auto untilStopped = [&](int) {
+        ++started;
+        while (!Jobs::ShouldStop()) std::this_thread::yield();
+    };
+    Jobs::Run(
+        owner, [&] { Jobs::ForEach(100, untilStopped, 3); }, [] {});
+    while (started == 0) std::this_thread::yield();
+    Jobs::StopAll();
+    EXPECT_LE(started, 3);
 }
 
 }  // namespace

@@ -33,16 +33,7 @@ bool TutorialComesFirst(const GameInfo& game)
 {
     if (!game.HasTutorial() || DifficultyHints::TimesDone("numShows_" + game.id) > 0) return false;
     if (MinigameSettings::PlayedAlready(game.id)) return false;
-    auto& settings = MinigameSettings::Instance();
-    if (game.id == "111_NUMBERSUMS") return settings.ForceShowNumberSumsTutorial();
-    if (game.id == "116_BLOCKBURST") return settings.ForceShowBlockBurstTutorial();
-    constexpr const char *spider = "109_SPIDERSOLITAIRE",
-                         *spiderette = "109_SPIDERETTE";  // one game, two sizes
-    if (game.id == spider || game.id == spiderette)
-        return settings.ForceShowSpiderTutorial() && !MinigameSettings::PlayedAlready(spider) &&
-               !MinigameSettings::PlayedAlready(spiderette);
-    return GlobalAbSettings::Instance().ShowTutorialFirstTime() &&
-           (game.id != "75_WORDFINDER" || settings.ShowWordfinderTutorial());
+    return game.forcesTutorial ? game.forcesTutorial() : GlobalAbSettings::Instance().ShowTutorialFirstTime();
 }
 
 }  // namespace
@@ -126,7 +117,7 @@ void GameDifficultyPopupView::UpdateGameInfo(const GameInfo& gameInfo)
 {
     gameInfo_ = &gameInfo;
     startingGame_ = showingTutorial_ = false;
-    difficultySlider_->UpdateGameInfo(gameInfo, gameInfo.hasExtraHard);
+    difficultySlider_->UpdateGameInfo(gameInfo, MinigameSettings::Instance().GameHasExtraHard(gameInfo.id));
     for (auto& button : {playButton_, playButtonLevels_}) button->object.Get<Shape>()->tint = gameInfo.color;
     helpButton_->object.SetActive(gameInfo.HasTutorial());
     star_->tint = Favourites::IsFavourite(gameInfo.id) ? Palette::honey : Palette::line;
@@ -155,13 +146,8 @@ void GameDifficultyPopupView::OnDifficultyChanged()
 
 void GameDifficultyPopupView::UpdateDescriptionText()
 {
-    std::string text = gameInfo_->description;
-    if (gameInfo_->id == "70_LUDO") {
-        const char *all = "to get all tokens to the end", *one = "to move one token to the end";
-        bool needsAll = MinigameSettings::Instance().LudoFourToWin;
-        text = ReplaceFirst(text, needsAll ? one : all, needsAll ? all : one);
-    }
-    head_->Show(*gameInfo_, text);
+    auto& game = *gameInfo_;
+    head_->Show(game, game.currentDescription ? game.currentDescription() : game.description);
 }
 
 void GameDifficultyPopupView::UpdateStatisticsButton()
@@ -178,7 +164,7 @@ void GameDifficultyPopupView::UpdateStatisticsButton()
 void GameDifficultyPopupView::UpdatePlayButton()
 {
     auto difficulty = difficultySlider_->DifficultySelected();
-    bool showingLevel = gameInfo_->isLevelBased || gameInfo_->id == "64_TAPMATCH";
+    bool showingLevel = gameInfo_->isLevelBased || gameInfo_->playButtonShowsLevel;
     if (showingLevel) {
         int level = gameInfo_->hasLanguage
                         ? Statistics::GetLevelForGameWithLanguage(gameInfo_->id, difficulty)

@@ -1,6 +1,5 @@
 #include "shell/settings/game_settings_popup.h"
 
-#include <algorithm>
 #include <optional>
 
 #include "foundation/log/enforce.h"
@@ -27,45 +26,11 @@ namespace {
 
 using Settings = MinigameSettings;
 
-struct Switch {
-    const char *gameId, *text, *smallText;
-    GameOption Settings::*option;
-};
-const Switch switches[] = {
-    {"23_DAMA", "Must capture", "Who can take a piece has to", &Settings::CheckersTakesForced},
-    {"57_DOTSBOXES", "Finish boxes by itself", "Draws every last line for you",
-     &Settings::DotsBoxesAutocomplete},
-    {"93_FREECELL", "Move by itself", "Sends cards home that are free", &Settings::FreecellAutoMove},
-    {"70_LUDO", "All four home", "Otherwise one token is enough to win", &Settings::LudoFourToWin},
-    {"70_LUDO", "Roll by itself", "The dice need no tap", &Settings::LudoAutoRollDice},
-    {"111_NUMBERSUMS", "Count up", "Shows the sum you have", &Settings::NumberSumsMiniSumModeUp},
-    {"111_NUMBERSUMS", "Count down", "Shows what is still missing", &Settings::NumberSumsMiniSumModeDown},
-    {"111_NUMBERSUMS", "Finish by itself", "Clears what is left at the end", &Settings::NumberSumsAutoFinish},
-    {"59_SUDOKU", "Tidy notes", "Removes notes that can't be right", &Settings::SudokuNotesAssistance},
-    {"3_POOL", "Aiming line", "Shows where the ball goes", &Settings::PoolUseGuideline},
-    {"115_NUMBERDROP", "Falling blocks", "They sink by themselves", &Settings::NumberDropAutoFall},
-    {"71_YAZY", "Preview scores", "Shows what each row would bring", &Settings::YazyPreviewScores},
-};
-
-// Classic, or modern while the option is on.
-struct Looks {
-    const char *gameId, *title, *picture;
-    float pictureHeight;
-    GameOption Settings::*option;
-};
-const Looks looks[] = {
-    {"3_POOL", "Table", "table", 532, &Settings::PoolUseNewStyle},
-    {"93_FREECELL", "Cards", "cards", 420, &Settings::FreecellUseModernLook},
-    {"58_SOLITAIRE", "Cards", "cards", 420, &Settings::SolitaireUseModernLook},
-};
-
 }  // namespace
 
 bool SettingsMiniGamePopupView::HasOptions(const GameInfo& gameInfo)
 {
-    auto isIts = [&](auto& option) { return option.gameId == gameInfo.id; };
-    return std::any_of(std::begin(switches), std::end(switches), isIts) ||
-           std::any_of(std::begin(looks), std::end(looks), isIts);
+    return !gameInfo.options.empty() || gameInfo.looks;
 }
 
 bool SettingsMiniGamePopupView::OffersReset(const GameInfo& gameInfo, Difficulty difficulty)
@@ -92,7 +57,7 @@ void SettingsMiniGamePopupView::UpdateGameInfo(const GameInfo& gameInfo, Difficu
     head_->Show(gameInfo, "Choose how you like to play.");
     cards_->DeleteAllChildren();
     AddSwitches();
-    AddLooks();
+    if (gameInfo.looks) AddLooks(*gameInfo.looks);
     if (OffersReset(gameInfo, difficulty)) AddReset();
 }
 
@@ -100,49 +65,40 @@ void SettingsMiniGamePopupView::AddSwitches()
 {
     toggles_.clear();
     std::optional<SettingsCard> card;
-    for (auto& each : switches) {
-        if (each.gameId != gameInfo_->id) continue;
+    for (auto& each : gameInfo_->options) {
         if (!card) card.emplace(*cards_, SettingsLook::game);
         auto option = each.option;
         auto& toggle = card->AddToggle(
             {each.text, each.smallText, ""}, [option]() -> bool { return Settings::Instance().*option; },
-            [this, option](bool on) { Set(option, on); });
+            [this, each](bool on) { Set(each, on); });
         toggles_.emplace_back(option, toggle);
     }
 }
 
-// The two sums of number sums exclude each other.
-void SettingsMiniGamePopupView::Set(Option option, bool on)
+void SettingsMiniGamePopupView::Set(const OptionSwitch& changed, bool on)
 {
     auto& settings = Settings::Instance();
-    settings.*option = on;
-    Option up = &Settings::NumberSumsMiniSumModeUp, down = &Settings::NumberSumsMiniSumModeDown;
-    if (!on || (option != up && option != down)) return;
-    Option other = option == up ? down : up;
-    for (auto& [its, toggle] : toggles_)
-        if (its == other && settings.*other) toggle->Pressed();
+    settings.*changed.option = on;
+    for (auto& [option, toggle] : toggles_)
+        if (on && option == changed.excludes && settings.*option) toggle->Pressed();
 }
 
-void SettingsMiniGamePopupView::AddLooks()
+void SettingsMiniGamePopupView::AddLooks(const OptionLooks& looks)
 {
-    for (auto& each : looks) {
-        if (each.gameId != gameInfo_->id) continue;
-        constexpr float titleHeight = 138;
-        float height = ImageToggle::HeightFor(each.pictureHeight);
-        auto& card = AddCard(*cards_, each.title, {.size = {900, titleHeight + height}});
-        card.Add("Title",
-                 {.at = {56, -79}, .size = {788, 66}, .anchor = Anchors::TopLeft, .pivot = {0, 0.5f}})
-            .With<LocalizedRichText>(each.title,
-                                     TextStyle{.size = 50, .weight = Weight::Bold, .align = Align::Left});
-        auto picture = [&](const char* look) { return Format("settings/{0}_{1}", each.picture, look); };
-        auto& choice = card.Add("Looks", {.at = {0, -titleHeight / 2}, .size = {900, height}})
-                           .With<ImageToggle>(std::array{ImageToggle::Option{picture("classic"), "Classic"},
-                                                         ImageToggle::Option{picture("modern"), "Modern"}},
-                                              each.pictureHeight);
-        auto option = each.option;
-        choice.Init(Settings::Instance().*option,
-                    [option](int look) { Settings::Instance().*option = look == 1; });
-    }
+    constexpr float titleHeight = 138;
+    float height = ImageToggle::HeightFor(looks.pictureHeight);
+    auto& card = AddCard(*cards_, looks.title, {.size = {900, titleHeight + height}});
+    card.Add("Title", {.at = {56, -79}, .size = {788, 66}, .anchor = Anchors::TopLeft, .pivot = {0, 0.5f}})
+        .With<LocalizedRichText>(looks.title,
+                                 TextStyle{.size = 50, .weight = Weight::Bold, .align = Align::Left});
+    auto picture = [&](const char* look) { return Format("settings/{0}_{1}", looks.picture, look); };
+    auto& choice = card.Add("Looks", {.at = {0, -titleHeight / 2}, .size = {900, height}})
+                       .With<ImageToggle>(std::array{ImageToggle::Option{picture("classic"), "Classic"},
+                                                     ImageToggle::Option{picture("modern"), "Modern"}},
+                                          looks.pictureHeight);
+    auto option = looks.option;
+    choice.Init(Settings::Instance().*option,
+                [option](int look) { Settings::Instance().*option = look == 1; });
 }
 
 // --- back to the first level --------------------------------------------------------------------------

@@ -5,13 +5,12 @@
 #include <vector>
 
 #include "foundation/difficulty.h"
+#include "gameframework/game_info.h"
 #include "shell/menu/menu_screen.h"
 
 namespace lumidor {
 
 class GameDifficultyPopupView;
-class GameOption;
-class MinigameSettings;
 class ToggleButton;
 
 class SettingsMiniGamePopupView : public MenuScreenPopupView {
@@ -26,12 +25,10 @@ public:
     void CloseStarted() override;
 
 private:
-    using Option = GameOption MinigameSettings::*;
-
     void AddSwitches();
-    void AddLooks();
+    void AddLooks(const OptionLooks& looks);
     void AddReset();
-    void Set(Option option, bool on);
+    void Set(const OptionSwitch& changed, bool on);
     void OnResetProgressTap();
     void OnResetProgressOk();
     std::string GetDifficultyStringColored() const;
@@ -41,7 +38,7 @@ private:
     Ref<GameDifficultyPopupView> difficultyPopupView_;
     Ref<GameHead> head_;
     Ref<SceneObject> cards_;
-    std::vector<std::pair<Option, Ref<ToggleButton>>> toggles_;
+    std::vector<std::pair<OptionOfGame, Ref<ToggleButton>>> toggles_;
 };
 
 }  // namespace lumidor

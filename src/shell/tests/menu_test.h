@@ -7,6 +7,7 @@
 #include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/game_scene.h"
 #include "gameframework/host/lumidor_game_view.h"
+#include "models/minigame_settings.h"
 #include "models/popups/popup_manager.h"
 #include "platform/drive/driver.h"
 #include "shell/shell.h"
@@ -31,13 +32,18 @@ struct MenuTest : testing::Test {
                                   game.With<LevelControllerExt>();
                               }});
         };
+        OptionOfGame up = &MinigameSettings::NumberSumsMiniSumModeUp,
+                     down = &MinigameSettings::NumberSumsMiniSumModeDown;
         add({.id = "59_SUDOKU", .title = "One"});
-        add({.id = "3_POOL", .title = "Two", .isTwoPlayer = true});
+        add({.id = "3_POOL",
+             .title = "Two",
+             .isTwoPlayer = true,
+             .options = {{"Aiming line", "", &MinigameSettings::PoolUseGuideline}}});
         add({.id = "111_NUMBERSUMS",
              .title = "Three",
              .isLevelBased = true,
              .supportsProgressReset = true,
-             .hasExtraHard = true});
+             .options = {{"Count up", "", up, down}, {"Count down", "", down, up}}});
         add({.id = "108_FILL", .title = "Four", .isLevelBased = true, .supportsProgressReset = true});
         StartShell(app, options);
     }

@@ -8,12 +8,12 @@
 #include "games/arcade/pool/saved_round.h"
 #include "models/ab_settings.h"
 #include "models/minigame_settings.h"
-#include "platform/base/jobs.h"
-#include "platform/draw/camera.h"
 #include "platform/scene/time.h"
 
 namespace lumidor::pool {
 namespace {
+
+enum Experiment { UseGuideline, UseNewStyle };
 
 constexpr float secondsOfThought = 1, secondsOfAiming = 1;  // of the computer
 constexpr float secondsBeforeResult = 0.8f;
@@ -39,8 +39,8 @@ void ControllerPool::OnStart()
     auto& options = MinigameSettings::Instance();
     InitAbSettings({5, 2});
     if (auto* ab = abSettings()) {
-        ab->OverrideValue(0, options.PoolUseGuidelineAbValue());
-        ab->OverrideValue(1, options.PoolUseNewStyleAbValue());
+        ab->OverrideValue(UseGuideline, options.PoolUseGuidelineAbValue());
+        ab->OverrideValue(UseNewStyle, options.PoolUseNewStyleAbValue());
     }
     cueInput->guideType = options.PoolUseGuideline ? GuideType::TargetLine : GuideType::None;
     cueInput->onShot = [this](Vec2 pull) {
@@ -51,27 +51,18 @@ void ControllerPool::OnStart()
     if (isVsComputer) ActivateRestartButton();
     MakeChangeTurnNotBlockInput();
 
-    slot_.emplace(isVsComputer ? Format("pool_{0}", EnumName(difficultySetting)) : "pool_2p");
-    if (slot_->LoadState([this](auto& text) { return LoadState(text); }))
+    doneSomething_ = KeepSaved({
+        .key = isVsComputer ? Format("pool_{0}", difficultySetting) : "pool_2p",
+        .write = [this] { return SerializeState(round_); },
+        .read = [this](auto& text) { Show(DeserializeState(text).value()); },
+        .isOver = [this] { return !doneSomething_; },  // nothing to come back to before the first shot
+        .isAtRest = [this] { return !isRolling_; },
+    });
+    if (doneSomething_)
         OnDidLoad();
     else
         StartFreshGame();
-    telecamera->background = PlayerMethods::GetBackgroundColor(round_.currentPlayerTurn);
-}
-
-bool ControllerPool::LoadState(const std::string& text)
-{
-    auto round = DeserializeState(text);
-    if (!round) return false;
-    doneSomething_ = true;
-    Show(*round);
-    return true;
-}
-
-// Before the first shot there is nothing to come back to.
-void ControllerPool::SaveState()
-{
-    slot_->SaveState([this] { return SerializeState(round_); }, gameWon() || !doneSomething_);
+    PaintBackground(round_.currentPlayerTurn);
 }
 
 void ControllerPool::StartFreshGame()
@@ -79,7 +70,6 @@ void ControllerPool::StartFreshGame()
     doneSomething_ = false;
     gameView()->ShowPlayerStartSelection(
         [this](Player player) { Show(Round::Fresh(player, Random::Current())); });
-    SaveState();
 }
 
 void ControllerPool::Show(Round round)
@@ -118,11 +108,7 @@ void ControllerPool::Restart()
 
 void ControllerPool::BeginTurn()
 {
-    VespinTween::Cancel(telecamera);
-    VespinTween::Value(telecamera, telecamera->background,
-                       PlayerMethods::GetBackgroundColor(round_.currentPlayerTurn), 0.3f)
-        .SetOnUpdate([eye = telecamera](const TweenValue& ground) { eye->background = ground; });
-    gameView()->ChangeTurn(round_.currentPlayerTurn);
+    ShowTurn(round_.currentPlayerTurn);
     PrepareShot();
 }
 
@@ -138,38 +124,33 @@ void ControllerPool::OnFrame()
 
 void ControllerPool::PrepareShot()
 {
-    botPlayingRoutine_.Stop();
-    Jobs::DropOf(*this);
     if (cpuIsPlaying())
-        botPlayingRoutine_ = StartRoutine(CpuMoveCo());
+        ThinkOfShot();
     else
         aimView->AnimateInputFeedback(White());
 }
 
 // --- the computer's shot ----------------------------------------------------------------------------
 
-Routine ControllerPool::CpuMoveCo()
+void ControllerPool::ThinkOfShot()
 {
-    ThinkOfShot();
-    co_await Seconds(secondsOfThought);
-    co_await Until([this] { return botPull_ && canTap(); });
-    Guide guide = FirstHitPrediction(round_.table, botPull_->Normalized(), GuideType::None);
+    CalculateDifficulty();
+    auto search = [round = round_, strength = difficultyCalculated()](Random& random) {
+        return ChooseShot(round, strength, random);
+    };
+    auto straightUp = [] { return Vec2{0, potenzaMassima / 2}; };
+    Think(search, straightUp, [this](Vec2 pull) { StartRoutine(CpuMoveCo(pull)); },
+          {.atLeast = secondsOfThought});
+}
+
+Routine ControllerPool::CpuMoveCo(Vec2 pull)
+{
+    Guide guide = FirstHitPrediction(round_.table, pull.Normalized(), GuideType::None);
     aimView->AimTrajectorytLine(White(), guide.ghost);
     co_await Seconds(secondsOfAiming);
     co_await Until([this] { return canTap(); });
     aimView->ClearDraggingVisuals();
-    Shoot(*botPull_);
-}
-
-void ControllerPool::ThinkOfShot()
-{
-    CalculateDifficulty();
-    botPull_.reset();
-    Random random(Random::Current().Bits());
-    auto think = [round = round_, strength = difficultyCalculated(), random]() mutable {
-        return ChooseShot(round, strength, random);
-    };
-    Jobs::Run(*this, think, [this](Vec2 pull) { botPull_ = pull; });
+    Shoot(pull);
 }
 
 // --- the running shot -------------------------------------------------------------------------------
@@ -243,12 +224,14 @@ void ControllerPool::PlayerMoveCompleted()
     auto end = round_.EndShot();
     if (end.winner) {
         ShowScores();
-        GameFinished(secondsBeforeResult);
-        return SaveState();
+        return GameFinished(secondsBeforeResult);
     }
     if (whiteDropped) tableView->BringBack(Round::white, White());
-    SaveState();
-    end.keepsTurn ? PrepareShot() : BeginTurn();
+    Save();
+    if (end.keepsTurn)
+        PrepareShot();
+    else
+        BeginTurn();
 }
 
 // --- for scripts ------------------------------------------------------------------------------------

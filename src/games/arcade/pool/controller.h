@@ -1,24 +1,16 @@
 // Plays pool: a person against the computer, or two people on one device.
 #pragma once
-#include <optional>
-
-#include "foundation/save/state_loader.h"
 #include "gameframework/controller/level_controller_ext.h"
 #include "games/arcade/pool/cue_input.h"
 #include "games/arcade/pool/round.h"
 #include "games/arcade/pool/table_view.h"
 #include "ui/smart_toast.h"
 
-namespace lumidor {
-class Camera;
-}  // namespace lumidor
-
 namespace lumidor::pool {
 
 class ControllerPool : public LevelControllerExt {
 public:
     // Set by the scene.
-    Ref<Camera> telecamera;  // its ground shows whose turn it is
     Ref<TableView> tableView;
     Ref<AimView> aimView;
     Ref<CueInput> cueInput;
@@ -35,19 +27,17 @@ public:
     std::string DescribeState() override;
 
 private:
-    bool cpuIsPlaying() const { return isVsComputer && round_.currentPlayerTurn == Player::BLUE; }
+    bool cpuIsPlaying() const { return IsComputer(round_.currentPlayerTurn); }
     Vec2 White() const { return round_.White().position; }
 
     void StartFreshGame();
-    bool LoadState(const std::string& text);
-    void SaveState();
     void Show(Round round);
     void ShowScores();
     void BeginTurn();
     void PrepareShot();
 
     // The computer's.
-    Routine CpuMoveCo();
+    Routine CpuMoveCo(Vec2 pull);
     void ThinkOfShot();
 
     // The running shot.
@@ -60,11 +50,7 @@ private:
     void PlayerMoveCompleted();
 
     Round round_;
-    std::optional<StateLoader> slot_;
     bool doneSomething_ = false;
-
-    RoutineHandle botPlayingRoutine_;
-    std::optional<Vec2> botPull_;  // once it has been found
 
     bool isRolling_ = false, whiteHasHit_ = false;
     float rollTime_ = 0;  // not yet rolled

@@ -15,7 +15,6 @@ void BuildScene(SceneObject& game)
     auto stage = MakeStage(game);
     stage.camera.size = CueInput::cameraSize;
     auto& controller = game.With<ControllerPool>();
-    controller.telecamera = stage.camera;
     Place place{.at = {0, tableY}};
     controller.tableView =
         stage.world.Add("Table", place).With<TableView>(bool(MinigameSettings::Instance().PoolUseNewStyle));
@@ -40,6 +39,8 @@ Game TheGame()
     info.bluePiece = "pool/blue_ball";
     info.pvpScorePosition = LayoutPosition::Top;
     info.usesSmallerYourTurnIndicators = true;
+    info.options = {{"Aiming line", "Shows where the ball goes", &MinigameSettings::PoolUseGuideline}};
+    info.looks = OptionLooks{"Table", "table", 532, &MinigameSettings::PoolUseNewStyle};
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "pool", .scene = BuildScene, .tutorial = BuildTutorial};
 }

@@ -45,10 +45,15 @@ void BlockPuzzleController::OnStart()
     LevelControllerExt::OnStart();
     InitAbSettings({6}, {.deprecated = {mediumPiecesVariant}});
     supply_.emplace(difficultySetting, TryGetAbSetting(mediumPiecesVariant), random_);
-    stateLoader_.emplace(Format("blockPuzzle_{0}", EnumName(difficultySetting)));
     ActivateRestartButton();
 
-    if (!LoadState()) return Restart();
+    bool resumed = KeepSaved({
+        .key = Format("blockPuzzle_{0}", difficultySetting),
+        .write = [this] { return SerializeState(round_); },
+        .read = [this](auto& text) { round_ = DeserializeState(text); },
+        .isOver = [this] { return gameIsFinished_; },
+    });
+    if (!resumed) return Restart();
     Show();
     if (round_.board.occupied.any()) return OnDidLoad();
     ShowBannerAd();
@@ -57,14 +62,10 @@ void BlockPuzzleController::OnStart()
 
 void BlockPuzzleController::Restart()
 {
-    gameOverRoutine_.Stop();
-    boardView->StopAllRoutines();
-    SetCanTapForIndex(clearAnimationRunning, true);
     gameOver->FadeOut();
     hand->Clear();
 
     gameIsFinished_ = false;
-    stateLoader_->ClearState();
     round_ = Round::Start(*supply_);
     Show();
     ShowBannerAd();
@@ -77,30 +78,11 @@ void BlockPuzzleController::OnResumeYes()
     TryGameOver();
 }
 
-bool BlockPuzzleController::LoadState()
-{
-    return stateLoader_->LoadState([this](auto& text) {
-        round_ = DeserializeState(text);
-        return true;
-    });
-}
-
-void BlockPuzzleController::SaveState()
-{
-    stateLoader_->SaveState([this] { return SerializeState(round_); }, gameIsFinished_);
-}
-
 void BlockPuzzleController::Show()
 {
     boardView->Show(round_.board);
     hand->Show(round_);
     SetScore(round_.score);
-}
-
-void BlockPuzzleController::GameIsAboutToPause()
-{
-    drags_.GameIsAboutToPause();
-    SaveState();
 }
 
 void BlockPuzzleController::FillTrackingInf(Json& inf)
@@ -110,7 +92,7 @@ void BlockPuzzleController::FillTrackingInf(Json& inf)
 
 // --- the piece under the finger -----------------------------------------------------------------------
 
-// Who touches the next piece while lines still disappear has it as soon as they are gone.
+// A touch during the clear animation picks the piece up when it ends.
 void BlockPuzzleController::OnFrame()
 {
     bool takesEarlyTouches = !std::exchange(couldTap_, canTap());
@@ -178,7 +160,7 @@ void BlockPuzzleController::PutBack()
     boardView->Show(round_.board);
 }
 
-// Who has dropped many pieces must go wrong several times before the hint comes.
+// A player who has dropped many pieces must go wrong several times before the hint comes.
 void BlockPuzzleController::OnConfusedInputEnd()
 {
     constexpr float most = 6;
@@ -196,9 +178,9 @@ bool BlockPuzzleController::Place(Vec2i slot)
 
     if (drop->HasCleared()) {
         Streak(drop->placement.cleared.count(), position);
-        SetCanTapForIndex(clearAnimationRunning, false);
+        Block(clearAnimationRunning);
         boardView->ScoreAnimation(round_.board, drop->placement, [this] {
-            SetCanTapForIndex(clearAnimationRunning, true);
+            Unblock(clearAnimationRunning);
             TryGameOver();
         });
     } else {
@@ -209,7 +191,7 @@ bool BlockPuzzleController::Place(Vec2i slot)
     }
     hand->Show(round_);
     IncreaseScore(drop->gained);
-    SaveState();
+    Save();
     return true;
 }
 
@@ -238,9 +220,9 @@ void BlockPuzzleController::TryGameOver()
 {
     if (!round_.IsLost()) return;
     gameIsFinished_ = true;
-    SaveState();
+    Save();
     HideBannerAd();
-    gameOverRoutine_ = StartRoutine(TryGameOverRoutine());
+    StartRoutine(TryGameOverRoutine());
 }
 
 Routine BlockPuzzleController::TryGameOverRoutine()
@@ -265,7 +247,7 @@ void BlockPuzzleController::OnExtraLifeAnswer(bool granted)
     round_.TakeExtraLife(*supply_);
     hand->Clear();
     hand->Show(round_);
-    SaveState();
+    Save();
     ShowBannerAd();
 }
 

@@ -2,7 +2,6 @@
 #pragma once
 #include <optional>
 
-#include "foundation/save/state_loader.h"
 #include "gameframework/controller/level_controller_ext.h"
 #include "games/blocks/block_puzzle/round.h"
 #include "ui/smart_toast.h"
@@ -27,15 +26,12 @@ public:
     bool CanRestart() override { return true; }
     void Restart() override;
     void OnResumeYes() override;
-    void GameIsAboutToExit() override { SaveState(); }
-    void GameIsAboutToPause() override;
+    void GameIsAboutToPause() override { drags_.GameIsAboutToPause(); }
     bool HasBanners() override { return true; }
     void FillTrackingInf(Json& inf) override;
     std::string DescribeState() override;
 
 private:
-    bool LoadState();
-    void SaveState();
     void Show();
 
     // The piece under the finger.
@@ -55,14 +51,12 @@ private:
     Round round_;
     Random random_{Random::Current().Bits()};  // of its own: no sound or spark changes what is dealt
     std::optional<PieceSupply> supply_;
-    std::optional<StateLoader> stateLoader_;
     bool gameIsFinished_ = false;  // until an extra life or a restart
     bool couldTap_ = false;        // in the last frame
-    RoutineHandle gameOverRoutine_;
 
     DragManager drags_;
     Ref<Piece> dragged_;
-    std::optional<Vec2i> previousHapticSlotPosition_;  // where the piece hung when the device last trembled
+    std::optional<Vec2i> previousHapticSlotPosition_;  // where the piece hung at the last haptic feedback
     SmartToast& needToDragToast_ = CreateSmartToast("needToDrag", "**DRAG** the pieces onto the board!", 4);
 };
 

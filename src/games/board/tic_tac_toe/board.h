@@ -1,5 +1,6 @@
 // The grid of tic-tac-toe, and how the computer plays on it.
 #pragma once
+#include <algorithm>
 #include <array>
 #include <optional>
 #include <string>
@@ -24,6 +25,7 @@ struct Board {
     TipoTris& operator[](int cell) { return cells[std::size_t(cell)]; }
     TipoTris operator[](int cell) const { return cells[std::size_t(cell)]; }
     int CountEmpty() const;
+    int FirstFreeCell() const { return int(std::ranges::find(cells, TipoTris::VUOTO) - cells.begin()); }
     bool IsGrigliaPiena() const { return CountEmpty() == 0; }
     // The first line that holds three of these marks.
     std::optional<int> ControllaSeVinto(TipoTris mark) const;

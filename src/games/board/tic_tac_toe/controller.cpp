@@ -1,8 +1,6 @@
 #include "games/board/tic_tac_toe/controller.h"
 
 #include "foundation/text/format.h"
-#include "framework/tween/tween.h"
-#include "platform/draw/camera.h"
 
 namespace lumidor::tic_tac_toe {
 namespace {
@@ -19,8 +17,7 @@ void ControllerTris::Initialize()
     LevelControllerExt::Initialize();
     if (isVsComputer) ShowBannerAd();
     turno_ = gameView()->GetNextStartingPlayer();
-    PaintGround(0.5f);
-    gameView()->ChangeTurn(turno_);
+    ShowTurn(turno_, 0.5f);
     BeginTurn(0);
 }
 
@@ -28,7 +25,7 @@ void ControllerTris::BeginTurn(float secondsUntilTap)
 {
     SetCanTap(false);
     if (cpuIsPlaying())
-        DoAfterDelay(tempoAttesa, [this] { TurnoCPU(); });
+        TurnoCPU();
     else
         DoAfterDelay(secondsUntilTap, [this] { SetCanTap(true); });
 }
@@ -42,7 +39,10 @@ void ControllerTris::TurnoCPU()
 {
     Vec2 interval = GetDifficultyInterval();
     float botDifficulty = Random::Current().Float(interval.x, interval.y);
-    RiempiCella(ChooseCell(board_, botDifficulty, Random::Current()));
+    Think(
+        [board = board_, botDifficulty](Random& random) { return ChooseCell(board, botDifficulty, random); },
+        [this] { return board_.FirstFreeCell(); }, [this](int cell) { RiempiCella(cell); },
+        {.atLeast = tempoAttesa});
 }
 
 void ControllerTris::RiempiCella(int cell)
@@ -72,10 +72,7 @@ void ControllerTris::VittoriaTris(int line)
 void ControllerTris::CambiaTurno()
 {
     turno_ = gameView()->GetNextPlayerInTurnCycle(turno_);
-    DoAfterDelay(0.3f, [this] {
-        PaintGround(0.3f);
-        gameView()->ChangeTurn(turno_);
-    });
+    DoAfterDelay(0.3f, [this] { ShowTurn(turno_); });
     BeginTurn(tapsComeBackAfter);
 }
 
@@ -85,13 +82,6 @@ void ControllerTris::Resetta()
     board_ = {};
     griglia->Clear();
     DoAfterDelay(secondsOfClearing, [this] { CambiaTurno(); });
-}
-
-void ControllerTris::PaintGround(float seconds)
-{
-    VespinTween::Cancel(telecamera);
-    VespinTween::Value(telecamera, telecamera->background, PlayerMethods::GetBackgroundColor(turno_), seconds)
-        .SetOnUpdate([eye = telecamera](const TweenValue& ground) { eye->background = ground; });
 }
 
 std::string ControllerTris::DescribeState()

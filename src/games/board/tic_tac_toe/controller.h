@@ -3,36 +3,29 @@
 #include "gameframework/controller/level_controller_ext.h"
 #include "games/board/tic_tac_toe/grid_view.h"
 
-namespace lumidor {
-class Camera;
-}  // namespace lumidor
-
 namespace lumidor::tic_tac_toe {
 
 class ControllerTris : public LevelControllerExt {
 public:
-    // Set by the scene.
-    Ref<Camera> telecamera;  // its ground shows who is on turn
-    Ref<GridView> griglia;
+    Ref<GridView> griglia;  // the grid; set by the scene
 
     void Initialize() override;
     void OnTap(int cell);
     std::string DescribeState() override;
 
 private:
-    bool cpuIsPlaying() const { return isVsComputer && turno_ == Player::BLUE; }
+    bool cpuIsPlaying() const { return IsComputer(turno_); }
     TipoTris Mark() const { return turno_ == Player::RED ? TipoTris::X : TipoTris::O; }
 
     void BeginTurn(float secondsUntilTap);
-    void RiempiCella(int cell);
-    void VittoriaTris(int line);
-    void CambiaTurno();
-    void Resetta();
-    void TurnoCPU();
-    void PaintGround(float seconds);
+    void RiempiCella(int cell);   // puts the mark of the side to move
+    void VittoriaTris(int line);  // that side has won
+    void CambiaTurno();           // the other side's turn
+    void Resetta();               // clears a full grid
+    void TurnoCPU();              // the computer's turn
 
     Board board_;
-    Player turno_ = Player::RED;  // plays X, BLUE plays O
+    Player turno_ = Player::RED;  // the side to move; RED plays X, BLUE plays O
 };
 
 }  // namespace lumidor::tic_tac_toe

@@ -11,7 +11,6 @@ void BuildScene(SceneObject& game)
 {
     auto stage = MakeStage(game);
     auto& controller = game.With<ControllerTris>();
-    controller.telecamera = stage.camera;
     controller.griglia = stage.canvas.Add("Grid", {.at = {0, -20}}).With<GridView>([&controller](int cell) {
         controller.OnTap(cell);
     });

@@ -7,7 +7,7 @@
 namespace lumidor::tic_tac_toe {
 namespace {
 
-constexpr float scale = 0.774f;
+constexpr float scale = TutorialBuilder::boardScale;
 
 Vec2 PlaceOf(int cell)
 {

@@ -1,4 +1,4 @@
-// Nine tiles with the numbers 1 to 9, to be tapped in their order. Three wrong taps lose.
+// The rules: nine tiles with the numbers 1 to 9, to be tapped in their order. Three wrong taps lose.
 #pragma once
 #include <vector>
 
@@ -8,19 +8,19 @@
 namespace lumidor::sample {
 
 struct Round {
-    static constexpr int size = 9;
+    static constexpr int size = 9, heartsAtStart = 3;
 
     std::vector<int> tiles;  // the numbers as they lie on the board
-    int next = 1, hearts = 3;
+    int next = 1, hearts = heartsAtStart;
     LUMIDOR_RECORD(tiles, next, hearts)
 
     static Round Shuffled(Random& random);
     bool Tap(int tile);  // whether it was the right one
     int TileToTap() const;
-    bool IsTapped(int tile) const { return tiles[std::size_t(tile)] < next; }
+    bool IsTapped(int tile) const { return tiles[tile] < next; }
+    bool HasBegun() const { return next > 1 || hearts < heartsAtStart; }
     bool IsSolved() const { return next > size; }
     bool IsLost() const { return hearts <= 0; }
-    bool IsSound() const;  // what was saved may have been damaged
 };
 
 }  // namespace lumidor::sample

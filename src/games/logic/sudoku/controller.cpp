@@ -39,11 +39,17 @@ void SudokuController::OnStart()
     InitAbSettings({2});
     abSettings()->OverrideValue(0, settings.SudokuHelpWithNotesAbValue());
     helpWithNotes_ = settings.SudokuNotesAssistance;
-    stateLoader_.emplace(Format("sudoku_{0}", EnumName(difficultySetting)));
     ActivateRestartButton();
     ShowBannerAd();
 
-    if (!LoadState()) Setup();
+    bool resumed = KeepSaved({
+        .key = Format("sudoku_{0}", difficultySetting),
+        .write = [this] { return SerializeState(round_); },
+        .read = [this](auto& text) { round_ = DeserializeState(text); },
+        .isOver = [this] { return gameIsFinished_; },
+        .extra = &statistics_,
+    });
+    if (!resumed) Setup();
     if (helpWithNotes_) round_.board.RemoveInvalidNotes();
     Refresh();
     board->Deal();
@@ -68,21 +74,6 @@ void SudokuController::Restart()
     Setup();
     Refresh();
     board->Deal();
-    SaveState();
-}
-
-bool SudokuController::LoadState()
-{
-    auto read = [this](auto& text) {
-        round_ = DeserializeState(text);
-        return true;
-    };
-    return stateLoader_->LoadState(read, statistics_);
-}
-
-void SudokuController::SaveState()
-{
-    stateLoader_->SaveState([this] { return SerializeState(round_); }, gameIsFinished_, statistics_);
 }
 
 void SudokuController::Refresh()
@@ -119,7 +110,7 @@ void SudokuController::SetValue(int digit)
         case Round::Entry::Wrong: OnWrong(); break;
         case Round::Entry::Nothing: break;
     }
-    SaveState();
+    Save();
 }
 
 void SudokuController::OnRight()
@@ -198,7 +189,7 @@ void SudokuController::GetLife()
     ++round_.lives;
     gameIsFinished_ = false;
     Refresh();
-    SaveState();  // a life that was paid for must not be lost
+    Save();  // a life that was paid for must not be lost
 }
 
 // --- buttons ----------------------------------------------------------------------------------------
@@ -209,7 +200,7 @@ void SudokuController::Erase()
     round_.Erase();
     PlayAudio("erase");
     Refresh();
-    SaveState();
+    Save();
 }
 
 void SudokuController::Undo()
@@ -218,7 +209,7 @@ void SudokuController::Undo()
     round_.Undo();
     PlayAudio("undo");
     Refresh();
-    SaveState();
+    Save();
 }
 
 void SudokuController::SetNotes()
@@ -236,8 +227,6 @@ void SudokuController::Hint()
         .button = buttons->hint,
         .reason = RewardedAdReason::Hint,
         .givePowerUp = [this](auto onGaveHint) { GiveHint(onGaveHint); },
-        .adjustNumberOfHints =
-            [](int v) { Log::Info(Format("adjustNumberOfHints callback called - ignoring - v:{0}", v)); },
     });
 }
 
@@ -252,7 +241,6 @@ void SudokuController::GiveHint(const PowerUpUse::Consume& onGaveHint)
         Refresh();
         SetCanTap(true);
         OnRight();
-        SaveState();
     });
 }
 
@@ -272,7 +260,6 @@ void SudokuController::UndoStatsFail()
 
 void SudokuController::ReportStats()
 {
-    stateLoader_->SaveJustExtraInfo(statistics_);
     ReportStatistics({{"Puzzles solved", statistics_.totalSuccesses},
                       {"Percentage success", statistics_.PercentSuccessStr()}});
 }

@@ -1,9 +1,6 @@
 // Plays sudoku: taps on board and keypad become digits and notes, until the grid is full or the lives are
 // gone.
 #pragma once
-#include <optional>
-
-#include "foundation/save/state_loader.h"
 #include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/statistics/base_statistics.h"
 #include "games/logic/sudoku/round.h"
@@ -34,8 +31,6 @@ public:
         return !round_.moves.empty() || round_.lives < Round::livesAtStart;
     }
     bool CanCloseRightNow() override { return !gameIsFinished_; }  // the result comes first
-    void GameIsAboutToExit() override { SaveState(); }
-    void GameIsAboutToPause() override { SaveState(); }
     std::string DescribeState() override;
 
     // What the player touches.
@@ -48,8 +43,6 @@ public:
 
 private:
     void Setup();
-    bool LoadState();
-    void SaveState();
     void Refresh();
 
     void OnRight();
@@ -67,7 +60,6 @@ private:
     Round round_;
     bool gameIsFinished_ = false;  // solved, or no lives left
     bool helpWithNotes_ = false;
-    std::optional<StateLoader> stateLoader_;
     BaseStatistics statistics_;
 };
 

@@ -8,6 +8,7 @@
 #include "games/logic/sudoku/sudoku_numbers.h"
 #include "games/logic/sudoku/tutorial.h"
 #include "games/logic/sudoku/win_animation.h"
+#include "models/minigame_settings.h"
 
 namespace lumidor::sudoku {
 namespace {
@@ -53,6 +54,8 @@ Game TheGame()
     info.color = Palette::plum;
     info.hasStreakAsScore = true;
     info.hasStatistics = true;
+    info.options = {
+        {"Tidy notes", "Removes notes that can't be right", &MinigameSettings::SudokuNotesAssistance}};
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "sudoku", .scene = BuildScene, .tutorial = BuildTutorial};
 }

@@ -21,8 +21,7 @@ SudokuButtons::SudokuButtons(const Actions& actions)
 {
     float x = -1.5f * pitch;
     auto add = [&](const char* label, const char* icon, const std::function<void()>& onTap) {
-        auto& button = AddPowerButton(object, label, {.icon = icon, .label = label}, {.at = {x, 0}});
-        button.button->callback.onTap.AddPersistentListener(onTap);
+        auto& button = AddPowerButton(object, label, {.icon = icon, .label = label}, {.at = {x, 0}}, onTap);
         button.button->sound = {};
         x += pitch;
         return Ref(button);

@@ -38,7 +38,7 @@ void WinAnimation::Animate(BoardView& board, std::function<void()> onEnd)
 {
     if (std::exchange(isDone_, true)) return;
     Path path = Random::Current().Value() < 0.5f ? Spiral() : Snake();
-    animated_ = StartRoutine(AnimateRoutine(board, path, std::move(onEnd)));
+    StartRoutine(AnimateRoutine(board, path, std::move(onEnd)));
 }
 
 Routine WinAnimation::AnimateRoutine(Ref<BoardView> board, Path path, std::function<void()> onEnd)
@@ -55,7 +55,6 @@ Routine WinAnimation::AnimateRoutine(Ref<BoardView> board, Path path, std::funct
 
 void WinAnimation::OnRestart()
 {
-    animated_.Stop();
     isDone_ = false;
 }
 

@@ -21,7 +21,6 @@ public:
 private:
     Routine AnimateRoutine(Ref<BoardView> board, Path path, std::function<void()> onEnd);
 
-    RoutineHandle animated_;
     bool isDone_ = false;
 };
 

@@ -32,7 +32,6 @@ BoardView::BoardView() : pool_(*this, [](SceneObject& tile) { tile.With<Block>()
 
 void BoardView::Show(const Board& board)
 {
-    GameTween::CancelBelow(object);
     pool_.DestroyAllActive();
     merging_.clear();
     for (Vec2i cell : allCells) {
@@ -56,12 +55,6 @@ Block& BoardView::PopIn(Vec2i cell, int value)
     Block& block = Create(cell, value);
     GameTween::Scale(block, 1, newPiecePopInTime).SetFrom(0).SetCurve(Ease::InOutSine);
     return block;
-}
-
-void BoardView::Destroy(Block& block)
-{
-    GameTween::Cancel(block);
-    pool_.Destroy(block);
 }
 
 Tween BoardView::Slide(Block& block, Vec2i from, Vec2i to)
@@ -100,11 +93,11 @@ void BoardView::Arrive(const Turn& turn)
 {
     for (auto& move : turn.moves) {
         if (!move.merges) continue;
-        Destroy(*At(move.to));
+        pool_.Destroy(*At(move.to));
         Block& merged = Create(move.to, 2 * turn.before[move.from]);
         GameTween::Scale(merged, mergeBulge, bulgeOnMergeTime).SetCurve(Ease::InOutSine).SetLoops(2, true);
     }
-    for (Block* block : merging_) Destroy(*block);
+    for (Block* block : merging_) pool_.Destroy(*block);
     merging_.clear();
     PopIn(turn.newTile.cell, turn.newTile.value);
     if (!turn.newHigh) return;
@@ -128,7 +121,7 @@ void BoardView::TakeBack(const Turn& turn, std::function<void()> onDone)
     for (Block* block : leaving) shrink.Insert(0, Shrink(*block));
 
     shrink.SetOnComplete([this, turn, leaving, onDone = std::move(onDone)] {
-        for (Block* block : leaving) Destroy(*block);
+        for (Block* block : leaving) pool_.Destroy(*block);
         Sequence slide(*this);
         for (auto move = turn.moves.rbegin(); move != turn.moves.rend(); ++move) {
             Block* block = move->merges ? merging_.back() : std::exchange(At(move->to), nullptr);

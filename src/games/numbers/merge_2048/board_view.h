@@ -22,7 +22,6 @@ private:
     Block*& At(Vec2i cell) { return blocks_[std::size_t(cell.y * Board::size + cell.x)]; }
     Block& Create(Vec2i cell, int value);
     Block& PopIn(Vec2i cell, int value);
-    void Destroy(Block& block);
     Tween Slide(Block& block, Vec2i from, Vec2i to);
     Tween Shrink(Block& block);
     void Arrive(const Turn& turn);

@@ -40,6 +40,10 @@ void Z048Controller::OnStart()
     auto seed = std::int32_t(Random::Current().Bits());
     logic_.emplace(NewTileSettings(difficultySetting, GetAggressiveness()), SeededRandom(seed));
     gameState_.emplace("2048", difficultySetting, [](Difficulty) { return StateForDiff(); });
+    KeepSavedBy([this] {
+        gameState_->CurState() = round_.Save();
+        gameState_->SaveState();
+    });
     auto round = Round::Load(gameState_->CurState());
     if (!round) return Restart();
     Show(*round);
@@ -56,7 +60,6 @@ DifficultyAggressiveness Z048Controller::GetAggressiveness() const
 void Z048Controller::Restart()
 {
     Show(Round::Start(*logic_, SelectByDifficulty(2, 1, 0)));
-    StoreState();
 }
 
 void Z048Controller::Show(const Round& round)
@@ -67,18 +70,6 @@ void Z048Controller::Show(const Round& round)
     boardView->Show(round_.board);
     SetScore(double(round_.score));
     UpdateUndoButton();
-}
-
-// After each move, so that a game that dies loses nothing.
-void Z048Controller::StoreState()
-{
-    gameState_->CurState() = round_.Save();
-    gameState_->StoreState();
-}
-
-void Z048Controller::GameIsAboutToPause()
-{
-    if (gameState_) gameState_->SaveState();
 }
 
 // --- moves ------------------------------------------------------------------------------------------
@@ -118,7 +109,7 @@ void Z048Controller::Shift(Vec2i direction)
 
     swipeAnotherDirToast_.OnCorrectEvent();
     state_ = State::Moving;
-    StoreState();
+    Save();
     boardView->Play(turn, [this, turn] { OnMoved(turn); });
 }
 
@@ -163,7 +154,7 @@ void Z048Controller::UndoLastMove()
         .button = undoButton,
         .reason = RewardedAdReason::Undo,
         .givePowerUp = [this](auto onGaveUndo) { DoUndo(onGaveUndo); },
-        .adjustNumberOfHints = [this](int change) { round_.numUndosRemaining += change; },
+        .freeUses = &round_.numUndosRemaining,
     });
 }
 
@@ -175,7 +166,6 @@ void Z048Controller::DoUndo(const PowerUpUse::Consume& onGaveUndo)
     SetScore(double(round_.score));
     onGaveUndo();
     UpdateUndoButton();
-    StoreState();
     PlayAudio("undo");
     state_ = State::Undoing;
     boardView->TakeBack(turn, [this] { state_ = State::WaitingInput; });

@@ -25,8 +25,6 @@ public:
     bool CanRestartRightNow() override { return state_ != State::Undoing; }
     void Restart() override;
     bool CanCloseRightNow() override { return state_ != State::Undoing; }
-    void GameIsAboutToExit() override { GameIsAboutToPause(); }
-    void GameIsAboutToPause() override;
     std::string DescribeState() override;
 
     void UndoLastMove();  // when its button is tapped
@@ -36,7 +34,6 @@ private:
 
     DifficultyAggressiveness GetAggressiveness() const;
     void Show(const Round& round);
-    void StoreState();
 
     void LookForSwipe();
     void Shift(Vec2i direction);

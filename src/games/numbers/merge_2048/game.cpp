@@ -16,9 +16,8 @@ void BuildScene(SceneObject& game)
     controller.swipeDetector = game.With<SwipeDetector>();
     controller.boardView = canvas.Add("Board").With<BoardView>();
 
-    auto& undo = AddPowerButton(canvas, "Undo", {.icon = "undo", .radius = 62}, {.at = {0, -700}});
-    undo.button->callback.onTap.AddRuntimeListener([&controller] { controller.UndoLastMove(); });
-    controller.undoButton = undo;
+    controller.undoButton = AddPowerButton(canvas, "Undo", {.icon = "undo", .radius = 62}, {.at = {0, -700}},
+                                           [&controller] { controller.UndoLastMove(); });
 }
 
 }  // namespace

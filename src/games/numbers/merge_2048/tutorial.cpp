@@ -52,7 +52,7 @@ private:
 
 void BuildTutorial(SceneObject& area)
 {
-    auto& board = area.Add("Board", {.at = TutorialBuilder::boardAt, .scale = 0.774f});
+    auto& board = area.Add("Board", {.at = TutorialBuilder::boardAt, .scale = TutorialBuilder::boardScale});
     TutorialBuilder tutorial(area);
     auto& lesson = board.With<Lesson>(tutorial);
 

@@ -51,6 +51,10 @@ void WordGuess::OnStart()
     wordCommon_.emplace("wordguess");
     state_.emplace("wordguess", difficultySetting, language,
                    [](Difficulty difficulty, Language) { return StateForDiff(GetSettings(difficulty)); });
+    KeepSavedBy([this] {
+        State().timeSoFarOnThisPuzzleMs += puzzleTimer_.GetMsAndReset();
+        state_->SaveState();
+    });
     LoadData();
     BeginOrResume();
 }
@@ -77,7 +81,7 @@ void WordGuess::SetupRandomNewWord()
     if (!word) throw std::runtime_error("There is no word to guess");
     State().StartWord(*word);
     ShowWord();
-    SaveState();
+    Save();
     GiveStartHints();
 }
 
@@ -86,7 +90,7 @@ void WordGuess::GiveStartHints()
     auto strikeOut = [this](KeyBase& key) {
         State().incorrectHints += key.Text();
         key.SetMark(KeyMark::Wrong);
-        SaveState();
+        Save();
     };
     int count = GetSettings(difficultySetting).startHints;
     float seconds = keyboard->GiveHints(State().word, count, strikeOut, keyboard->object);
@@ -106,15 +110,9 @@ void WordGuess::ShowWord()
     hintToast_.OnLevelStartForStuckConsideration();
 }
 
-void WordGuess::SaveState()
-{
-    State().timeSoFarOnThisPuzzleMs += puzzleTimer_.GetMsAndReset();
-    state_->StoreState();
-}
-
 void WordGuess::OnLanguageChange()
 {
-    SaveState();
+    Save();
     state_->UpdateDifficultyAndLang(difficultySetting, language);
     if (language != languageLoaded) LoadData();
     BeginOrResume();
@@ -148,6 +146,7 @@ void WordGuess::EnterLetter(char letter)
     }
     if (!State().EnterLetter(letter)) return;
     board->Type(State());
+    Save();
     hintToast_.OnCorrectInputForStuckConsideration();
     UpdateSubmitButton();
 }
@@ -156,6 +155,7 @@ void WordGuess::DeleteLetter()
 {
     if (!State().DeleteLetter()) return;
     board->Delete(State());
+    Save();
     hintToast_.OnCorrectInputForStuckConsideration();
     UpdateSubmitButton();
 }
@@ -189,7 +189,7 @@ void WordGuess::SubmitRow()
         OnWon();
     else if (State().IsLost())
         OnLost();
-    SaveState();
+    Save();
 }
 
 void WordGuess::RefuseWord(const std::string& guess)
@@ -212,7 +212,10 @@ void WordGuess::ShowMarks(const std::string& guess, const Marks& marks)
     board->ShowMarks(State(), marks, [this, guess, marks](int column) {
         auto state = State().KeyState(guess[column]);
         if (marks[column] == state) keyboard->GetKey(guess[column])->SetMark(MarkOf(state));
-        marks[column] == LetterState::WrongSpot ? Haptic::LightFeedback() : Haptic::MediumFeedback();
+        if (marks[column] == LetterState::WrongSpot)
+            Haptic::LightFeedback();
+        else
+            Haptic::MediumFeedback();
     });
 }
 
@@ -259,12 +262,7 @@ void WordGuess::OnHintClick()
         .button = hintButton,
         .reason = RewardedAdReason::Hint,
         .givePowerUp = [this](auto onGaveHint) { GiveHint(onGaveHint); },
-        .adjustNumberOfHints =
-            [this](int change) {
-                int& remaining = State().numHintsRemaining;
-                remaining += change;
-                if (!Enforce::GreaterThanOrEqual(remaining, 0)) remaining = 0;
-            },
+        .freeUses = &State().numHintsRemaining,
     });
 }
 
@@ -286,10 +284,9 @@ void WordGuess::GiveHint(const PowerUpUse::Consume& onGaveHint)
     PlayAudio("hint");
     Haptic::MediumFeedback();
     onGaveHint();
-    SaveState();
 }
 
-// Reminds who has typed a word of the submit button, and who is stuck of the hints.
+// Points at the submit button when a word is typed, and at the hints when the player is stuck.
 void WordGuess::ConsiderHelp()
 {
     if (!State().IsRowFull())

@@ -36,8 +36,6 @@ public:
     bool CanRestart() override { return true; }
     void Restart() override { SetupRandomNewWord(); }
     bool GameHasDoneSomething() override { return IsGameReallyUnderway(); }
-    void GameIsAboutToExit() override { SaveState(); }
-    void GameIsAboutToPause() override { SaveState(); }
     void FillTrackingInf(Json& inf) override;
     std::string DescribeState() override;
 
@@ -54,7 +52,6 @@ private:
     void SetupRandomNewWord();
     void GiveStartHints();
     void ShowWord();  // with all that is known about it
-    void SaveState();
     void OnLanguageChange();
 
     void OnKeyPressed(const KeyBase& key);

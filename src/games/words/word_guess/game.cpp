@@ -53,10 +53,9 @@ void BuildScene(SceneObject& game)
 
     controller.submitButton = canvas.Add("Submit", {.at = {-85, buttonLine}, .anchor = Anchors::Bottom})
                                   .With<SubmitButton>([&controller] { controller.SubmitRow(); });
-    auto& hint = AddPowerButton(canvas, "Hint", {.icon = "hint", .radius = 62},
-                                {.at = {283, buttonLine}, .anchor = Anchors::Bottom});
-    hint.button->callback.onTap.AddRuntimeListener([&controller] { controller.OnHintClick(); });
-    controller.hintButton = hint;
+    controller.hintButton = AddPowerButton(canvas, "Hint", {.icon = "hint", .radius = 62},
+                                           {.at = {283, buttonLine}, .anchor = Anchors::Bottom},
+                                           [&controller] { controller.OnHintClick(); });
     controller.keyboard = AddKeyboard(canvas, {.at = {0, keyboardLine}, .anchor = Anchors::Bottom});
     controller.keyboard->hintEffect = BuildHintEffect;
 }
@@ -73,6 +72,7 @@ Game TheGame()
     info.hasStreakAsScore = true;
     info.hasLanguage = true;
     info.hasStatistics = true;
+    info.showsSolution = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "word_guess", .scene = BuildScene, .tutorial = BuildTutorial};
 }

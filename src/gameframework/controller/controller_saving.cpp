@@ -1,0 +1,71 @@
+// When a game is saved. The game only tells how.
+#include "gameframework/controller/level_controller_state.h"
+#include "platform/base/report.h"
+
+namespace lumidor {
+namespace {
+
+StateLoader::Deserializer Accepting(const std::function<void(const std::string&)>& read)
+{
+    if (!read) return {};
+    return [&read](const std::string& text) {
+        read(text);
+        return true;
+    };
+}
+
+}  // namespace
+
+bool LevelControllerExt::KeepSaved(SavedForm form)
+{
+    auto& slot = state_->slot.emplace(form.key);
+    bool resumed = form.extra.load(slot, Accepting(form.read), Accepting(form.read2));
+    state_->save = [this, &slot, form = std::move(form)] {
+        // The host may be gone before the last save.
+        if (gameView()) state_->hasEnded = gameWon();
+        bool isOver = state_->hasEnded || (form.isOver && form.isOver());
+        bool canWrite = isOver || !form.isAtRest || form.isAtRest();
+        if (canWrite) slot.SaveState(form.write, isOver, form.write2);
+        form.extra.save(slot);
+        if (!canWrite) SaveOnce(form.isAtRest);
+    };
+    SaveSoon();
+    return resumed;
+}
+
+void LevelControllerExt::KeepSavedBy(std::function<void()> save)
+{
+    state_->save = std::move(save);
+    SaveSoon();
+}
+
+StateLoader& LevelControllerExt::SaveSlot()
+{
+    return state_->slot.value();
+}
+
+void LevelControllerExt::Save()
+{
+    if (state_->save && !didShutdown_) Guarded("Saving the game", state_->save);
+}
+
+void LevelControllerExt::SaveSoon()
+{
+    SaveOnce([] { return true; });
+}
+
+void LevelControllerExt::SaveOnce(std::function<bool()> isReady)
+{
+    if (!object.IsActive()) return;
+    state_->saving.Stop();
+    state_->saving = HostSteps().StartRoutine(SaveCo(std::move(isReady)));
+}
+
+Routine LevelControllerExt::SaveCo(std::function<bool()> isReady)
+{
+    co_await Until(isReady);
+    co_await EndOfFrame();
+    Save();
+}
+
+}  // namespace lumidor
