@@ -90,6 +90,11 @@ void GameScoreTwoPlayer::SetScore(double score, Player player)
     player == Player::RED ? SetScoreYou(score) : SetScoreBot(score);
 }
 
+void GameScoreTwoPlayer::SetPiece(Player player, std::string picture)
+{
+    (player == Player::RED ? you_ : other_).piece->picture = std::move(picture);
+}
+
 void GameScoreTwoPlayer::MarkTurn(Player player)
 {
     you_.turn->SetActive(player == Player::RED);

@@ -21,7 +21,8 @@ public:
     void SetScoreYou(double score);
     void SetScoreBot(double score);
     void SetScore(double score, Player player);
-    void MarkTurn(Player player);  // with a line under the name
+    void SetPiece(Player player, std::string picture);  // where the sides change their pieces between games
+    void MarkTurn(Player player);                       // with a line under the name
 
     // Lifts it above a result, and back. Its place on the screen stays.
     void TemporarilyGiveNewParent(SceneObject& parent);
