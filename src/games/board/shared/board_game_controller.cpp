@@ -1,0 +1,40 @@
+#include "games/board/shared/board_game_controller.h"
+
+#include "models/ab_settings.h"
+
+namespace lumidor::board {
+
+void BoardGameController::OnStart()
+{
+    LevelControllerExt::OnStart();
+    if (isVsComputer) ActivateRestartButton();
+    MakeChangeTurnNotBlockInput();
+}
+
+std::string BoardGameController::SlotKey(std::string_view game) const
+{
+    return Format("{0}_{1}", game, isVsComputer ? EnumName(difficultySetting) : "2p");
+}
+
+AbValues BoardGameController::AbVariants() const
+{
+    return abSettings() ? abSettings()->Values() : std::vector<int>();
+}
+
+Routine BoardGameController::ReadyCo()
+{
+    co_await Until([this] { return inited && !IsHeldByApp(); });
+}
+
+GameInfo TwoPlayerGameInfo()
+{
+    GameInfo info;
+    info.isTwoPlayer = true;
+    info.hasTwoPlayerScore = true;
+    info.redPiece = "red_disc";
+    info.bluePiece = "blue_disc";
+    info.usesSmallerYourTurnIndicators = true;
+    return info;
+}
+
+}  // namespace lumidor::board

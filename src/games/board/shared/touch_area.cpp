@@ -1,0 +1,27 @@
+#include "games/board/shared/touch_area.h"
+
+#include "platform/input/touch.h"
+#include "platform/scene/object.h"
+#include "platform/widgets/local_point.h"
+
+namespace lumidor::board {
+
+void TouchArea::OnDrag(const PointerEvent& event)
+{
+    if (onHold) onHold(LocalPoint(*object.Parent(), event));
+}
+
+void TouchArea::OnPointerUp(const PointerEvent& event)
+{
+    auto* touch = Input::Find(event.finger);
+    bool wasLifted = touch && touch->phase == TouchPhase::Ended;
+    if (wasLifted && onLift) onLift(LocalPoint(*object.Parent(), event));
+    if (!wasLifted && onCancel) onCancel();
+}
+
+void TouchArea::OnPointerClick(const PointerEvent&)
+{
+    if (onTap) onTap();
+}
+
+}  // namespace lumidor::board
