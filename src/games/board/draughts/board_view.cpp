@@ -1,0 +1,104 @@
+#include "games/board/draughts/board_view.h"
+
+#include "collections/list_extensions.h"
+#include "games/board/shared/board_look.h"
+#include "games/board/shared/touch_area.h"
+#include "platform/draw/shape.h"
+#include "platform/scene/object.h"
+
+namespace lumidor::draughts {
+namespace {
+
+constexpr float pitch = 120, margin = 20, squareRadius = 10;
+constexpr Vec2 squareSize{pitch - 2, pitch - 2};
+constexpr Tint lightSquare = Palette::Pair(0xF4F1EA, 0x656C8A),
+               darkSquare = Palette::Pair(0xD8D1C2, 0x40455F);
+
+}  // namespace
+
+Vec2 BoardView::PlaceOf(Vec2i square)
+{
+    return (Vec2(square) - Vec2{3.5f, 3.5f}) * pitch;
+}
+
+BoardView::BoardView(std::function<void(Vec2i)> onTap)
+{
+    board::MakePanel(object, Vec2{1, 1} * (boardSize * pitch + 2 * margin), 40);
+    for (auto [piece, x, y] : pieces_) {
+        Vec2i square{x, y};
+        auto& cell = object.Add(SquareName(square), {.at = PlaceOf(square), .size = squareSize});
+        cell.With<Shape>((x + y) % 2 ? lightSquare : darkSquare, squareRadius);
+        if (onTap) cell.With<board::TouchArea>([onTap, square] { onTap(square); });
+    }
+    highlights_ = object.Add("Highlights");
+    piecesParent_ = object.Add("Pieces");
+}
+
+void BoardView::Show(const Board& position)
+{
+    RemoveHighlightedBoxes();
+    MarkAsMandatory({});
+    for (auto square : darkSquares) {
+        auto& shown = pieces_.Get(square);
+        auto wanted = position[square].pezzoSopra;
+        if (shown && shown->Shown() != wanted) RemovePiece(square);
+        if (shown || !wanted) continue;
+        shown = piecesParent_->Add("Piece", {.at = PlaceOf(square)}).With<PezzoDama>(*wanted);
+        board::PopIn(shown->object);
+    }
+}
+
+void BoardView::RemovePiece(Vec2i square)
+{
+    board::PopOut(std::exchange(pieces_.Get(square), {})->object);
+}
+
+SceneObject& BoardView::Highlight(Vec2i square, float opacity)
+{
+    auto& highlight = highlights_->Add("Highlight", {.at = PlaceOf(square), .size = squareSize});
+    highlight.With<Shape>(Palette::honey.WithAlpha(opacity), squareRadius);
+    return highlight;
+}
+
+void BoardView::Select(Vec2i piece, const std::vector<Vec2i>& targets)
+{
+    RemoveHighlightedBoxes();
+    Highlight(piece, 1);
+    GameTween::Punch(pieces_.Get(piece), 1.2f, 1, 0.15f);
+    for (auto target : targets) {
+        auto& dot = Highlight(target, 0.45f).Add("Target", {.size = {54, 54}});
+        dot.With<Shape>(Palette::honey, 27.f);
+        board::PopIn(dot);
+    }
+}
+
+void BoardView::RemoveHighlightedBoxes()
+{
+    highlights_->DeleteAllChildren();
+}
+
+void BoardView::MarkAsMandatory(const std::vector<Vec2i>& pieces)
+{
+    for (auto square : darkSquares)
+        if (auto piece = pieces_.Get(square)) piece->MarkAsMandatory(Contains(pieces, square));
+}
+
+void BoardView::PointOut(const std::vector<Vec2i>& pieces)
+{
+    for (auto square : pieces)
+        if (auto piece = pieces_.Get(square)) GameTween::Punch(piece, 1.333f, 1, 0.3f).SetDelay(0.45f);
+}
+
+void BoardView::Play(Move move, bool promoted)
+{
+    RemoveHighlightedBoxes();
+    MarkAsMandatory({});
+    if (move.IsJump()) RemovePiece(move.GetBoxInMiddle());
+    auto piece = pieces_.Get(move.to) = std::exchange(pieces_.Get(move.from), {});
+    piece->object.SetLast();
+    GameTween::Cancel(piece, TweenKind::Move);
+    GameTween::Move(piece, PlaceOf(move.to), 0.4f).SetLocalCoordinate().SetCurve(Ease::OutCubic);
+    if (promoted) piece->Promote();
+}
+
+}  // namespace lumidor::draughts

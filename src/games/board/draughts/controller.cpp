@@ -1,0 +1,287 @@
+#include "games/board/draughts/controller.h"
+
+#include "gameframework/widgets/power_button.h"
+#include "games/board/draughts/computer_player.h"
+#include "models/ab_settings.h"
+#include "models/minigame_settings.h"
+
+namespace lumidor::draughts {
+namespace {
+
+enum BlockingReason { UndoIsAsked = 1, NotAPersonsTurn };
+
+constexpr float secondsBeforeNextTurn = 0.8f, secondsBeforeResult = 1;
+constexpr float secondsOfFirstThought = 1, secondsBetweenJumps = 0.8f;  // of the computer
+
+}  // namespace
+
+// --- games ------------------------------------------------------------------------------------------
+
+void ControllerDama::OnStart()
+{
+    BoardGameController::OnStart();
+    InitVariants();
+    hints_.emplace(*this, *boardView, variants_);
+    undoButton->object.SetActive(isVsComputer);
+    if (isVsComputer) ShowBannerAd();
+    if (!isVsComputer) endTurnRed->SetAt({0, endTurnRed->At().y});
+
+    if (!LoadState()) {
+        round_ = Round(takesForced_);
+        progress_ = {};
+    }
+    ShowRound();
+    PaintBackground(Now().turno);
+    if (Now().turnNumber > 2) OnDidLoad();
+    StartRoutine(OpenCo());
+}
+
+void ControllerDama::InitVariants()
+{
+    auto& options = MinigameSettings::Instance();
+    takesForced_ = bool(options.CheckersTakesForced);
+    InitAbSettings({6, 6, 8, 8, 2, 4, 5, 3, 13, 5, 6, 10},
+                   {.deprecated = {OldMediumStrength, OldHardStrength, Retired}});
+    if (auto* ab = abSettings()) {
+        ab->ReduceRange(MediumStrength, 2, 8, AbSettings::UserSet::OnlyNewUsers);
+        for (auto index : {DrawThreshold, DrawLabel, UndoThreshold}) ab->EnsureAbSettingSet(index);
+        ab->OverrideValue(TakesForced, options.AbSettingValForCheckersTakesForced());
+    }
+    variants_ = {AbVariants()};
+}
+
+bool ControllerDama::LoadState()
+{
+    return KeepSaved({
+        .key = SlotKey("checkers"),
+        .write = [this] { return SerializeState(Now()); },
+        .read = [this](auto& text) { round_ = Round(DeserializeState(text, takesForced_)); },
+        .write2 = [this] { return round_.SerializeStateHistory(); },
+        .read2 = [this](auto& text) { round_ = Round::Restored(Now(), text); },
+        .extra = &progress_,
+    });
+}
+
+void ControllerDama::Restart()
+{
+    round_ = Round(takesForced_);
+    UpdateUndoButton(progress_.ConsiderGrantingUndo(variants_.MovesForFreeUndo()));
+    ShowRound();
+    StartRoutine(OpenCo());
+}
+
+void ControllerDama::ShowRound()
+{
+    selectedPiece_.reset();
+    for (auto button : {endTurnRed, endTurnBlue, offerDrawRed}) Disappear(button);
+    boardView->Show(Now().board);
+    ShowScores();
+    UpdateUndoButton();
+}
+
+void ControllerDama::ShowScores()
+{
+    for (auto side : {Player::RED, Player::BLUE})
+        gameView()->UpdateScore(side, double(Now().board.GetPiecesForPlayer(side).size()));
+}
+
+Routine ControllerDama::OpenCo()
+{
+    Block(NotAPersonsTurn);
+    co_await ReadyCo();
+    ChangeTurn();
+}
+
+// --- turns ------------------------------------------------------------------------------------------
+
+void ControllerDama::ChangeTurn()
+{
+    ShowTurn(Now().turno, 0.2f);
+    if (IsComputer(Now().turno)) ConsiderDrawOffer();
+    StartTurn(secondsOfFirstThought);
+}
+
+// Also for each further jump of a chain.
+void ControllerDama::StartTurn(float secondsOfThought)
+{
+    auto chainPiece = Now().chainPiece;
+    boardView->MarkAsMandatory(chainPiece ? std::vector{*chainPiece}
+                                          : Now().board.PiecesThatCanTake(Now().turno));
+    UpdateUndoButton();
+    if (IsComputer(Now().turno)) return ThinkOfMove(secondsOfThought);
+
+    Unblock(NotAPersonsTurn);
+    if (!chainPiece) return;
+    selectedPiece_ = chainPiece;
+    boardView->Select(*chainPiece, Now().Targets(*chainPiece));
+    if (takesForced_) return;
+    Disappear(offerDrawRed);
+    Appear(Now().turno == Player::RED ? endTurnRed : endTurnBlue);
+}
+
+void ControllerDama::ThinkOfMove(float seconds)
+{
+    Strength strength{variants_.EngineMoveProbability(difficultySetting), difficultyCalculated()};
+    auto search = [position = Now(), strength](Random& random) {
+        return ChooseMove(position, strength, random);
+    };
+    auto play = [this](std::optional<Move> move) {
+        if (!move) return StopChain();
+        if (!Now().chainPiece) SelectPiece(move->from);
+        MovePiece(*move);
+    };
+    Think(search, [this] { return RandomMove(Now(), 0, Random::Current()); }, play, {.atLeast = seconds});
+}
+
+void ControllerDama::OnTap(Vec2i square)
+{
+    if (!canTap()) return;
+    bool hitsTarget = selectedPiece_ && Contains(Now().Targets(*selectedPiece_), square);
+    if (Now().chainPiece) hints_->OnTapInChain(hitsTarget);
+    if (hitsTarget) return MovePiece({*selectedPiece_, square});
+    if (Now().chainPiece) return;
+
+    if (Contains(Now().PiecesEligibleToMove(), square)) {
+        hints_->OnSelected(Now().board.CanTakeSomething(square));
+        return SelectPiece(square);
+    }
+    if (Now().board[square].Holds(Now().turno)) hints_->OnPieceRefused(Now());
+    if (Now().board[square].IsEmpty() && !selectedPiece_) hints_->OnEmptySquare(Now());
+    selectedPiece_.reset();
+    boardView->RemoveHighlightedBoxes();
+}
+
+void ControllerDama::SelectPiece(Vec2i piece)
+{
+    selectedPiece_ = piece;
+    PlayAudio("select");
+    boardView->Select(piece, Now().Targets(piece));
+}
+
+void ControllerDama::MovePiece(Move move)
+{
+    Block(NotAPersonsTurn);
+    auto result = round_.MovePiece(move);
+    ++progress_.numMovesSinceLastUndoGranted;
+    hints_->OnMoved();
+
+    AudioManager::PlayAny({"move1", "move2", "move3"}, {.channel = 3});
+    if (move.IsJump()) PlayAudio("capture");
+    if (result.promoted) PlayAudio("promotion");
+    boardView->Play(move, result.promoted);
+    ShowScores();
+
+    if (!result.chainGoesOn) return EndTurn();
+    Save();
+    StartTurn(secondsBetweenJumps);
+}
+
+void ControllerDama::OnEndTurnButtonClicked()
+{
+    if (canTap() && Now().chainPiece && !takesForced_) StopChain();
+}
+
+void ControllerDama::StopChain()
+{
+    Block(NotAPersonsTurn);
+    round_.EndTurn();
+    boardView->Show(Now().board);
+    EndTurn();
+}
+
+void ControllerDama::EndTurn()
+{
+    selectedPiece_.reset();
+    for (auto button : {endTurnRed, endTurnBlue}) Disappear(button);
+    if (auto winner = round_.Winner()) return Finish(*winner);
+    Save();
+    DoAfterDelay(secondsBeforeNextTurn, [this] { ChangeTurn(); });
+}
+
+// The result counts the pieces that are left, unless the loser is blocked with as many or more.
+void ControllerDama::Finish(Player winner)
+{
+    Disappear(offerDrawRed);
+    if (GetPlayerScore(winner) > GetPlayerScore(PlayerMethods::Invert(winner)))
+        GameFinished(secondsBeforeResult);
+    else
+        GameFinished(winner, secondsBeforeResult);
+}
+
+void ControllerDama::OnFrame()
+{
+    if (canTap() && Now().chainPiece) hints_->OnFrameInChain();
+}
+
+// --- draw and undo ----------------------------------------------------------------------------------
+
+void ControllerDama::ConsiderDrawOffer()
+{
+    offerDrawRed->Find<Text>()->Set(variants_.DrawButtonLabel());
+    if (!round_.ShouldOfferDraw(variants_.DrawMovesThreshold()))
+        Disappear(offerDrawRed);
+    else if (!offerDrawRed->IsActiveSelf())
+        Appear(offerDrawRed);
+}
+
+// Also in the computer's turn, whose move then never comes.
+void ControllerDama::OnOfferDrawRedTap()
+{
+    if (gameWon() || IsHeldByApp() || offerDrawRed->Get<WTransition>()->isDisappearing) return;
+    EndRound();
+    Disappear(offerDrawRed);
+    scores().Reset();
+    GameFinished(secondsBeforeResult);
+}
+
+void ControllerDama::OnUndoButtonTap()
+{
+    if (!canTap() || round_.NoMovesToUndo()) return;
+    Block(UndoIsAsked);
+    OnPowerUpButtonClick({.button = undoButton,
+                          .reason = RewardedAdReason::Undo,
+                          .givePowerUp = [this](auto consume) { DoUndo(consume); },
+                          .freeUses = &progress_.numUndosRemaining,
+                          .onClose = [this] { Unblock(UndoIsAsked); }});
+}
+
+// After a video it comes with a delay, in which the game may have gone on.
+void ControllerDama::DoUndo(const PowerUpUse::Consume& onGaveUndo)
+{
+    Unblock(UndoIsAsked);
+    if (gameWon() || IsComputer(Now().turno) || round_.NoMovesToUndo()) return;
+    EndRound();
+    round_.Undo();
+    onGaveUndo();
+    ShowRound();
+    ChangeTurn();
+    PlayAudio("undo");
+}
+
+void ControllerDama::UpdateUndoButton(bool doIncreaseAnimation)
+{
+    progress_.numUndosRemaining = std::max(0, progress_.numUndosRemaining);
+    undoButton->SetInactive(round_.NoMovesToUndo());
+    undoButton->SetNumber(progress_.numUndosRemaining, doIncreaseAnimation);
+}
+
+// --- for tracking and scripts -----------------------------------------------------------------------
+
+void ControllerDama::FillTrackingInf(Json& inf)
+{
+    inf.Set("mgs_takes_forced", takesForced_);
+}
+
+std::string ControllerDama::DescribeState()
+{
+    std::string moves;
+    for (auto piece : Now().PiecesEligibleToMove())
+        for (auto target : Now().Targets(piece))
+            moves += Format(" {0}-{1}", SquareName(piece), SquareName(target));
+    return Format("{0} {1}, turn {2}, quiet moves {3}, undos {4}\n{5}moves{6}", Now().turno,
+                  Now().chainPiece ? "jumps on" : "to move", Now().turnNumber,
+                  Now().movesSinceCapturedOrMovedNonKing, progress_.numUndosRemaining, Now().board.ToString(),
+                  moves);
+}
+
+}  // namespace lumidor::draughts

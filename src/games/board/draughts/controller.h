@@ -1,0 +1,59 @@
+// Plays draughts: taps become moves, the computer answers, and a turn can be undone or a draw claimed.
+#pragma once
+#include "games/board/draughts/board_view.h"
+#include "games/board/draughts/hints.h"
+#include "games/board/draughts/round.h"
+#include "games/board/shared/board_game_controller.h"
+
+namespace lumidor::draughts {
+
+class ControllerDama : public board::BoardGameController {
+public:
+    // Set by the scene.
+    Ref<BoardView> boardView;
+    Ref<PowerButton> undoButton;
+    Ref<SceneObject> endTurnRed, endTurnBlue;  // stop a chain where captures are not compulsory
+    Ref<SceneObject> offerDrawRed;
+
+    void OnTap(Vec2i square);
+    void OnEndTurnButtonClicked();
+    void OnOfferDrawRedTap();
+    void OnUndoButtonTap();
+
+    void OnStart() override;
+    void OnFrame() override;
+    void Restart() override;
+    bool GameHasDoneSomething() override { return Now().turnNumber > 1; }
+    void FillTrackingInf(Json& inf) override;
+    std::string DescribeState() override;
+
+private:
+    const Position& Now() const { return round_.Now(); }
+    void InitVariants();
+    bool LoadState();
+    void ShowRound();
+    void ShowScores();
+    Routine OpenCo();
+
+    void ChangeTurn();
+    void StartTurn(float secondsOfThought);
+    void ThinkOfMove(float seconds);
+    void SelectPiece(Vec2i piece);
+    void MovePiece(Move move);
+    void StopChain();
+    void EndTurn();
+    void Finish(Player winner);
+
+    void ConsiderDrawOffer();
+    void DoUndo(const PowerUpUse::Consume& onGaveUndo);
+    void UpdateUndoButton(bool doIncreaseAnimation = false);
+
+    Round round_;
+    OverallProgressStateInf progress_;
+    Variants variants_;
+    bool takesForced_ = true;
+    std::optional<Vec2i> selectedPiece_;
+    std::optional<Hints> hints_;
+};
+
+}  // namespace lumidor::draughts

@@ -1,0 +1,59 @@
+#include "games/board/draughts/game.h"
+
+#include "gameframework/game_scene.h"
+#include "gameframework/widgets/power_button.h"
+#include "games/board/draughts/controller.h"
+#include "games/board/draughts/tutorial.h"
+#include "models/minigame_settings.h"
+#include "models/popups/popup_card.h"
+
+namespace lumidor::draughts {
+namespace {
+
+constexpr Vec2 boardAt{0, -20}, undoAt{0, -670}, besideUndo{300, -670}, aboveBoard{0, 574};
+
+SceneObject& AddHiddenButton(SceneObject& canvas, const char* name, const char* text, Place place,
+                             std::function<void()> onTap)
+{
+    place.active = false;
+    auto& holder = canvas.Add(name, place);
+    auto& button = AddButton(holder, {.text = text, .onTap = std::move(onTap), .accent = Palette::honey},
+                             {.size = {400, 112}});
+    button.object.Find<Text>()->tint = Palette::darkInk;
+    holder.With<WTransition>(Looks::Pop());
+    return holder;
+}
+
+void BuildScene(SceneObject& game)
+{
+    auto& canvas = MakeStage(game).canvas;
+    auto& controller = game.With<ControllerDama>();
+    controller.boardView = canvas.Add("Board", {.at = boardAt}).With<BoardView>([&controller](Vec2i square) {
+        controller.OnTap(square);
+    });
+    controller.undoButton = AddPowerButton(canvas, "Undo", {.icon = "undo", .radius = 62}, {.at = undoAt},
+                                           [&controller] { controller.OnUndoButtonTap(); });
+
+    auto endTurn = [&controller] { controller.OnEndTurnButtonClicked(); };
+    controller.endTurnRed = AddHiddenButton(canvas, "EndTurnRed", "End turn", {.at = besideUndo}, endTurn);
+    controller.endTurnBlue =
+        AddHiddenButton(canvas, "EndTurnBlue", "End turn", {.at = aboveBoard, .turn = 180}, endTurn);
+    controller.offerDrawRed = AddHiddenButton(canvas, "OfferDraw", "End in a draw", {.at = besideUndo},
+                                              [&controller] { controller.OnOfferDrawRedTap(); });
+}
+
+}  // namespace
+
+Game TheGame()
+{
+    GameInfo info = board::TwoPlayerGameInfo();
+    info.id = "23_DAMA";
+    info.title = "Draughts";
+    info.description = "Jump over your opponent's pieces and take them all!";
+    info.color = Palette::honey;
+    info.options = {{"Must capture", "Who can take a piece has to", &MinigameSettings::CheckersTakesForced}};
+    info.tutorialNumPages = numTutorialPages;
+    return {.info = info, .bank = "draughts", .scene = BuildScene, .tutorial = BuildTutorial};
+}
+
+}  // namespace lumidor::draughts

@@ -1,0 +1,13 @@
+// How draughts is played, told on a small board.
+#pragma once
+
+namespace lumidor {
+class SceneObject;
+}  // namespace lumidor
+
+namespace lumidor::draughts {
+
+constexpr int numTutorialPages = 3;
+void BuildTutorial(SceneObject& area);
+
+}  // namespace lumidor::draughts
