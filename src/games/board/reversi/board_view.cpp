@@ -1,0 +1,67 @@
+#include "games/board/reversi/board_view.h"
+
+#include "foundation/text/format.h"
+#include "games/board/shared/board_look.h"
+#include "games/board/shared/touch_area.h"
+#include "platform/scene/object.h"
+
+namespace lumidor::reversi {
+namespace {
+
+constexpr float tileSize = 120, dotSize = 0.2f * tileSize;
+constexpr Tint gridLines = felt.Shaded(0.14f);
+constexpr float secondsBetweenFlips = 1 / 60.f;
+
+}  // namespace
+
+Vec2 BoardView::PlaceOf(Position pos)
+{
+    return Vec2{pos.Col - 3.5f, 3.5f - pos.Row} * tileSize;
+}
+
+BoardView::BoardView(std::function<void(Position)> onTap)
+{
+    auto square = [](float side) { return Vec2{side, side}; };
+    board::MakePanel(object, square(Cols * tileSize + 40), 40);
+    object.Add("Background", {.size = square(Cols * tileSize + 8)}).With<Shape>(gridLines, 22.f);
+    for (auto pos : allSquares) {
+        auto& tile = object.Add(Format("Tile_{0}_{1}", pos.Row, pos.Col),
+                                {.at = PlaceOf(pos), .size = square(tileSize - 4)});
+        tiles_[pos.Index()] = tile.With<Tile>();
+        if (onTap) tile.With<board::TouchArea>([onTap, pos] { onTap(pos); });
+    }
+    for (Vec2 corner : {Vec2{-2, 2}, {2, 2}, {-2, -2}, {2, -2}})
+        object.Add("Dot", {.at = corner * tileSize, .size = square(dotSize)})
+            .With<Shape>(gridLines, dotSize / 2);
+}
+
+void BoardView::Show(const Squares& position)
+{
+    ShowLegalMoves({});
+    for (auto pos : allSquares) {
+        if (auto old = std::exchange(discs_[pos.Index()], {})) board::PopOut(old->object);
+        if (position[pos] != ReversiPlayer::None) SpawnDisc(position[pos], pos);
+    }
+}
+
+void BoardView::ShowLegalMoves(const std::vector<Position>& moves)
+{
+    for (auto tile : tiles_) tile->RestoreTile();
+    for (auto pos : moves) tiles_[pos.Index()]->HighlightTile();
+}
+
+void BoardView::SpawnDisc(ReversiPlayer player, Position pos)
+{
+    auto& disc = object.Add("Disc", {.at = PlaceOf(pos)}).With<Disc>(player);
+    disc.Spawn();
+    discs_[pos.Index()] = disc;
+}
+
+float BoardView::FlipDiscs(const std::vector<Position>& positions)
+{
+    float delay = 0;
+    for (auto pos : positions) discs_[pos.Index()]->Flip(delay += secondsBetweenFlips);
+    return delay;
+}
+
+}  // namespace lumidor::reversi

@@ -1,0 +1,129 @@
+#include "games/board/reversi/computer_player.h"
+
+#include <algorithm>
+
+#include "foundation/log/timed_log.h"
+#include "foundation/random_pick.h"
+
+namespace lumidor::reversi {
+namespace {
+
+int DepthOf(Difficulty difficulty, int variant)
+{
+    if (difficulty == Difficulty::Easy) return variant == 4 ? 2 : 1;
+    if (difficulty == Difficulty::Medium) return variant == 4 ? 3 : 2;
+    if (difficulty == Difficulty::Hard) return variant == 3 || variant == board::AbValues::unset ? 3 : 4;
+    return 3;
+}
+
+float BestMoveProb(Difficulty difficulty, const board::AbValues& variants)
+{
+    constexpr float onHard[] = {1, 0.98f, 0.96f, 0.96f, 0.96f, 0.94f, 0.92f, 0.9f, 0.88f, 0.86f};
+    constexpr float reductions[] = {0.03f, 0.06f, 0.09f, 0.12f, 0.15f, 0.18f, 0.21f,
+                                    0.21f, 0.21f, 0.21f, 0.24f, 0.27f, 0.3f,  0.33f};
+    auto isUnset = [&](int index) { return variants[index] == variants.unset; };
+    auto reduction = [&](int index) {
+        return variants.Pick(index, reductions, "Unexpected abVal for GetBestMoveProb({1}): {0}")
+            .value_or(isUnset(index) ? 0.21f : 0);
+    };
+    float hard = variants.Pick(HardBestMoveProb, onHard, "Unexpected abVal for HardBestMoveProb: {0}")
+                     .value_or(isUnset(HardBestMoveProb) ? 0.96f : 1);
+
+    if (difficulty == Difficulty::Easy) return hard - reduction(MediumReduction) - reduction(EasyReduction);
+    if (difficulty == Difficulty::Medium) return hard - reduction(MediumReduction);
+    if (difficulty != Difficulty::Hard) Enforce::Fail(Format("Unexpected difficulty: {0}", difficulty));
+    return hard;
+}
+
+std::optional<Position> Search(const AIGameState& root, const Strength& strength, Random& random)
+{
+    auto timed = [](const char* name, int warning = -1) {
+        return DisposableTimer(name, {.warning = warning, .logTimeTakenAsInfo = true});
+    };
+    switch (strength.botType) {
+        case BotType::Negamax: {
+            auto timer = timed("Reversi.GetNegamaxPosition()", 300);
+            return AIManager::SelectMove(ReversiNegamax(random).GetBestMove(root, strength.depth),
+                                         strength.bestMoveProb, strength.easyDifficulty, random);
+        }
+        case BotType::Minimax: {
+            auto timer = timed("Reversi.GetMinimaxPosition()", 400);
+            return AIManager::SelectMove(ReversiMinimax(random).GetBestMove(root, strength.depth, true),
+                                         strength.bestMoveProb, -1, random);
+        }
+        case BotType::NegaScout: {
+            auto timer = timed("Reversi.GetNegaScoutPosition()");
+            return ReversiNegaScout::GetBestMove(root, strength.depth);
+        }
+        case BotType::ReversiBot: {
+            auto timer = timed("Reversi.GetBotPosition()");
+            return ReversiBot::GetBestMove(root, strength.depth);
+        }
+        case BotType::Greedy: return ReversiGreedy::GetBestMove(root);
+    }
+    return {};
+}
+
+// What an `easyDifficulty` makes of the probability, and from which end it walks the ranking.
+struct Choosing {
+    float probability;
+    bool worstFirst = false;
+};
+
+Choosing ChoosingOf(float bestMoveProb, int easyDifficulty)
+{
+    constexpr float least = 0.05f;
+    constexpr float probabilities[] = {0.5f, 0.4f, 0.3f, 0.2f, 0.12f, 0, 0.12f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f};
+    if (!Enforce::GreaterThan(bestMoveProb, least)) bestMoveProb = least;
+    if (easyDifficulty == -1) return {bestMoveProb};
+    if (easyDifficulty >= 0 && easyDifficulty < int(std::size(probabilities)))
+        return {probabilities[easyDifficulty], easyDifficulty > 5};
+    Enforce::Fail(Format("SelectMove() - unexpected value for easyDifficulty:{0}", easyDifficulty));
+    return easyDifficulty < 0 ? Choosing{bestMoveProb} : Choosing{0.2f, true};
+}
+
+}  // namespace
+
+Strength Strength::Of(Difficulty difficulty, const board::AbValues& variants)
+{
+    return {.depth = DepthOf(difficulty, variants[SearchDepth]),
+            .bestMoveProb = BestMoveProb(difficulty, variants),
+            .easyDifficulty = difficulty == Difficulty::Easy ? variants[EasyDifficulty] : -1};
+}
+
+Position AIManager::ChooseMove(const GameState& game, const Strength& strength, Random& random)
+{
+    auto candidates = game.LegalMoves();
+    if (candidates.size() == 1) return candidates.front();
+    auto found = Search({game.Board, game.CurrentPlayer}, strength, random);
+    return found ? *found : GetRandomPositionByHighScore(candidates);
+}
+
+std::optional<Position> AIManager::SelectMove(std::vector<ScoredMove> allMoves, float bestMoveProb,
+                                              int easyDifficulty, Random& random)
+{
+    constexpr int anyMove = 5, mostPasses = 50;
+    if (allMoves.empty()) return {};
+    if (easyDifficulty == anyMove) return GetRandomElement(allMoves, random).position;
+
+    auto [probability, worstFirst] = ChoosingOf(bestMoveProb, easyDifficulty);
+    Shuffle(allMoves, random);
+    std::ranges::stable_sort(allMoves, std::greater(), &ScoredMove::score);
+    if (worstFirst) std::ranges::reverse(allMoves);
+    for (int pass = 0; pass < mostPasses; ++pass)
+        for (auto& move : allMoves)
+            if (random.Value() <= probability) return move.position;
+
+    auto [score, first] = allMoves.front();
+    Log::Error(Format("SelectMove() - gave up after 50 repeats, so returning first:[{0},{1} score:{2}]",
+                      first.Row, first.Col, score));
+    return first;
+}
+
+Position AIManager::GetRandomPositionByHighScore(const std::vector<Position>& possiblePositions)
+{
+    return *std::ranges::max_element(possiblePositions.rbegin(), possiblePositions.rend(), {},
+                                     BoardPositionScore);
+}
+
+}  // namespace lumidor::reversi

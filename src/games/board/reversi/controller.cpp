@@ -1,0 +1,136 @@
+#include "games/board/reversi/controller.h"
+
+#include "framework/haptic.h"
+#include "gameframework/widgets/game_score_two_player.h"
+#include "games/board/reversi/computer_player.h"
+#include "ui/smart_toast.h"
+
+namespace lumidor::reversi {
+namespace {
+
+using enum ReversiPlayer;
+
+constexpr float secondsBeforeStart = 0.5f, secondsBeforeComputerOpens = 1;
+constexpr float secondsBeforeFlips = 0.3f, secondsAfterFlips = 0.7f, secondsBeforeResult = 1;
+
+}  // namespace
+
+void ControllerReversi::OnStart()
+{
+    BoardGameController::OnStart();
+    InitAbSettings({5, 10, 14, 14, 12}, {.deprecated = {SearchDepth, EasyReduction}});
+    bool resumed = KeepSaved({
+        .key = SlotKey("reversi"),
+        .write = [this] { return SerializeState(state_); },
+        .read = [this](auto& text) { state_ = DeserializeState(text); },
+        .isOver = [this] { return Game().GameOver() || Game() == GameState(); },
+    });
+    if (resumed)
+        InitLoadedGame();
+    else
+        Restart();
+    PaintBackground(PlayerOf(Game().CurrentPlayer));
+}
+
+void ControllerReversi::InitLoadedGame()
+{
+    if (isVsComputer && state_.botPlayer == None) state_.botPlayer = White;
+    ShowGame();
+    OnDidLoad();
+    StartRoutine(StartGame(0));
+}
+
+void ControllerReversi::Restart()
+{
+    state_ = {.startingPlayer = gameView()->GetNextStartingPlayer()};
+    if (isVsComputer) state_.botPlayer = state_.startingPlayer == Player::BLUE ? Black : White;
+    ShowGame();
+    PlayAudio("spawn");
+    StartRoutine(StartGame(secondsBeforeComputerOpens));
+}
+
+Player ControllerReversi::PlayerOf(ReversiPlayer color) const
+{
+    return color == Black ? state_.startingPlayer : PlayerMethods::Invert(state_.startingPlayer);
+}
+
+void ControllerReversi::ShowGame()
+{
+    canMove_ = false;
+    boardGrid->Show(Game().Board);
+    for (auto* score : gameView()->object.FindAll<GameScoreTwoPlayer>()) {
+        score->SetPiece(PlayerOf(Black), "reversi/black_sign");
+        score->SetPiece(PlayerOf(White), "reversi/white_sign");
+    }
+    SetScore();
+}
+
+void ControllerReversi::SetScore()
+{
+    for (auto color : {White, Black}) gameView()->UpdateScore(PlayerOf(color), Game().Board.Count(color));
+}
+
+Routine ControllerReversi::StartGame(float secondsOfThought)
+{
+    co_await Seconds(secondsBeforeStart);
+    co_await ReadyCo();
+    BeginTurn(secondsOfThought);
+}
+
+void ControllerReversi::BeginTurn(float secondsOfThought)
+{
+    Player player = PlayerOf(Game().CurrentPlayer);
+    ShowTurn(player);
+    canMove_ = !IsComputer(player);
+    if (canMove_) return boardGrid->ShowLegalMoves(Game().LegalMoves());
+
+    auto search = [game = Game(), strength = Strength::Of(difficultySetting, AbVariants())](Random& random) {
+        return AIManager::ChooseMove(game, strength, random);
+    };
+    auto fallback = [this] { return AIManager::GetRandomPositionByHighScore(Game().LegalMoves()); };
+    auto play = [this](Position pos) { StartRoutine(OnMoveMade(Game().MakeMove(pos).value())); };
+    Think(search, fallback, play, {.atLeast = secondsOfThought});
+}
+
+void ControllerReversi::OnBoardClicked(Position pos)
+{
+    if (!canMove_ || !canTap()) return;
+    if (auto move = Game().MakeMove(pos)) {
+        mustTapHighlightedSquareToast_.OnCorrectEvent();
+        StartRoutine(OnMoveMade(*move));
+    } else if (mustTapHighlightedSquareToast_.NumShows() <= 1) {
+        mustTapHighlightedSquareToast_.OnConfusedInputEvent({.waitExtraNEventsBeforeConsider = 1});
+    }
+}
+
+Routine ControllerReversi::OnMoveMade(MoveInformation move)
+{
+    canMove_ = false;
+    Save();
+    boardGrid->ShowLegalMoves({});
+    boardGrid->SpawnDisc(move.player, move.position);
+    PlayAudio("spawn");
+    Haptic::LightFeedback();
+    co_await Seconds(secondsBeforeFlips);
+
+    PlayAudio("flip");
+    float flipping = boardGrid->FlipDiscs(move.OutflankedDiscs);
+    co_await Seconds(flipping + secondsAfterFlips);
+
+    SetScore();
+    if (Game().GameOver())
+        GameFinished(secondsBeforeResult);
+    else
+        BeginTurn();
+}
+
+std::string ControllerReversi::DescribeState()
+{
+    std::string moves;
+    for (auto pos : Game().LegalMoves()) moves += Format(" Tile_{0}_{1}", pos.Row, pos.Col);
+    return Format("{0} to move, Black {1} : White {2}, computer {3}\n{4}moves{5}", Game().CurrentPlayer,
+                  Game().Board.Count(Black), Game().Board.Count(White), state_.botPlayer,
+                  Game().Board.ToString(), moves);
+}
+
+}  // namespace lumidor::reversi

@@ -1,0 +1,33 @@
+#include "games/board/reversi/game.h"
+
+#include "gameframework/game_scene.h"
+#include "games/board/reversi/controller.h"
+#include "games/board/reversi/tutorial.h"
+
+namespace lumidor::reversi {
+namespace {
+
+void BuildScene(SceneObject& game)
+{
+    auto& board = MakeStage(game).canvas.Add("Board", {.at = {0, -20}});
+    auto& controller = game.With<ControllerReversi>();
+    controller.boardGrid =
+        board.With<BoardView>([&controller](Position pos) { controller.OnBoardClicked(pos); });
+}
+
+}  // namespace
+
+Game TheGame()
+{
+    GameInfo info = board::TwoPlayerGameInfo();
+    info.id = "117_REVERSI";
+    info.title = "Reversi";
+    info.description = "Enclose discs and turn them to your colour!";
+    info.color = Palette::teal;
+    info.redPiece = "reversi/black_sign";
+    info.bluePiece = "reversi/white_sign";
+    info.tutorialNumPages = numTutorialPages;
+    return {.info = info, .bank = "reversi", .scene = BuildScene, .tutorial = BuildTutorial};
+}
+
+}  // namespace lumidor::reversi

@@ -1,0 +1,34 @@
+#include "games/board/reversi/game_state.h"
+
+namespace lumidor::reversi {
+
+ReversiPlayer GameState::FindWinner() const
+{
+    int lead = Board.Count(ReversiPlayer::Black) - Board.Count(ReversiPlayer::White);
+    if (lead == 0) return ReversiPlayer::None;
+    return lead > 0 ? ReversiPlayer::Black : ReversiPlayer::White;
+}
+
+std::vector<Position> GameState::LegalMoves() const
+{
+    return Board.FindLegalMoves(CurrentPlayer);
+}
+
+std::optional<MoveInformation> GameState::MakeMove(Position pos)
+{
+    if (!Board.IsMoveLegal(pos, CurrentPlayer)) return {};
+    MoveInformation move{CurrentPlayer, pos, Board.Outflanked(pos, CurrentPlayer)};
+    Board.Place(pos, CurrentPlayer);
+    PassTurn();
+    return move;
+}
+
+void GameState::PassTurn()
+{
+    if (Board.HaveValidMoves(Opponent(CurrentPlayer)))
+        CurrentPlayer = Opponent(CurrentPlayer);
+    else if (!Board.HaveValidMoves(CurrentPlayer))
+        CurrentPlayer = ReversiPlayer::None;
+}
+
+}  // namespace lumidor::reversi

@@ -1,0 +1,80 @@
+#include "games/board/reversi/saved_game.h"
+
+#include "games/board/shared/saved_fields.h"
+
+namespace lumidor::reversi {
+namespace {
+
+using board::Require;
+
+constexpr int playerBits = 2, countBits = 7, coordinateBits = 4;
+
+ReversiPlayer ReadOwner(Base64Reader& reader)
+{
+    auto owner = ReversiPlayer(reader.ReadInt(playerBits));
+    Require(owner <= ReversiPlayer::White, "a disc is black or white");
+    return owner;
+}
+
+Squares ReadBoard(Base64Reader& reader)
+{
+    int black = reader.ReadInt(countBits), white = reader.ReadInt(countBits);
+    Squares board;
+    for (int left = reader.ReadInt(countBits); left > 0; --left) {
+        Position pos{reader.ReadInt(coordinateBits), reader.ReadInt(coordinateBits)};
+        Require(IsInsideBoard(pos), "every square lies on the board");
+        board[pos] = ReadOwner(reader);
+    }
+    Require(board.Count(ReversiPlayer::Black) == black && board.Count(ReversiPlayer::White) == white,
+            "the counts are those of the board");
+    return board;
+}
+
+// Older texts end before it.
+ReversiPlayer ReadBotPlayer(Base64Reader& reader)
+{
+    try {
+        return ReadOwner(reader);
+    } catch (const std::out_of_range&) {
+        return ReversiPlayer::None;
+    }
+}
+
+}  // namespace
+
+std::string SerializeState(const LoadedGameState& state)
+{
+    auto& board = state.game.Board;
+    Base64Writer writer;
+    writer.Add(state.game.CurrentPlayer, playerBits);
+    writer.Add(board.Count(ReversiPlayer::Black), countBits);
+    writer.Add(board.Count(ReversiPlayer::White), countBits);
+    writer.Add(allSquares.size(), countBits);
+    for (auto pos : allSquares) {
+        writer.Add(pos.Row, coordinateBits);
+        writer.Add(pos.Col, coordinateBits);
+        writer.Add(board[pos], playerBits);
+    }
+    writer.Add(state.startingPlayer, playerBits);
+    writer.Add(state.botPlayer, playerBits);
+    return writer.OutputToString();
+}
+
+LoadedGameState DeserializeState(const std::string& text)
+{
+    Base64Reader reader(text);
+    LoadedGameState state;
+    state.game.CurrentPlayer = ReadOwner(reader);
+    state.game.Board = ReadBoard(reader);
+    Require(!state.game.LegalMoves().empty(), "the side to move has a move");
+    Player startingPlayer = board::ReadSide(reader, playerBits);
+    state.botPlayer = ReadBotPlayer(reader);
+    if (state.botPlayer == ReversiPlayer::None) return state;
+
+    state.startingPlayer = startingPlayer;
+    Require((state.botPlayer == ReversiPlayer::Black) == (startingPlayer == Player::BLUE),
+            "the computer is BLUE");
+    return state;
+}
+
+}  // namespace lumidor::reversi

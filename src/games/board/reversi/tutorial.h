@@ -1,0 +1,13 @@
+// How reversi is played, told on a small board.
+#pragma once
+
+namespace lumidor {
+class SceneObject;
+}  // namespace lumidor
+
+namespace lumidor::reversi {
+
+constexpr int numTutorialPages = 3;
+void BuildTutorial(SceneObject& area);
+
+}  // namespace lumidor::reversi
