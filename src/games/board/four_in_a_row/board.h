@@ -1,0 +1,48 @@
+// The grid of four in a row: dropping a disc, taking it back, and finding the line of four.
+//
+// Cells are (column, row), and row 0 is the top one.
+#pragma once
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "gameframework/player.h"
+#include "platform/base/math.h"
+
+namespace lumidor::four_in_a_row {
+
+class Connect4Board {
+public:
+    static constexpr int Columns = 7, Rows = 6;
+
+    // Columns from the left, each from the bottom up and closed by a slash: "RB//B/".
+    static Connect4Board Of(std::string_view columns);
+    std::string ToString() const;  // a line for each row: "|1|2| | | | | |"
+
+    std::optional<Player> At(Vec2i cell) const;  // nobody outside the grid
+    int Height(int column) const { return heights_[column]; }
+    static Vec2i CellAt(int column, int height) { return {column, Rows - 1 - height}; }
+    bool ColumnFree(int column) const { return Height(column) < Rows; }
+    int NumDiscs() const;
+    bool IsFull() const { return NumDiscs() == Columns * Rows; }
+
+    bool DropCoin(Player player, int column);  // false when the column is full
+    bool RemoveTopCoin(int column);            // false when it is empty
+
+    std::optional<Player> Winner() const;
+    bool IsOver() const { return Winner() || IsFull(); }
+    // Both ends of the winner's line, however long it is. Of several lines the one that begins furthest left.
+    std::optional<std::array<Vec2i, 2>> ReturnWinnerPins() const;
+
+    friend bool operator==(const Connect4Board&, const Connect4Board&) = default;
+
+private:
+    Vec2i LastInLine(Vec2i cell, Vec2i step) const;
+
+    std::array<std::uint64_t, 2> discs_{};  // RED's and BLUE's: a byte for each column, from the bottom up
+    std::array<int, Columns> heights_{};
+};
+
+}  // namespace lumidor::four_in_a_row

@@ -1,0 +1,40 @@
+#include "games/board/four_in_a_row/game.h"
+
+#include "gameframework/game_scene.h"
+#include "games/board/four_in_a_row/controller.h"
+#include "games/board/four_in_a_row/tutorial.h"
+#include "games/board/shared/touch_area.h"
+
+namespace lumidor::four_in_a_row {
+namespace {
+
+void BuildScene(SceneObject& game)
+{
+    auto& grid = MakeStage(game).canvas.Add("Board", {.at = {0, -68}});
+    auto& controller = game.With<ControllerConnect4>();
+    controller.boardView = grid.With<BoardView>();
+    for (int column = 0; column < Connect4Board::Columns; ++column) {
+        Rect area = BoardView::AreaOf(column);
+        auto& touch = grid.Add(Format("Column{0}", column), {.at = area.Centre(), .size = area.Size()})
+                          .With<board::TouchArea>();
+        touch.onHold = [&controller](Vec2 finger) { controller.OnHold(finger); };
+        touch.onLift = [&controller](Vec2 finger) { controller.PinRelease(finger); };
+        touch.onCancel = [&controller] { controller.OnHold({}); };
+    }
+}
+
+}  // namespace
+
+Game TheGame()
+{
+    GameInfo info = board::TwoPlayerGameInfo();
+    info.id = "5_FOURINAROW";
+    info.title = "Four in a Row";
+    info.description = "Drop your discs and line up four!";
+    info.color = Palette::azure;
+    info.hasTwoPlayerScore = false;
+    info.tutorialNumPages = numTutorialPages;
+    return {.info = info, .bank = "four_in_a_row", .scene = BuildScene, .tutorial = BuildTutorial};
+}
+
+}  // namespace lumidor::four_in_a_row
