@@ -1,0 +1,128 @@
+#include "games/board/mancala/controller.h"
+
+#include "games/board/mancala/computer_player.h"
+
+namespace lumidor::mancala {
+namespace {
+
+enum BlockingReason { NotAPersonsTurn = 1 };
+
+constexpr float timeToPlay = 2;  // seconds of the computer's turn
+constexpr float secondsOfSweep = 2.7f, delayBetweenCatchSounds = 0.05f;
+
+}  // namespace
+
+void MancalaController::OnStart()
+{
+    BoardGameController::OnStart();
+    boardView->onSeedArrived = [this](int hole, int count) { OnSeedArrived(hole, count); };
+    for (int hole = 0; hole < numHoles; ++hole)
+        if (!isVsComputer && InSameSide(hole, Player::BLUE)) boardView->HoleAt(hole).Label().SetTurn(180);
+
+    bool resumed = KeepSaved({
+        .key = SlotKey("mancala"),
+        .write = [this] { return SerializeState(board_); },
+        .read = [this](auto& text) { board_ = DeserializeState(text); },
+        .isOver = [this] { return board_.IsGameOver(); },
+    });
+    if (resumed) {
+        OnDidLoad();
+        StartRoutine(OpenCo());
+    } else {
+        Restart();
+    }
+    PaintBackground(board_.currentPlayer);
+}
+
+void MancalaController::Restart()
+{
+    board_ = Board::Dealt(difficultySetting == Difficulty::Easy ? 3 : 4, gameView()->GetNextStartingPlayer());
+    doneSomething_ = false;
+    StartRoutine(OpenCo());
+}
+
+Routine MancalaController::OpenCo()
+{
+    Block(NotAPersonsTurn);
+    boardView->Show(board_);
+    ShowScores();
+    co_await ReadyCo();
+    ShowTurn(board_.currentPlayer);
+    BeginMove();
+}
+
+void MancalaController::ShowScores()
+{
+    for (auto side : {Player::RED, Player::BLUE}) gameView()->UpdateScore(side, board_.ScoreOf(side));
+}
+
+void MancalaController::BeginMove()
+{
+    if (!IsComputer(board_.currentPlayer)) {
+        boardView->Offer(board_.GetMoves());
+        return Unblock(NotAPersonsTurn);
+    }
+    auto search = [board = board_, difficulty = difficultySetting](Random& random) {
+        return Bot::ChoosePit(board, difficulty, random);
+    };
+    Think(
+        search, [this] { return board_.GetMoves().back(); },
+        [this](int pit) { StartRoutine(SelectHole(pit)); }, {.atLeast = timeToPlay});
+}
+
+void MancalaController::OnTap(int pit)
+{
+    if (canTap() && board_.CanPlay(pit)) StartRoutine(SelectHole(pit));
+}
+
+Routine MancalaController::SelectHole(int pit)
+{
+    Block(NotAPersonsTurn);
+    doneSomething_ = true;
+    PlayAudio("scoop");
+    Board after = board_;
+    Sowing sowing = after.Move(pit);
+    co_await boardView->TransferBalls(pit);
+    if (sowing.captures) {
+        PlayAudio("capture");
+        co_await boardView->CaptureOppositeHoleRoutine(sowing.lastHole);
+    }
+
+    board_ = after;
+    Save();
+    if (board_.IsGameOver()) {
+        co_await GameOver();
+        co_return;
+    }
+    if (IsMancala(sowing.lastHole)) {
+        PlayAudio("extra_turn");
+        boardView->HoleAt(sowing.lastHole).Sparkle();
+    } else {
+        ShowTurn(board_.currentPlayer);
+    }
+    BeginMove();
+}
+
+Routine MancalaController::GameOver()
+{
+    boardView->Sweep();
+    co_await Seconds(secondsOfSweep);
+    ShowScores();  // by the rules, wherever the seeds are by now
+    GameFinished();
+}
+
+void MancalaController::OnSeedArrived(int hole, int count)
+{
+    if (IsMancala(hole) && !gameWon()) gameView()->UpdateScore(OwnerOf(hole), count);
+    if (!timeSinceCatchSound_.IsNotStartedOrTimeSince(delayBetweenCatchSounds)) return;
+    timeSinceCatchSound_.Reset();
+    PlayAudio(IsMancala(hole) ? "store" : "pit", {.randomPitch = 0.06f});
+}
+
+std::string MancalaController::DescribeState()
+{
+    return Format("{0} to move, {1} : {2}\n{3}", board_.currentPlayer, board_.ScoreOf(Player::RED),
+                  board_.ScoreOf(Player::BLUE), board_.ToString());
+}
+
+}  // namespace lumidor::mancala

@@ -1,0 +1,33 @@
+// Plays mancala: a person against the computer, or two people on one device.
+#pragma once
+#include "foundation/time/timers.h"
+#include "games/board/mancala/board_view.h"
+#include "games/board/shared/board_game_controller.h"
+
+namespace lumidor::mancala {
+
+class MancalaController : public board::BoardGameController {
+public:
+    Ref<BoardView> boardView;  // set by the scene
+
+    void OnTap(int pit);
+
+    void OnStart() override;
+    void Restart() override;
+    bool GameHasDoneSomething() override { return doneSomething_; }
+    std::string DescribeState() override;
+
+private:
+    Routine OpenCo();
+    void ShowScores();
+    void BeginMove();
+    Routine SelectHole(int pit);
+    Routine GameOver();
+    void OnSeedArrived(int hole, int count);
+
+    Board board_;  // as it was before the sowing that is under way
+    bool doneSomething_ = false;
+    TimerExAppPauses timeSinceCatchSound_;
+};
+
+}  // namespace lumidor::mancala

@@ -1,0 +1,31 @@
+#include "games/board/mancala/game.h"
+
+#include "gameframework/game_scene.h"
+#include "games/board/mancala/controller.h"
+#include "games/board/mancala/tutorial.h"
+
+namespace lumidor::mancala {
+namespace {
+
+void BuildScene(SceneObject& game)
+{
+    auto& board = MakeStage(game).canvas.Add("Board", {.at = {0, -77}});
+    auto& controller = game.With<MancalaController>();
+    controller.boardView = board.With<BoardView>([&controller](int pit) { controller.OnTap(pit); });
+}
+
+}  // namespace
+
+Game TheGame()
+{
+    GameInfo info = board::TwoPlayerGameInfo();
+    info.id = "67_MANCALA";
+    info.title = "Mancala";
+    info.description = "Sow your seeds and gather the most!";
+    info.color = Palette::leaf;
+    info.pvpScorePosition = LayoutPosition::Top;
+    info.tutorialNumPages = numTutorialPages;
+    return {.info = info, .bank = "mancala", .scene = BuildScene, .tutorial = BuildTutorial};
+}
+
+}  // namespace lumidor::mancala

@@ -1,0 +1,26 @@
+// A pit or a store on the screen: its bowl, its count, and how it lights up.
+#pragma once
+#include "platform/draw/particles.h"
+#include "platform/draw/shape.h"
+#include "platform/draw/text.h"
+
+namespace lumidor::mancala {
+
+class Hole : public Component {
+public:
+    explicit Hole(int index);
+
+    bool ShowCount(int count);  // whether it has risen
+    void Offer(bool canBePlayed);
+    void CatchBall();  // the border flashes
+    void Sparkle();    // for a capture in a pit, or an extra turn in a store
+    SceneObject& Label() const { return badge_->object; }
+
+private:
+    int index_, count_ = 0;
+    Ref<Shape> offer_, flash_, badge_;
+    Ref<Text> countText_;
+    Ref<Particles> sparks_;
+};
+
+}  // namespace lumidor::mancala
