@@ -1,0 +1,39 @@
+#include "games/board/dots_and_boxes/autoplay.h"
+
+namespace lumidor::dots_and_boxes {
+
+DotsBoxesAutoplay::DotsBoxesAutoplay(const DrawnLine& touched, Player player, bool autocomplete)
+    : lineTouched_(touched.line), player_(player), autocomplete_(autocomplete)
+{
+    LookAgainFor(touched);
+}
+
+// Each closed box has the player's own line examined once more.
+void DotsBoxesAutoplay::LookAgainFor(const DrawnLine& drawn)
+{
+    lineQueue_.insert(lineQueue_.end(), drawn.closedBoxes.size(), lineTouched_);
+}
+
+void DotsBoxesAutoplay::QueueClosingLines(const Board& board, int near)
+{
+    auto lacksOneSide = [&](int box) { return board.NumberOfLinesCompleted(box) == 3; };
+    for (int box : BoxesOf(near))
+        for (int line : LinesOf(box))
+            if (!board.IsDrawn(line) && std::ranges::any_of(BoxesOf(line), lacksOneSide) &&
+                !Contains(lineQueue_, line))
+                lineQueue_.push_back(line);
+}
+
+std::optional<DrawnLine> DotsBoxesAutoplay::ExecuteAutoplay(Board& board)
+{
+    int line = lineQueue_.RemoveFromFront();
+    std::optional<DrawnLine> drawn;
+    if (!board.IsDrawn(line)) {
+        drawn = {line, board.Draw(line, player_)};
+        LookAgainFor(*drawn);
+    }
+    if (autocomplete_) QueueClosingLines(board, line);
+    return drawn;
+}
+
+}  // namespace lumidor::dots_and_boxes

@@ -1,0 +1,57 @@
+#include "games/board/dots_and_boxes/computer_player.h"
+
+#include "foundation/random_pick.h"
+
+namespace lumidor::dots_and_boxes {
+namespace {
+
+constexpr DotsBoxesCPU easy{0.6f, 0.5f, {0.7f, 0.7f}}, medium{0.9f, 0.85f, {0.6f, 0.6f}},
+    hard{1, 1, {0.5f, 0.5f}};
+constexpr Vec2 onlineDelay{0.8f, 2};
+
+std::vector<int> BoxesWithSides(const Board& board, int least, int most)
+{
+    std::vector<int> boxes;
+    for (int box = 0; box < numBoxes; ++box)
+        if (int sides = board.NumberOfLinesCompleted(box); sides >= least && sides <= most)
+            boxes.push_back(box);
+    return boxes;
+}
+
+int RandomFreeSide(const Board& board, const std::vector<int>& boxes, Random& random)
+{
+    std::vector<int> free;
+    for (int line : LinesOf(GetRandomElement(boxes, random)))
+        if (!board.IsDrawn(line)) free.push_back(line);
+    return GetRandomElement(free, random);
+}
+
+}  // namespace
+
+DotsBoxesCPU DotsBoxesCPU::Of(Difficulty difficulty, float difficultyCalculated)
+{
+    if (difficulty == Difficulty::Easy) return easy;
+    if (difficulty == Difficulty::Medium) return medium;
+    if (difficulty != Difficulty::Online) return hard;
+    float share = std::clamp(difficultyCalculated, 0.f, 1.f);
+    return {Lerp(easy.findThreeLinerPercentage, hard.findThreeLinerPercentage, share),
+            Lerp(easy.avoidTwoLinerPercentage, hard.avoidTwoLinerPercentage, share), onlineDelay};
+}
+
+int DotsBoxesCPU::ExecuteTurnSequence(const Board& board, Random& random) const
+{
+    struct Step {
+        int sides;
+        bool isTried;
+    };
+    const Step steps[] = {{3, random.Value() <= findThreeLinerPercentage},
+                          {2, random.Value() > avoidTwoLinerPercentage},
+                          {1, random.Value() <= 0.5f},
+                          {0, true}};
+    for (auto [sides, isTried] : steps)
+        if (auto boxes = BoxesWithSides(board, sides, sides); isTried && !boxes.empty())
+            return RandomFreeSide(board, boxes, random);
+    return RandomFreeSide(board, BoxesWithSides(board, 0, 3), random);
+}
+
+}  // namespace lumidor::dots_and_boxes

@@ -1,0 +1,113 @@
+#include "games/board/dots_and_boxes/controller.h"
+
+#include "foundation/text/format.h"
+#include "games/board/dots_and_boxes/computer_player.h"
+#include "models/ab_settings.h"
+#include "models/minigame_settings.h"
+
+namespace lumidor::dots_and_boxes {
+namespace {
+
+enum AbIndexes { Autocomplete };
+enum BlockingReason { NotAPersonsTurn = 1 };
+
+constexpr float turnChangeDelay = 0.15f, turnEnableInputDelay = 0.15f, delayBetweenPlays = 0.25f;
+constexpr float victoryScreenDelay = 1;
+
+int FirstFreeLine(const Board& board)
+{
+    int line = 0;
+    while (board.IsDrawn(line)) ++line;
+    return line;
+}
+
+}  // namespace
+
+void DotsBoxesController::OnStart()
+{
+    LevelControllerExt::OnStart();
+    auto& options = MinigameSettings::Instance();
+    InitAbSettings({2});
+    if (auto* ab = abSettings())
+        ab->OverrideValue(Autocomplete, options.AbSettingValForDotsBoxesAutocomplete());
+    doAutocomplete_ = bool(options.DotsBoxesAutocomplete);
+    startingDifficulty_ = difficultyCalculated();
+    MakeChangeTurnNotBlockInput();
+    Block(NotAPersonsTurn);
+    if (!isVsComputer) currentPlayerTurn_ = gameView()->GetNextStartingPlayer();
+    PaintBackground(currentPlayerTurn_);
+}
+
+void DotsBoxesController::Initialize()
+{
+    LevelControllerExt::Initialize();
+    BeginTurn(currentPlayerTurn_);
+}
+
+void DotsBoxesController::BeginTurn(Player player)
+{
+    currentPlayerTurn_ = player;
+    ShowTurn(player, 0.5f);
+    BeginMove(turnEnableInputDelay);
+}
+
+void DotsBoxesController::BeginMove(float secondsUntilInput)
+{
+    if (!IsComputerToMove())
+        return DoAfterDelay(
+            secondsUntilInput, [this] { Unblock(NotAPersonsTurn); }, true);
+    auto cpu = DotsBoxesCPU::Of(difficultySetting, startingDifficulty_);
+    Think([board = board_, cpu](Random& random) { return cpu.ExecuteTurnSequence(board, random); },
+          [this] { return FirstFreeLine(board_); },
+          [this](int line) { StartRoutine(OnLineTouchedThisTurn(line)); },
+          {.atLeast = Random::Current().Float(cpu.delayToStartTurn.x, cpu.delayToStartTurn.y)});
+}
+
+void DotsBoxesController::OnTouchEnd(Vec2 finger)
+{
+    auto line = BoardView::LineAt(finger);
+    if (canTap() && line && !board_.IsDrawn(*line)) StartRoutine(OnLineTouchedThisTurn(*line));
+}
+
+Routine DotsBoxesController::OnLineTouchedThisTurn(int line)
+{
+    Block(NotAPersonsTurn);
+    DrawnLine drawn{line, board_.Draw(line, currentPlayerTurn_)};
+    boardView->ChangeLinesToStatic();
+    PlaySound("line");
+    Show(drawn);
+    if (drawn.closedBoxes.empty()) {
+        co_await Seconds(turnChangeDelay);
+        BeginTurn(PlayerMethods::Invert(currentPlayerTurn_));
+        co_return;
+    }
+    DotsBoxesAutoplay autoplay(drawn, currentPlayerTurn_, doAutocomplete_ || IsComputerToMove());
+    while (!autoplay.IsDone()) {
+        co_await Seconds(delayBetweenPlays);
+        if (auto next = autoplay.ExecuteAutoplay(board_)) Show(*next);
+    }
+    if (!gameWon()) BeginMove(0);
+}
+
+void DotsBoxesController::Show(const DrawnLine& drawn)
+{
+    boardView->Draw(drawn, currentPlayerTurn_);
+    if (drawn.closedBoxes.empty()) return;
+    PlaySound("box");
+    IncreasePlayerScore(currentPlayerTurn_, double(drawn.closedBoxes.size()),
+                        {.callVictoryCallbackAutomatically = false});
+    if (board_.IsFull()) GameFinished(victoryScreenDelay);
+}
+
+void DotsBoxesController::PlaySound(const char* sound)
+{
+    PlayAudio(sound, {.pitch = currentPlayerTurn_ == Player::RED ? 1 : 0.84f});
+}
+
+std::string DotsBoxesController::DescribeState()
+{
+    return Format("{0} to move, {1} : {2}\n{3}", currentPlayerTurn_, board_.NumberOfBoxes(Player::RED),
+                  board_.NumberOfBoxes(Player::BLUE), board_.ToString());
+}
+
+}  // namespace lumidor::dots_and_boxes
