@@ -16,4 +16,12 @@ struct GameStage {
 // belong to the host's bar.
 GameStage MakeStage(SceneObject& game, Tint ground = Palette::paper);
 
+// A place on the canvas, so far from the top of the usual screen. `below` is the share of a taller screen's
+// additional height that goes above the part.
+constexpr Place Down(float fromTop, float below)
+{
+    constexpr float usualHeight = 1920;
+    return {.at = {0, usualHeight * below - fromTop}, .anchor = Vec2{0.5f, 1 - below}};
+}
+
 }  // namespace lumidor

@@ -187,6 +187,11 @@ void LevelControllerExt::TriggerLevelUpAnimation()
     if (Host()) Host()->ui.gameLevel->TriggerLevelUpAnimation();
 }
 
+void LevelControllerExt::SetCaption(const CaptionText& title, const CaptionText& small)
+{
+    if (Host()) Host()->ui.gameLevel->SetCaption(title, small);
+}
+
 void LevelControllerExt::ReportStatistics(const std::vector<Statistic>& statistics)
 {
     if (auto* info = GetGameInfo())

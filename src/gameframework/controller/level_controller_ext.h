@@ -19,6 +19,7 @@
 namespace lumidor {
 
 class AbSettings;
+class CaptionText;
 class GameLevel;
 class LanguageSelect;
 class LumidorGameView;
@@ -208,6 +209,8 @@ public:
     bool ToastIsShowing() const;
 
     // --- the top bar ---------------------------------------------------------------------------------------
+    // Two lines in its middle, from OnStart on: SetCaption({"Round {0}", 3}, "Medium"). See caption_text.h.
+    void SetCaption(const CaptionText& title, const CaptionText& small);
     void ActivatePauseButton(std::function<void()> onTap);
     void ActivateRestartButton(std::function<void()> onRestartDeclined = {},
                                std::function<void()> onRestartTappedOverride = {},

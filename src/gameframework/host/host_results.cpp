@@ -38,6 +38,7 @@ void LumidorGameView::ShowVictory(std::optional<Player> winner)
         ui.victory->SetPosition(playerPosition_);
         screen = ui.victory.get();
     } else if (winner) {
+        ui.defeat->SetLastOfFour(gameInfo_->isFourPlayer && playerPosition_ == 4);
         screen = ui.defeat.get();
     }
     screen->SetStatsButtonVisible(!PlayingVsHuman() && KeepsTwoPlayerStats());

@@ -130,9 +130,14 @@ DefeatOrDraw::DefeatOrDraw(Kind kind, const ResultButtons& buttons)
     } else {
         AddFace(AddEmblem(screen), Player::RED, false, {0, -8}, 280);
     }
-    screen.Title(isDraw ? "It's a draw!" : "The bot won", titleLine);
+    title_ = screen.Title(isDraw ? "It's a draw!" : "The bot won", titleLine);
     AddScores(screen, winner);
     AddButtons(screen, buttons);
+}
+
+void DefeatOrDraw::SetLastOfFour(bool isLastOfFour)
+{
+    title_->Set(isLastOfFour ? "Fourth place" : "The bot won");
 }
 
 FriendVictory::FriendVictory(Player winner, const ResultButtons& buttons)

@@ -54,6 +54,10 @@ class DefeatOrDraw : public TwoPlayerResult {
 public:
     enum class Kind { Defeat, Draw };
     DefeatOrDraw(Kind kind, const ResultButtons& buttons);
+    void SetLastOfFour(bool isLastOfFour);  // of a defeat
+
+private:
+    Ref<LocalizedRichText> title_;
 };
 
 // One of two friends has won.

@@ -1,6 +1,7 @@
 #include "gameframework/widgets/game_level.h"
 
 #include "framework/tween/tween.h"
+#include "gameframework/widgets/caption_text.h"
 #include "gameframework/widgets/ground_ink.h"
 #include "platform/draw/particles.h"
 #include "ui/localized_text.h"
@@ -33,6 +34,13 @@ void GameLevel::SetLevel(int level, bool doLevelUpAnimation)
 void GameLevel::SetDifficulty(Difficulty difficulty)
 {
     difficultyText_->Set(ToCamelCaseString(difficulty));
+}
+
+void GameLevel::SetCaption(const CaptionText& title, const CaptionText& small)
+{
+    object.SetActive(true);
+    title.WriteTo(*levelText_);
+    small.WriteTo(*difficultyText_);
 }
 
 void GameLevel::TriggerLevelUpAnimation()

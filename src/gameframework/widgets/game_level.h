@@ -1,4 +1,5 @@
-// "Level 37" and its difficulty, in the middle of the top bar of games with levels.
+// "Level 37" and its difficulty, in the middle of the top bar of games with levels. Other games may put
+// a caption of their own there.
 #pragma once
 #include "foundation/difficulty.h"
 #include "platform/base/color.h"
@@ -7,6 +8,7 @@
 
 namespace lumidor {
 
+class CaptionText;
 class GroundInk;
 class LocalizedRichText;
 
@@ -18,6 +20,7 @@ public:
 
     void SetLevel(int level, bool doLevelUpAnimation = false);
     void SetDifficulty(Difficulty difficulty);
+    void SetCaption(const CaptionText& title, const CaptionText& small);
     void TriggerLevelUpAnimation();
     void ClearLevelText();
     void SetTextColor(Tint color);

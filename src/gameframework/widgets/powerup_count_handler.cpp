@@ -4,15 +4,20 @@
 
 namespace lumidor {
 
-void PowerupCountHandler::OnNextLevel(const std::function<void()>& onNumRemainingChanged, int maxGiftEvery)
+bool GiftFreeUse(int& numRemaining, int& numSolvedSinceLastGift, int& giftEvery, int maxGiftEvery)
 {
-    ++numSolvedSinceLastGift;
-    if (!Enforce::GreaterThan(currentGiftEvery, 0)) currentGiftEvery = 4;
-    if (numSolvedSinceLastGift < currentGiftEvery) return;
+    if (++numSolvedSinceLastGift < giftEvery) return false;
     ++numRemaining;
     numSolvedSinceLastGift = 0;
-    if (currentGiftEvery < maxGiftEvery) ++currentGiftEvery;
-    if (onNumRemainingChanged) onNumRemainingChanged();
+    if (giftEvery < maxGiftEvery) ++giftEvery;
+    return true;
+}
+
+void PowerupCountHandler::OnNextLevel(const std::function<void()>& onNumRemainingChanged, int maxGiftEvery)
+{
+    if (!Enforce::GreaterThan(currentGiftEvery, 0)) currentGiftEvery = 4;
+    bool gifted = GiftFreeUse(numRemaining, numSolvedSinceLastGift, currentGiftEvery, maxGiftEvery);
+    if (gifted && onNumRemainingChanged) onNumRemainingChanged();
 }
 
 std::string PowerupCountHandler::ToString() const

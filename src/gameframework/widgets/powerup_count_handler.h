@@ -7,6 +7,10 @@
 
 namespace lumidor {
 
+// Counts a solved level, and answers whether it brought a free use. The interval grows by one with each gift,
+// up to its maximum. For games that store these numbers under names of their own.
+bool GiftFreeUse(int& numRemaining, int& numSolvedSinceLastGift, int& giftEvery, int maxGiftEvery);
+
 // Part of a game's saved state.
 struct PowerupCountHandler {
     int numRemaining = 0;  // free uses left

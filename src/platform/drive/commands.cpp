@@ -25,6 +25,17 @@ const std::map<std::string, Key> keys = {
     {"backspace", Key::Backspace}, {"space", Key::Space}, {"left", Key::Left},
     {"right", Key::Right},         {"up", Key::Up},       {"down", Key::Down}};
 
+void SetKey(const std::string& name, bool isDown)
+{
+    if (auto key = keys.find(LowerAscii(name)); key != keys.end())
+        (isDown ? Input::KeyDown : Input::KeyUp)(key->second);
+    else if (name.size() == 1)
+        (isDown ? Input::LetterDown : Input::LetterUp)(LowerAscii(name)[0]);
+    else
+        throw std::runtime_error("no such key: " + name);
+    App::Current().RunFrame();
+}
+
 bool BeginsWithDigit(const std::string& word)
 {
     return std::isdigit(static_cast<unsigned char>(word[0]));
@@ -114,15 +125,13 @@ std::vector<Driver::Command> Driver::InputCommands()
          }},
         {"key", "NAME                back, return, backspace, space, left, right, up, down, or a letter", 1,
          1,
-         [](Driver& d, Args a, Lines) {
-             auto key = keys.find(LowerAscii(a[0]));
-             if (key == keys.end() && a[0].size() != 1) throw std::runtime_error("no such key: " + a[0]);
-             char letter = char(std::tolower(static_cast<unsigned char>(a[0][0])));
-             key != keys.end() ? Input::KeyDown(key->second) : Input::LetterDown(letter);
-             d.app_->RunFrame();
-             key != keys.end() ? Input::KeyUp(key->second) : Input::LetterUp(letter);
-             d.app_->RunFrame();
+         [](Driver&, Args a, Lines) {
+             SetKey(a[0], true);
+             SetKey(a[0], false);
          }},
+        {"hold", "NAME               puts a key down", 1, 1,
+         [](Driver&, Args a, Lines) { SetKey(a[0], true); }},
+        {"release", "NAME            lets it go", 1, 1, [](Driver&, Args a, Lines) { SetKey(a[0], false); }},
         {"type", "TEXT               types letters", 1, 1,
          [](Driver& d, Args a, Lines) {
              Input::Type(a[0]);

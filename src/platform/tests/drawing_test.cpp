@@ -9,6 +9,7 @@
 #include "platform/draw/graphics.h"
 #include "platform/draw/image.h"
 #include "platform/draw/line.h"
+#include "platform/draw/polygon.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/solid.h"
 #include "platform/input/screen.h"
@@ -154,6 +155,27 @@ TEST_F(Pixels, TranslucentLinesPaintNoPixelTwice)
         painted += pixels[i] < 130;
     }
     EXPECT_NEAR(painted, 12 * (40 + 40 + 10 + 45), 150);  // and leave none out where they turn
+}
+
+TEST_F(Pixels, ACutPolygonCoversItsAreaOnceWithSmoothEdges)
+{
+    std::vector<Vec2> clockwise{{0, 60}, {40, 0}, {40, 0}, {0, -60}, {-40, 0}};
+    auto cut = CutAt(clockwise, 30);
+    EXPECT_FLOAT_EQ(AreaOf(cut), 4800 - 600);
+    EXPECT_FLOAT_EQ(AreaOf(CutAt(clockwise, 0)), 2400);
+    EXPECT_TRUE(CutAt(clockwise, -61).empty());
+
+    root.Add("Polygon").With<Polygon>(Color{0, 0, 0, 0.5f}, cut);
+    Shoot();
+    float covered = 0;
+    int partly = 0;
+    for (std::size_t i = 0; i < pixels.size(); i += 3) {
+        EXPECT_GE(pixels[i], 126);
+        covered += (255 - pixels[i]) / 128.f;
+        partly += pixels[i] > 140 && pixels[i] < 245;
+    }
+    EXPECT_NEAR(covered, 4200, 40);
+    EXPECT_GT(partly, 100);
 }
 
 TEST_F(Pixels, SolidsHideEachOtherByDepthButKeepTheirPlaceAmongPictures)

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "gameframework/controller/level_controller_ext.h"
+#include "gameframework/widgets/popup_words.h"
 #include "games/blocks/block_puzzle/round.h"
 #include "ui/smart_toast.h"
 #include "ui/touch/drag_manager.h"
@@ -11,7 +12,6 @@ namespace lumidor::block_puzzle {
 
 class BoardView;
 class HandView;
-class Message;
 class Piece;
 
 class BlockPuzzleController : public LevelControllerExt {
@@ -19,7 +19,7 @@ public:
     // Set by the scene.
     Ref<BoardView> boardView;
     Ref<HandView> hand;
-    Ref<Message> streakMessage, gameOver;
+    Ref<PopupWords> streakMessage, gameOver;
 
     void OnStart() override;
     void OnFrame() override;

@@ -1,10 +1,10 @@
 #include "games/blocks/block_puzzle/game.h"
 
 #include "gameframework/game_scene.h"
+#include "gameframework/widgets/popup_words.h"
 #include "games/blocks/block_puzzle/board_view.h"
 #include "games/blocks/block_puzzle/controller.h"
 #include "games/blocks/block_puzzle/hand_view.h"
-#include "games/blocks/block_puzzle/message.h"
 #include "games/blocks/block_puzzle/tutorial.h"
 
 namespace lumidor::block_puzzle {
@@ -18,8 +18,8 @@ void BuildScene(SceneObject& game)
     auto& controller = game.With<BlockPuzzleController>();
     controller.boardView = canvas.Add("Board", {.at = boardAt}).With<BoardView>();
     controller.hand = canvas.Add("Hand", {.at = handAt}).With<HandView>();
-    controller.streakMessage = canvas.Add("Streak").With<Message>();
-    controller.gameOver = canvas.Add("GameOver", {.at = boardAt}).With<Message>();
+    controller.streakMessage = canvas.Add("Streak").With<PopupWords>();
+    controller.gameOver = canvas.Add("GameOver", {.at = boardAt}).With<PopupWords>();
     controller.gameOver->Text().Set("No more space!");
 }
 

@@ -39,7 +39,8 @@ Piece::Piece(std::size_t holder, const Cells& positions)
     for (Vec2i cell : positions)
         shadow_.Add("Block", {.at = pivot_ + cell * pitch, .size = {blockSize, blockSize}})
             .With<Shape>(Palette::darkInk, blockCorner);
-    for (Vec2i cell : positions) tiles_.push_back(&AddBlock(object, pivot_ + cell * pitch, originalColor));
+    for (Vec2i cell : positions)
+        tiles_.push_back(&AddBlock(object, pivot_ + cell * pitch, blockSize, originalColor));
 
     object.SetScale(0);
     GameTween::Scale(object, scaleReduction, spawnDuration).SetCurve(spawnCurve).SetOnComplete([this] {

@@ -21,7 +21,7 @@ constexpr Style styles[] = {{Palette::azure, 0}, {Palette::azure, ghost}, {Palet
 
 }  // namespace
 
-Slot::Slot(Tint ground) : block_(AddBlock(object, {}, Palette::azure))
+Slot::Slot(Tint ground) : block_(AddBlock(object, {}, blockSize, Palette::azure))
 {
     object.SetSize({blockSize, blockSize});
     object.With<Shape>(ground, blockCorner);

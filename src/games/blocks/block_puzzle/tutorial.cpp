@@ -2,8 +2,8 @@
 
 #include "framework/tween/tween.h"
 #include "gameframework/tutorial/tutorial_builder.h"
+#include "gameframework/widgets/popup_words.h"
 #include "games/blocks/block_puzzle/board_view.h"
-#include "games/blocks/block_puzzle/message.h"
 #include "games/blocks/block_puzzle/piece.h"
 #include "games/blocks/block_puzzle/pieces.h"
 #include "platform/base/palette.h"
@@ -54,7 +54,7 @@ public:
 
     void ShowStreak()
     {
-        auto& message = object.Add("Streak").With<Message>();
+        auto& message = object.Add("Streak").With<PopupWords>();
         message.Text().SetFormatted("{0}x Streak", 2);
         message.Flash(view_->object.Position(), Palette::azure, 1.4f);
     }

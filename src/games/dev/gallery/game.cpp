@@ -17,7 +17,8 @@ constexpr Page pages[] = {
     {"Texts", "pencil", BuildTexts},     {"Widgets", "settings", BuildWidgets},
     {"Pictures", "star", BuildPictures}, {"Motion", "shuffle", BuildMotion},
     {"Sounds", "sound", BuildSounds},    {"Words", "globe", BuildWords},
-    {"Touch", "move", BuildTouch},       {"Host", "trophy", BuildHost},
+    {"Touch", "move", BuildTouch},       {"Pieces", "diamond", BuildPieces},
+    {"Host", "trophy", BuildHost},
 };
 
 constexpr float titleHeight = 200, barHeight = 190;

@@ -11,6 +11,7 @@ void BuildMotion(SceneObject& page);    // a tumbling die, falling balls, bursts
 void BuildSounds(SceneObject& page);    // every shared sound, to tap
 void BuildWords(SceneObject& page);     // hints in the chosen language, the letter keyboard
 void BuildTouch(SceneObject& page);     // drags, taps, swipes, a line through dots, a joystick
+void BuildPieces(SceneObject& page);    // dice, discs, signs, and other parts of games
 void BuildHost(SceneObject& page);      // power buttons, scores, how games end
 void BuildTutorial(SceneObject& area);  // of the gallery itself, which the page of the host shows
 

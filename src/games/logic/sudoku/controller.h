@@ -3,12 +3,12 @@
 #pragma once
 #include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/statistics/base_statistics.h"
+#include "gameframework/widgets/lives_view.h"
 #include "games/logic/sudoku/round.h"
 
 namespace lumidor::sudoku {
 
 class BoardView;
-class LivesView;
 class SudokuButtons;
 class SudokuNumbers;
 class WinAnimation;

@@ -1,9 +1,9 @@
 #include "games/logic/sudoku/game.h"
 
 #include "gameframework/game_scene.h"
+#include "gameframework/widgets/lives_view.h"
 #include "games/logic/sudoku/board_view.h"
 #include "games/logic/sudoku/controller.h"
-#include "games/logic/sudoku/lives_view.h"
 #include "games/logic/sudoku/sudoku_buttons.h"
 #include "games/logic/sudoku/sudoku_numbers.h"
 #include "games/logic/sudoku/tutorial.h"
@@ -12,14 +12,6 @@
 
 namespace lumidor::sudoku {
 namespace {
-
-// So far from the top of the usual screen. `below` is the share of a taller screen's additional height that
-// goes above the part.
-Place Down(float fromTop, float below)
-{
-    constexpr float usualHeight = 1920;
-    return {.at = {0, usualHeight * below - fromTop}, .anchor = Vec2{0.5f, 1 - below}};
-}
 
 void BuildScene(SceneObject& game)
 {

@@ -2,9 +2,9 @@
 
 #include "framework/tween/tween.h"
 #include "gameframework/tutorial/tutorial_builder.h"
+#include "gameframework/widgets/lives_view.h"
 #include "gameframework/widgets/power_button.h"
 #include "games/logic/sudoku/board_view.h"
-#include "games/logic/sudoku/lives_view.h"
 #include "games/logic/sudoku/notes_badge.h"
 #include "games/logic/sudoku/sudoku_numbers.h"
 #include "platform/draw/canvas.h"

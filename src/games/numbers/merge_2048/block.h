@@ -1,13 +1,12 @@
-// A tile with its number, in the colour of its value.
+// A tile of the board.
 #pragma once
-#include "platform/draw/shape.h"
-#include "platform/draw/text.h"
+#include "games/numbers/shared/number_tile.h"
 
 namespace lumidor::merge_2048 {
 
 constexpr float tileSize = 220;
 
-class Block : public Component {
+class Block : public NumberTile {
 public:
     Block();  // builds what it looks like
 
@@ -15,8 +14,6 @@ public:
     void ShowNewHigh();  // stars for the highest tile so far
 
 private:
-    Ref<Shape> face_;
-    Ref<Text> text_;
     Ref<SceneObject> newHigh_;
 };
 

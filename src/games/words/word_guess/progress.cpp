@@ -1,6 +1,7 @@
 #include "games/words/word_guess/progress.h"
 
 #include "foundation/log/enforce.h"
+#include "gameframework/widgets/powerup_count_handler.h"
 
 namespace lumidor::word_guess {
 
@@ -31,11 +32,8 @@ void StateForDiff::FinishWord(bool succeeded)
 bool StateForDiff::GiftHint(const Settings& settings)
 {
     if (currentExtraHintEvery < 1) currentExtraHintEvery = settings.extraHintEveryInitial;
-    if (++numSolvedSinceLastHintGift < currentExtraHintEvery) return false;
-    numSolvedSinceLastHintGift = 0;
-    ++numHintsRemaining;
-    if (currentExtraHintEvery < settings.extraHintEveryMax) ++currentExtraHintEvery;
-    return true;
+    return GiftFreeUse(numHintsRemaining, numSolvedSinceLastHintGift, currentExtraHintEvery,
+                       settings.extraHintEveryMax);
 }
 
 }  // namespace lumidor::word_guess

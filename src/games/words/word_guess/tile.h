@@ -2,9 +2,8 @@
 #pragma once
 #include <functional>
 
+#include "games/words/shared/letter_tile.h"
 #include "games/words/word_guess/round.h"
-#include "platform/draw/shape.h"
-#include "platform/draw/text.h"
 
 namespace lumidor::word_guess {
 
@@ -21,9 +20,8 @@ public:
     void Flip(LetterState state, float delay, std::function<void()> onTurned);
 
 private:
-    Ref<Shape> face_;
+    LetterTile& tile_;
     Ref<SceneObject> disc_;
-    Ref<Text> text_;
 };
 
 }  // namespace lumidor::word_guess

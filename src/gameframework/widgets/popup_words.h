@@ -1,14 +1,14 @@
-// A few words that pop up over the board.
+// A few words that pop up over the board, such as "Combo!".
 #pragma once
 #include "platform/draw/canvas.h"
 #include "platform/draw/shape.h"
 #include "ui/localized_text.h"
 
-namespace lumidor::block_puzzle {
+namespace lumidor {
 
-class Message : public Component {
+class PopupWords : public Component {
 public:
-    Message();
+    PopupWords();
 
     LocalizedRichText& Text() { return text_; }  // to be set before it shows
     void PopUp(Tint ground, float size = 1);
@@ -22,4 +22,4 @@ private:
     LocalizedRichText& text_;
 };
 
-}  // namespace lumidor::block_puzzle
+}  // namespace lumidor

@@ -1,9 +1,9 @@
-#include "games/logic/sudoku/lives_view.h"
+#include "gameframework/widgets/lives_view.h"
 
 #include "framework/tween/tween.h"
 #include "platform/base/palette.h"
 
-namespace lumidor::sudoku {
+namespace lumidor {
 namespace {
 
 constexpr float pitch = 60, iconSize = 56;
@@ -36,4 +36,4 @@ void LivesView::Show(int lives)
     }
 }
 
-}  // namespace lumidor::sudoku
+}  // namespace lumidor

@@ -1,16 +1,16 @@
-// Three hearts: one more than the wrong digits that are still allowed.
+// Three hearts: one more than the mistakes that are still allowed.
 #pragma once
 #include <array>
 
 #include "platform/draw/image.h"
 #include "platform/draw/particles.h"
 
-namespace lumidor::sudoku {
+namespace lumidor {
 
 class LivesView : public Component {
 public:
     LivesView();
-    void Show(int lives);  // -1 to 2
+    void Show(int lives);  // the mistakes allowed: -1 to 2
 
 private:
     struct Heart {
@@ -21,4 +21,4 @@ private:
     std::array<Heart, 3> hearts_;
 };
 
-}  // namespace lumidor::sudoku
+}  // namespace lumidor

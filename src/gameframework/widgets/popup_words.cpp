@@ -1,10 +1,10 @@
-#include "games/blocks/block_puzzle/message.h"
+#include "gameframework/widgets/popup_words.h"
 
 #include "framework/tween/tween.h"
 #include "platform/input/screen.h"
 #include "platform/scene/object.h"
 
-namespace lumidor::block_puzzle {
+namespace lumidor {
 namespace {
 
 constexpr float height = 116, margin = 48;
@@ -13,7 +13,7 @@ constexpr float farthestAside = 0.22f;  // from the middle, as a share of the sc
 
 }  // namespace
 
-Message::Message()
+PopupWords::PopupWords()
     : group_(object.With<Group>(0.f)),
       ground_(object.With<Shape>(Tint(), height / 2, 8.f)),
       text_(object.Add("Text", {.size = {900, height}})
@@ -23,7 +23,7 @@ Message::Message()
     ground_.shadow = 30;
 }
 
-void Message::PopUp(Tint ground, float size)
+void PopupWords::PopUp(Tint ground, float size)
 {
     GameTween::Cancel(object);
     ground_.tint = ground;
@@ -32,13 +32,13 @@ void Message::PopUp(Tint ground, float size)
     GameTween::Alpha(group_, 1, scaleDuration);
 }
 
-void Message::FadeOut(float delay)
+void PopupWords::FadeOut(float delay)
 {
     GameTween::Scale(object, 0, fadeDuration).SetDelay(delay).SetCurve(Ease::InCubic);
     GameTween::Alpha(group_, 0, fadeDuration).SetDelay(delay);
 }
 
-void Message::Flash(Vec3 position, Tint ground, float size)
+void PopupWords::Flash(Vec3 position, Tint ground, float size)
 {
     Vec2 at = object.Parent()->ToLocal(position).xy();
     float farthest = farthestAside * Screen::CanvasSize().x;
@@ -47,4 +47,4 @@ void Message::Flash(Vec3 position, Tint ground, float size)
     FadeOut(scaleDuration + stayDuration);
 }
 
-}  // namespace lumidor::block_puzzle
+}  // namespace lumidor

@@ -1,0 +1,60 @@
+#include "gameframework/widgets/icon_switch.h"
+
+#include "framework/button.h"
+#include "framework/tween/tween.h"
+#include "platform/base/palette.h"
+#include "platform/draw/image.h"
+#include "platform/draw/shape.h"
+#include "ui/localized_text.h"
+
+namespace lumidor {
+namespace {
+
+constexpr float margin = 12, slideSeconds = 0.2f;
+constexpr Vec2 knobSize{IconSwitch::width / 2 - margin, IconSwitch::height - 2 * margin};
+
+Vec3 PlaceOf(int side)
+{
+    return {(side - 0.5f) * knobSize.x, 0};
+}
+
+}  // namespace
+
+IconSwitch::IconSwitch(const Side& left, const Side& right, Tint tint) : tint_(tint)
+{
+    object.SetSize({width, height});
+    object.With<Shape>(Palette::card, height / 2, 8);
+    knob_ = object.Add("Knob", {.size = knobSize});
+    knob_->With<Shape>(tint, knobSize.y / 2);
+    for (int i : {0, 1}) {
+        auto& side = i == 0 ? left : right;
+        icons_[i] = object.Add("Icon", {.at = PlaceOf(i), .size = {76, 76}}).With<Image>(side.icon);
+        labels_[i] =
+            object.Add("Label", {.at = PlaceOf(i) - Vec3{0, height / 2 + 44}, .size = {knobSize.x, 50}})
+                .With<LocalizedRichText>(side.label, TextStyle{.size = 34});
+    }
+    object.With<WButton>([this] { Toggle(); });
+    Choose(0, false);
+}
+
+void IconSwitch::Choose(int side, bool animated)
+{
+    chosen_ = side;
+    VespinTween::Cancel(knob_);
+    if (animated)
+        VespinTween::Move(knob_, PlaceOf(side), slideSeconds).SetLocalCoordinate().SetCurve(Ease::OutCubic);
+    else
+        knob_->SetAt(PlaceOf(side));
+    for (int i : {0, 1}) {
+        icons_[i]->tint = i == side ? Palette::white : Palette::softInk;
+        labels_[i]->tint = i == side ? tint_ : Palette::softInk;
+    }
+}
+
+void IconSwitch::Toggle()
+{
+    Choose(1 - chosen_);
+    onChanged(chosen_);
+}
+
+}  // namespace lumidor

@@ -1,0 +1,40 @@
+// A switch between two tools, such as dig and flag. A tap anywhere on it changes sides.
+//
+//     canvas.Add("Tool", place).With<IconSwitch>(IconSwitch::Side{"eraser", "Erase"},
+//                                                IconSwitch::Side{"ring", "Circle"}, Palette::teal);
+#pragma once
+#include <array>
+#include <string>
+
+#include "platform/base/color.h"
+#include "platform/base/event.h"
+#include "platform/scene/component.h"
+
+namespace lumidor {
+
+class Graphic;
+
+class IconSwitch : public Component {
+public:
+    struct Side {
+        std::string icon;
+        std::string label;  // below the switch; may be empty
+    };
+    static constexpr float width = 480, height = 160;
+
+    Event<int> onChanged;  // by the player
+
+    IconSwitch(const Side& left, const Side& right, Tint tint);
+
+    int Chosen() const { return chosen_; }        // 0 left, 1 right
+    void Choose(int side, bool animated = true);  // without the event
+    void Toggle();                                // as a tap does
+
+private:
+    Tint tint_;
+    int chosen_ = 0;
+    Ref<SceneObject> knob_;
+    std::array<Ref<Graphic>, 2> icons_, labels_;
+};
+
+}  // namespace lumidor

@@ -1,0 +1,33 @@
+// What covers the board between two levels, so that the next one is set up unseen.
+//
+//     banner = canvas.Add("Banner").With<LevelBanner>(Palette::teal);
+//     banner->Show(2, [this] { NextLevel(); ShowBetweenLevelsInterstitialMaybe(0, true); });
+//
+// It goes by itself and takes no touches: the game blocks its own input meanwhile.
+#pragma once
+#include <functional>
+
+#include "platform/base/palette.h"
+#include "platform/scene/component.h"
+
+namespace lumidor {
+
+class LevelBanner : public Component {
+public:
+    static constexpr float secondsToAppear = 1.25f;  // from the end of the delay to `onCovered`
+
+    explicit LevelBanner(Tint tint = Palette::leaf);  // makes its object fill the parent
+
+    // In game time. A second call takes the place of the first.
+    void Show(float delay, std::function<void()> onCovered);
+    void Hide();                           // at once; `onCovered` never comes
+    bool IsDue() const { return isDue_; }  // between Show and `onCovered`
+
+private:
+    Routine ShowCo(float delay, std::function<void()> onCovered);
+
+    Ref<SceneObject> cover_, emblem_;
+    bool isDue_ = false;
+};
+
+}  // namespace lumidor

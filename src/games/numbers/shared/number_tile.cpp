@@ -1,0 +1,71 @@
+#include "games/numbers/shared/number_tile.h"
+
+#include <algorithm>
+#include <bit>
+
+#include "platform/scene/object.h"
+
+namespace lumidor {
+namespace {
+
+struct Look {
+    Tint color, textColor = Palette::white;
+};
+constexpr Look looks[] = {
+    {Color::Hex(0xF7E9C8), Palette::darkInk},  // 2
+    {Color::Hex(0xF5D99A), Palette::darkInk},
+    {Palette::honey},
+    {Color::Hex(0xEE8A3C)},
+    {Palette::coral},
+    {Color::Hex(0xD8437E)},
+    {Palette::plum},  // 128
+    {Color::Hex(0x5B6FE0)},
+    {Palette::azure},
+    {Palette::teal},
+    {Palette::leaf},  // 2048
+    {Color::Hex(0x25735D)},
+    {Color::Hex(0x1D6F82)},
+    {Color::Hex(0x2B59A6)},
+    {Color::Hex(0x61409A)},
+    {Color::Hex(0xA3305E)},
+    {Color::Hex(0x4A4F6E), Palette::honey},  // 131072
+};
+
+constexpr float usualSize = 220;                                  // the lengths below are for such a tile
+constexpr float letterSizes[] = {104, 104, 104, 84, 68, 56, 48};  // by the length of the label
+
+const Look& LookOf(int exponent)
+{
+    return looks[std::max(exponent - 1, 0) % std::size(looks)];
+}
+
+}  // namespace
+
+NumberTile::NumberTile(float size)
+{
+    object.SetSize({size, size});
+    face_ = object.With<Shape>(Palette::white, 36 * size / usualSize, 8.f);
+    text_ = object.Add("Number", {.size = {size - 16 * size / usualSize, size}})
+                .With<Text>("", TextStyle{.weight = Weight::Bold});
+}
+
+void NumberTile::Show(std::uint64_t value)
+{
+    ShowAs(int(std::bit_width(value)) - 1, std::to_string(value));
+}
+
+void NumberTile::ShowAs(int exponent, const std::string& label)
+{
+    face_->tint = ColorOf(exponent);
+    text_->tint = LookOf(exponent).textColor;
+    text_->style.size =
+        letterSizes[std::min(label.size(), std::size(letterSizes) - 1)] * object.Size().x / usualSize;
+    text_->Set(label);
+}
+
+Tint NumberTile::ColorOf(int exponent)
+{
+    return LookOf(exponent).color;
+}
+
+}  // namespace lumidor

@@ -1,0 +1,25 @@
+// A tile with a power of two on it, in the colour of its value.
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "platform/draw/shape.h"
+#include "platform/draw/text.h"
+
+namespace lumidor {
+
+class NumberTile : public Component {
+public:
+    explicit NumberTile(float size);  // canvas pixels
+
+    void Show(std::uint64_t value);
+    // For values too long to be written out: 2 to the power of `exponent`, from 1 on, as "16K" or the like.
+    void ShowAs(int exponent, const std::string& label);
+    static Tint ColorOf(int exponent);  // the colours come round again after 131072
+
+private:
+    Ref<Shape> face_;
+    Ref<Text> text_;
+};
+
+}  // namespace lumidor
