@@ -102,7 +102,10 @@ std::string Wanderer::Anywhere()
 std::string Wanderer::Somewhere()
 {
     auto things = WhatIsVisible();
-    std::erase_if(things, [](auto& thing) { return thing.dimmed || IsWayOut(thing); });
+    bool skipsTopBar = random_.Int(0, 10) > 0;  // or restarts would keep every game short
+    std::erase_if(things, [&](auto& thing) {
+        return thing.dimmed || IsWayOut(thing) || (skipsTopBar && thing.centre.y < topBar);
+    });
     if (things.empty() || random_.Int(0, 4) == 0) return Anywhere();
     return Words(OneOf(things).centre);
 }
