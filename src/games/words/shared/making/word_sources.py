@@ -35,18 +35,23 @@ class Language:
             word = word.replace("ä", "ae").replace("ö", "oe").replace("ü", "ue")
         return "".join(c for c in unicodedata.normalize("NFD", word) if not unicodedata.combining(c))
 
-    def dictionary(self, shortest, longest):
-        """All words of these lengths but names and Roman numbers, with those that are left out."""
-        words = []
+    def entries(self):
+        """Each word of the dictionaries as it is spelt there. One by one: the Italian forms fill gigabytes."""
         for name in self.word_lists:
-            words += pathlib.Path("/usr/share/dict", name).read_text("utf-8").split()
+            yield from pathlib.Path("/usr/share/dict", name).read_text("utf-8").split()
         if self.affixes:
             stem = f"/usr/share/hunspell/{self.affixes}"
-            forms = subprocess.run(["unmunch", stem + ".dic", stem + ".aff"], stdout=subprocess.PIPE,
-                                   stderr=subprocess.DEVNULL, check=True)
-            words += forms.stdout.decode("utf-8").split()
+            with subprocess.Popen(["unmunch", stem + ".dic", stem + ".aff"], stdout=subprocess.PIPE,
+                                  stderr=subprocess.DEVNULL, encoding="utf-8") as forms:
+                for line in forms.stdout:
+                    yield from line.split()
+            if forms.returncode:
+                raise subprocess.CalledProcessError(forms.returncode, forms.args)
+
+    def dictionary(self, shortest, longest):
+        """All words of these lengths but names and Roman numbers, with those that are left out."""
         # Only names begin with a capital letter, but in German every noun does.
-        forms = {self.typed(word) for word in words
+        forms = {self.typed(word) for word in self.entries()
                  if len(word) <= longest and (self.code == "de" or word.islower())}
         fits = re.compile(f"[a-z]{{{shortest},{longest}}}")
         return {form for form in forms if fits.fullmatch(form) and not ROMAN_NUMBER.fullmatch(form)}
