@@ -5,7 +5,7 @@ words that count as a guess.
 Usage: make_word_lists.py RANKING_FOLDER
 
 The secret words are picked by hand, in making/*.txt; their order comes from the ranking, and the guesses from the
-dictionaries. ../shared/making/word_sources.py tells where to get both.
+dictionaries. The family's word_sources.py tells where to get both.
 """
 import pathlib
 import sys
