@@ -90,6 +90,12 @@ std::vector<Driver::Command> Driver::InputCommands()
              gestures::Tap(PointToPress(name));
              d.checks_.NoteSeen(name);
          }},
+        {"hold", "NAME               a long press, as the right mouse button makes it", 1, 1,
+         [](Driver& d, Args a, Lines) {
+             Input::Press(0, CanvasToScreen(PointToPress(a[0])), Input::Hold::Long);
+             Input::Lift(0);
+             d.app_->RunFor(0.05);
+         }},
         {"drag", "NAME NAME...       draws finger 0 from the first over the others; X,Y is a place", 2, many,
          [](Driver&, Args a, Lines) {
              std::vector<Vec2> places;

@@ -15,6 +15,7 @@ struct Finger {
     struct Notice {
         Kind kind;
         Vec2 position;
+        bool isLongPress = false;
     };
     int source;
     std::deque<Notice> notices;
@@ -69,7 +70,8 @@ void Advance(Finger& finger)
         if (notice.kind == Finger::Kind::Press) {
             if (finger.number >= 0) return;  // its last touch still has to end
             finger.number = LowestFreeNumber();
-            Now().touches.push_back({finger.number, notice.position, TouchPhase::Began, {}, Clock::Real()});
+            Now().touches.push_back(
+                {finger.number, notice.position, TouchPhase::Began, {}, Clock::Real(), notice.isLongPress});
             fresh = true;
         } else if (finger.number >= 0) {
             if (fresh) return;
@@ -154,9 +156,9 @@ bool Input::IsLetterHeld(char letter)
     return Now().lettersHeld.contains(letter);
 }
 
-void Input::Press(int finger, Vec2 position)
+void Input::Press(int finger, Vec2 position, Hold hold)
 {
-    Of(finger).notices.push_back({Finger::Kind::Press, position});
+    Of(finger).notices.push_back({Finger::Kind::Press, position, hold == Hold::Long});
 }
 
 void Input::Move(int finger, Vec2 position)

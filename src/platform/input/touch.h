@@ -1,7 +1,8 @@
 // Fingers, keys and typed letters, fixed for the whole frame.
 //
 // Each finger shows exactly one frame of Began and one of Ended or Canceled, even when both arrive at once.
-// The left mouse button is a finger. Losing the focus cancels all fingers.
+// The left mouse button is a finger, the right one a finger that is held long. Losing the focus cancels all
+// fingers.
 #pragma once
 #include <string>
 #include <vector>
@@ -16,8 +17,9 @@ struct Touch {
     int finger = 0;  // the lowest number that was free when it went down
     Vec2 position;   // screen pixels from the lower left
     TouchPhase phase = TouchPhase::Began;
-    Vec2 delta;          // since the last frame
-    double changed = 0;  // real time of its last change
+    Vec2 delta;                // since the last frame
+    double changed = 0;        // real time of its last change
+    bool isLongPress = false;  // counts as held long from its first frame on
     bool IsOver() const { return phase == TouchPhase::Ended || phase == TouchPhase::Canceled; }
 };
 
@@ -34,7 +36,8 @@ public:
     static bool IsLetterHeld(char letter);
 
     // What the window, tests and scripts tell. Taken up at the start of the next frame.
-    static void Press(int finger, Vec2 position);
+    enum class Hold { AsItComes, Long };
+    static void Press(int finger, Vec2 position, Hold hold = Hold::AsItComes);
     static void Move(int finger, Vec2 position);
     static void Lift(int finger);
     static void CancelAll();

@@ -72,6 +72,16 @@ void Handle(const SDL_KeyboardEvent& event)
     if (letter) down ? Input::LetterDown(char(code)) : Input::LetterUp(char(code));
 }
 
+void Handle(const SDL_MouseButtonEvent& event)
+{
+    bool isRight = event.button == SDL_BUTTON_RIGHT;
+    if ((event.button != SDL_BUTTON_LEFT && !isRight) || event.which == SDL_TOUCH_MOUSEID) return;
+    if (event.type == SDL_MOUSEBUTTONUP) return Input::Lift(mouse);
+    Input::Lift(mouse);  // the other button may still be down
+    Input::Press(mouse, ToScreen(event.windowID, float(event.x), float(event.y)),
+                 isRight ? Input::Hold::Long : Input::Hold::AsItComes);
+}
+
 void Handle(App& app, const SDL_Event& event)
 {
     switch (event.type) {
@@ -81,15 +91,11 @@ void Handle(App& app, const SDL_Event& event)
         case SDL_KEYUP: return Handle(event.key);
         case SDL_TEXTINPUT: return Input::Type(event.text.text);
         case SDL_MOUSEBUTTONDOWN:
-            if (event.button.button != SDL_BUTTON_LEFT || event.button.which == SDL_TOUCH_MOUSEID) return;
-            return Input::Press(
-                mouse, ToScreen(event.button.windowID, float(event.button.x), float(event.button.y)));
-        case SDL_MOUSEBUTTONUP:
-            if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID)
-                Input::Lift(mouse);
-            return;
+        case SDL_MOUSEBUTTONUP: return Handle(event.button);
         case SDL_MOUSEMOTION:
-            if (!(event.motion.state & SDL_BUTTON_LMASK) || event.motion.which == SDL_TOUCH_MOUSEID) return;
+            if (!(event.motion.state & (SDL_BUTTON_LMASK | SDL_BUTTON_RMASK)) ||
+                event.motion.which == SDL_TOUCH_MOUSEID)
+                return;
             return Input::Move(mouse,
                                ToScreen(event.motion.windowID, float(event.motion.x), float(event.motion.y)));
         case SDL_FINGERDOWN:

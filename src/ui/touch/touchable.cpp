@@ -136,7 +136,8 @@ void WTouchable::OnFrame()
 void WTouchable::ReadTouches()
 {
     for (auto& touch : std::vector(Input::Touches())) {
-        if (touch.phase == TouchPhase::Began) CreateTouch(touch.finger, touch.position);
+        auto* made = touch.phase == TouchPhase::Began ? CreateTouch(touch.finger, touch.position) : nullptr;
+        if (made && touch.isLongPress) made->touchTime = longPressTimeThreshold;
         if (touch.IsOver()) DestroyTouch(FindTouchWithFingerId(touch.finger));
     }
     // One that went without an end, as while this was switched off, would take up a place for ever.
