@@ -1,0 +1,34 @@
+// Makes boards that need no guess, finds the next certain move on one, and applies turns.
+#pragma once
+#include <optional>
+#include <stdexcept>
+#include <vector>
+
+#include "games/logic/minesweeper/engine/utilities.h"
+
+namespace lumidor::minesweeper {
+
+struct InvalidGameStateException : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+namespace Engine {
+
+// A board that the solver clears from that first dig, as the solver left it; empty after 100 boards that it
+// didn't clear, or when the mines don't fit. With `onlySimpleLogic` it never counts the mines that are left.
+std::vector<Node> GenerateSolvableBoard(int rows, int columns, int mineCount, int firstTurnNodeIndex,
+                                        bool onlySimpleLogic);
+// A Reveal or a Flag, where one is certain.
+std::optional<Turn> NextMoveForBoard(int rows, int columns, int mineCount, std::vector<Node> nodes);
+bool IsBoardSolvable(int rows, int columns, int mineCount, std::vector<Node> nodes);
+// Scatters the mines, away from the safe square, and makes all nodes anew and hidden.
+void FillCustomBoard(const Matrix<Node>& matrix, std::span<int> mines, std::optional<int> safeNodeIndex);
+
+// Doesn't ask whether the turn is allowed...
+void ComputeBoard(const Matrix<Node>& matrix, Turn turn);
+// ...this does, and throws an InvalidGameStateException.
+void EnsureValidBoardConfiguration(const Matrix<Node>& matrix, Turn turn);
+
+}  // namespace Engine
+
+}  // namespace lumidor::minesweeper

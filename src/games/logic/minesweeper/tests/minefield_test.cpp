@@ -1,0 +1,70 @@
+#include "games/logic/minesweeper/saved_game.h"
+#include "games/logic/minesweeper/tests/proofs.h"
+#include "ui/tests/ui_test.h"
+
+namespace lumidor::minesweeper {
+namespace {
+
+using Minefields = UiTest;  // with its clock, the mines follow the seed
+
+TEST_F(Minefields, OpenAroundTheFirstDigAndNeedNoGuess)
+{
+    Random random(1);
+    for (auto difficulty : {Difficulty::Easy, Difficulty::Medium, Difficulty::Hard}) {
+        auto& settings = GetSettings(difficulty);
+        for (int i = 0; i < 3; ++i) {
+            auto field = DugAtRandom(settings.width, settings.height, settings.mineCount, random);
+            EXPECT_EQ(field.NumMines(), settings.mineCount);
+            EXPECT_GE(field.Where(&Cell::revealed).size(), 4u);
+            EXPECT_TRUE(IsClearedByHints(field, random));
+            EXPECT_TRUE(LayoutSolver(field).Clears());
+        }
+    }
+    EXPECT_FALSE(LayoutSolver(Minefield::Of({"*.", "11"})).Clears());
+}
+
+TEST_F(Minefields, KeepTheirMinesWhereNoBoardWithoutGuessingIsFound)
+{
+    auto field = Minefield::Covered(2, 3);
+    field.Generate(1, {0, 0});
+    EXPECT_EQ(field.NumMines(), 1);
+}
+
+TEST_F(Minefields, FloodOverFlagsAndChordWhenTheFlagsAreComplete)
+{
+    auto field = Minefield::Of({"0f..*."});
+    field.FinishFloods();
+    EXPECT_EQ(field, Minefield::Of({"0001*."}));
+
+    EXPECT_EQ(Minefield::Of({"F1."}).SquaresToChord({1, 0}), std::vector({Vec2i{2, 0}}));
+    EXPECT_EQ(Minefield::Of({"*1f"}).SquaresToChord({1, 0}), std::vector({Vec2i{0, 0}}));
+    for (auto* row : {"*1.", "F1f", "F11"})
+        EXPECT_TRUE(Minefield::Of({row}).SquaresToChord({1, 0}).empty()) << row;
+}
+
+TEST_F(Minefields, AreSavedSquareForSquare)
+{
+    StateForDiff state;
+    state.boardState = Minefield::Of({"F.", "11"});
+    EXPECT_EQ(state.AllCells64(), "CCAAHJA4IABCKI4A");
+
+    Random random(2);
+    state.StartBoard(GetSettings(Difficulty::Hard));
+    state.boardState = DugAtRandom(9, 10, 19, random);
+    state.moveN = 1;
+    state.numHintsRemaining = 7;
+    auto read = FromJson<StateForDiff>(ToJson(state));
+    EXPECT_EQ(read.boardState, state.boardState);
+    EXPECT_EQ(ToJson(read), ToJson(state));
+
+    // Cut off; a square outside the grid; a number that is wrong.
+    for (auto* damaged : {"CCAAHJA4", "CC/AHJA4IABCKI4A", "CCAALJA4IABCKI4A"}) {
+        read = Json::Of(state).Set("AllCells64", damaged).To<StateForDiff>();
+        EXPECT_TRUE(read.gameIsFinished) << damaged;
+        EXPECT_EQ(read.numHintsRemaining, 7) << damaged;
+    }
+}
+
+}  // namespace
+
+}  // namespace lumidor::minesweeper
