@@ -180,8 +180,8 @@ void Board::DoHintEffect(Vec2i at)
         effects_.Add("HintEffect", {.at = PlaceOf(at), .size = Vec2{pitch_, pitch_} + Vec2{12, 12}});
     auto& ring = frame.With<Shape>(Palette::honey, 26.f);
     ring.outline = 10;
-    GameTween::Scale(frame, 1, 0.3f).SetFrom(2).SetCurve(Ease::BackOut);
-    GameTween::Alpha(ring, 0, 0.5f).SetDelay(1.3f);
+    VespinTween::Scale(frame, 1, 0.3f).SetFrom(2).SetCurve(Ease::BackOut);
+    VespinTween::Alpha(ring, 0, 0.5f).SetDelay(1.3f);
     frame.DestroyAfter(3);
 }
 
