@@ -90,7 +90,7 @@ std::vector<Driver::Command> Driver::InputCommands()
              gestures::Tap(PointToPress(name));
              d.checks_.NoteSeen(name);
          }},
-        {"hold", "NAME               a long press, as the right mouse button makes it", 1, 1,
+        {"long-press", "NAME               as the right mouse button does", 1, 1,
          [](Driver& d, Args a, Lines) {
              Input::Press(0, CanvasToScreen(PointToPress(a[0])), Input::Hold::Long);
              Input::Lift(0);
