@@ -50,6 +50,11 @@ void LevelBanner::Hide()
     isDue_ = false;
 }
 
+void LevelBanner::OnRoundEnd()
+{
+    if (isDue_) Hide();  // otherwise it is fading already
+}
+
 Routine LevelBanner::ShowCo(float delay, std::function<void()> onCovered)
 {
     co_await Seconds(delay);

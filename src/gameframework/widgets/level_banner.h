@@ -7,12 +7,13 @@
 #pragma once
 #include <functional>
 
+#include "gameframework/controller/ends_with_round.h"
 #include "platform/base/palette.h"
 #include "platform/scene/component.h"
 
 namespace lumidor {
 
-class LevelBanner : public Component {
+class LevelBanner : public Component, public EndsWithRound {
 public:
     static constexpr float secondsToAppear = 1.25f;  // from the end of the delay to `onCovered`
 
@@ -22,6 +23,7 @@ public:
     void Show(float delay, std::function<void()> onCovered);
     void Hide();                           // at once; `onCovered` never comes
     bool IsDue() const { return isDue_; }  // between Show and `onCovered`
+    void OnRoundEnd() override;
 
 private:
     Routine ShowCo(float delay, std::function<void()> onCovered);
