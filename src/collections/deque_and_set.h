@@ -1,5 +1,4 @@
-// Recent values in the order in which they were added, which also tells at once whether a value is among
-// them.
+// Recent values in insertion order, with a membership test in constant time.
 #pragma once
 #include <unordered_set>
 
@@ -11,6 +10,9 @@ namespace lumidor {
 template<class T>
 class DequeAndSet {
 public:
+    DequeAndSet() = default;
+    explicit DequeAndSet(int capacity) : list_(capacity), set_(capacity) {}
+
     // Whether the value was not there yet. It is added in any case.
     bool Add(T value)
     {
@@ -24,6 +26,12 @@ public:
         if (!Enforce::GreaterThan(Count(), 0)) return;
         set_.erase(set_.find(list_.RemoveFromFront()));
     }
+    void Set(int index, T value)
+    {
+        set_.erase(set_.find(list_[index]));
+        set_.insert(value);
+        list_[index] = std::move(value);
+    }
     void Clear()
     {
         list_.clear();
@@ -32,10 +40,10 @@ public:
 
     bool Contains(const T& value) const { return set_.contains(value); }
     int Count() const { return list_.Count(); }
-    const T& operator[](int index) const
-    {
-        return list_[index];
-    }  // 0 is the oldest; throws std::out_of_range
+    // 0 is the oldest. Throws std::out_of_range.
+    const T& operator[](int index) const { return list_[index]; }
+    const Deque<T>& list() const { return list_; }
+    const std::unordered_multiset<T>& set() const { return set_; }
     auto begin() const { return list_.begin(); }
     auto end() const { return list_.end(); }
 
@@ -43,5 +51,8 @@ private:
     Deque<T> list_;
     std::unordered_multiset<T> set_;
 };
+
+template<class T>
+using ListAndSet = DequeAndSet<T>;
 
 }  // namespace lumidor

@@ -6,6 +6,7 @@
 // tiles. One row with one tile is enough when both were made with SceneObject::Build: the rest is copied.
 #pragma once
 #include "collections/grid_walk.h"
+#include "collections/list_extensions.h"
 #include "foundation/scene_util.h"
 #include "platform/widgets/layout.h"
 
@@ -17,11 +18,19 @@ public:
     struct FlexGridRow {
         Row* horizLayout;
         std::vector<TileType*> tiles;
+        std::string ToString() const
+        {
+            return TextOf(Map(tiles, [](auto* tile, int) { return TileText(*tile); }));
+        }
     };
     struct TileWithPos {
         TileType* tile;
         int x, y;
         friend bool operator==(const TileWithPos&, const TileWithPos&) = default;
+        std::string ToString() const
+        {
+            return Format("TileWithPos {{ tile = {0}, x = {1}, y = {2} }}", TileText(*tile), x, y);
+        }
     };
 
     int Width() const { return width_; }
@@ -74,11 +83,23 @@ public:
     // Within width and height, row by row.
     auto AllTilesWithPos() const { return WalkOverAll(*this); }
     auto AllNeighbours(Vec2i place) const { return WalkAround(*this, place, stepsAround); }
+    auto AllNeighbours(int x, int y, bool includeDiagonal) const
+    {
+        return includeDiagonal ? AllNeighbours({x, y}) : AllNonDiagonalNeighbours({x, y});
+    }
     // The row before, left, right, the row after.
     auto AllNonDiagonalNeighbours(Vec2i place) const { return WalkAround(*this, place, crosswise); }
     TileWithPos EntryAt(Vec2i place) const { return {GetTile(place), place.x, place.y}; }
+    std::string ToString() const { return TextOf(rows_); }  // "[[a, b], [c, d]]"
 
 private:
+    static std::string TileText(const TileType& tile)
+    {
+        if constexpr (requires { tile.ToString(); })
+            return tile.ToString();
+        else
+            return tile.object.name;
+    }
     static constexpr Vec2i crosswise[] = {{0, -1}, {-1, 0}, {1, 0}, {0, 1}};
 
     int width_ = 5, height_ = 5;

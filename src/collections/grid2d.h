@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "collections/grid_walk.h"
+#include "foundation/text/format.h"
 
 namespace lumidor {
 
@@ -24,6 +25,16 @@ public:
         T cell;
         int x, y;
         friend bool operator==(const CellInf&, const CellInf&) = default;
+        std::string ToString() const
+        {
+            return Format("CellInf {{ cell = {0}, x = {1}, y = {2} }}", TextOf(cell), x, y);
+        }
+        struct Hash {
+            std::size_t operator()(const CellInf& entry) const
+            {
+                return (std::hash<T>()(entry.cell) * 31 + entry.x) * 1021 + entry.y;
+            }
+        };
     };
 
     int width = 0, height = 0;  // to be read only
@@ -35,6 +46,8 @@ public:
 
     bool InBounds(int x, int y) const { return x >= 0 && x < width && y >= 0 && y < height; }
     bool InBounds(Vec2i place) const { return InBounds(place.x, place.y); }
+    bool IsValid(int x, int y) const { return InBounds(x, y); }
+    bool IsValid(Vec2i place) const { return InBounds(place); }
 
     // These throw std::out_of_range outside the grid.
     T& Get(int x, int y) { return cells_[IndexOf(x, y)].value; }
@@ -48,6 +61,8 @@ public:
     // The type's default value outside the grid.
     T GetOrDefault(int x, int y) const { return InBounds(x, y) ? Get(x, y) : T(); }
     T GetOrDefault(Vec2i place) const { return GetOrDefault(place.x, place.y); }
+    T GetOrNew(int x, int y) const { return GetOrDefault(x, y); }
+    T GetOrNew(Vec2i place) const { return GetOrDefault(place); }
 
     // Row by row from y = 0.
     auto AllCells() const { return WalkOverAll(*this); }
@@ -55,6 +70,7 @@ public:
     auto end() const { return AllCells().end(); }
     // The up to eight neighbours, row by row. The centre may lie outside.
     auto AllNeighbours(Vec2i place) const { return WalkAround(*this, place, stepsAround); }
+    auto AllNeighbours(int x, int y) const { return AllNeighbours({x, y}); }
     // Up (y + 1), down, left, right.
     auto AllNonDiagonalNeighbours(Vec2i place) const { return WalkAround(*this, place, upDownLeftRight); }
     CellInf EntryAt(Vec2i place) const { return {Get(place), place.x, place.y}; }
@@ -81,7 +97,8 @@ public:
     {
         for (int y = 0; y < height; ++y) std::reverse(Row(y), Row(y + 1));
     }
-    // With columns and rows exchanged.
+    Grid2D Clone() const { return *this; }
+    // Transposed.
     Grid2D CloneWithFlippedXY() const
     {
         Grid2D flipped(height, width);

@@ -3,6 +3,8 @@
 #include <limits>
 #include <utility>
 
+#include "foundation/text/format.h"
+
 namespace lumidor {
 
 // An empty place holds the type's default value (a null pointer) and an infinite score.
@@ -21,6 +23,11 @@ struct LowestTwo {
             second = std::move(value);
             secondScore = score;
         }
+    }
+    std::string ToString() const
+    {
+        return Format("first: {0}:{1},  second: {2}:{3}", firstScore, TextOf(first), secondScore,
+                      TextOf(second));
     }
 };
 

@@ -24,7 +24,7 @@ public:
     Result(T value) : value_(std::move(value)) {}
     Result(std::exception_ptr error) : error_(std::move(error)) {}
     template<std::derived_from<std::exception> E>
-    Result(E error) : error_(std::make_exception_ptr(std::move(error)))
+    Result(const E& error) : error_(Capture(error))
     {}
 
     bool IsSuccess() const { return !error_; }
@@ -50,6 +50,21 @@ public:
     }
 
 private:
+    // `catch (const std::exception& e) { return e; }` must keep that very exception: a copy would be sliced.
+    template<class E>
+    static std::exception_ptr Capture(const E& error)
+    {
+        if (auto current = std::current_exception()) {
+            try {
+                std::rethrow_exception(current);
+            } catch (const E& caught) {
+                if (&caught == &error) return current;
+            } catch (...) {  // another one is being handled
+            }
+        }
+        return std::make_exception_ptr(error);
+    }
+
     T value_{};
     std::exception_ptr error_;
 };

@@ -31,7 +31,7 @@ std::string CountryIn(const std::string& body)
     return isLetter(0) && isLetter(1) && !isLetter(2) ? text.substr(0, 2) : "";
 }
 
-// What is under way. Lives and ends with the app, and its routines with it.
+// The requests in progress. Lives and ends with the app, and its routines with it.
 class Services : public Component {
 public:
     static Services& Get()
@@ -146,6 +146,11 @@ void ApplicationUtil::OpenURL(const std::string& url)
 void ApplicationUtil::RequestStoreReview()
 {
     if (!storeId.empty()) OpenURL(std::string(storeLink) + storeId);
+}
+
+void ApplicationUtil::SafeQuit()
+{
+    MinimizeWindow();
 }
 
 }  // namespace lumidor

@@ -1,5 +1,5 @@
-// The app's dealings with the world outside: is there a connection, which country is it in, what version is
-// it, and links that open elsewhere.
+// Application services: the connectivity check, the country look-up, the app's version,
+// and opening links.
 #pragma once
 #include <functional>
 #include <string>
@@ -25,6 +25,8 @@ public:
     static int buildNumber();  // 0 when the build left none
     static std::string versionWithBuildNumber();
     static int GetAndroidSDKVersion() { return -1; }  // not on Android
+    static bool IsAndroidAirplaneModeOn() { return false; }
+    static void SafeQuit();  // sends the app to the background: the window is minimised
 
     // --- links ----------------------------------------------------------------------------------------
     // Web pages and mail; a link into the phone's store opens the same page on the web.

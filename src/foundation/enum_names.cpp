@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "foundation/text/texts.h"
+
 namespace lumidor {
 
 std::string NameAmong(std::span<const EnumMember> members, int value)
@@ -12,7 +14,7 @@ std::string NameAmong(std::span<const EnumMember> members, int value)
 
 const EnumMember* FindAmong(std::span<const EnumMember> members, std::string_view name)
 {
-    auto member = std::ranges::find(members, name, &EnumMember::name);
+    auto member = std::ranges::find(members, Trimmed(name), &EnumMember::name);
     return member == members.end() ? nullptr : &*member;
 }
 

@@ -4,8 +4,9 @@
 //
 //     EnumName(Suit::Hearts)         "Hearts"
 //     EnumParse<Suit>("Spades")      Suit::Spades, or nothing for any other text
-//     EnumValues<Suit>()             all members, in the order of their declaration
+//     EnumValues<Suit>()             all members, in ascending order of their values
 #pragma once
+#include <algorithm>
 #include <array>
 #include <optional>
 #include <span>
@@ -65,6 +66,7 @@ std::string EnumName(E value)
     return NameAmong(enumMembers<E>, int(value));
 }
 
+// Case-sensitive; white space around the name is ignored.
 template<NamedEnum E>
 std::optional<E> EnumParse(std::string_view name)
 {
@@ -77,7 +79,18 @@ constexpr auto EnumValues()
 {
     std::array<E, enumMembers<E>.size()> values{};
     for (std::size_t i = 0; i < values.size(); ++i) values[i] = E(enumMembers<E>[i].value);
+    std::sort(values.begin(), values.end());
     return values;
+}
+
+// Whether the values are 0, 1, 2 and so on without gaps or repeats, so that they can index a table.
+template<NamedEnum E>
+constexpr bool HasConsecutiveValuesFromZero()
+{
+    int expected = 0;
+    for (E value : EnumValues<E>())
+        if (int(value) != expected++) return false;
+    return true;
 }
 
 }  // namespace lumidor

@@ -1,4 +1,4 @@
-// Hashes that stay the same for ever: level records are known by them.
+// Stable hashes. They must never change: they identify level records.
 #pragma once
 #include <cstdint>
 #include <string_view>
@@ -8,7 +8,7 @@
 
 namespace lumidor {
 
-// Multiplies and adds, modulo 2^64. Whoever needs the hash reads it directly.
+// Multiplies and adds, modulo 2^64. Read the result from `hash`.
 struct Hash64Gen {
     std::int64_t hash = 0;
 

@@ -1,9 +1,11 @@
-// The last so many items of a stream, and their average.
+// A rolling window over the last N items of a stream, and a rolling average.
 #pragma once
 #include <deque>
 #include <optional>
 #include <utility>
 #include <vector>
+
+#include "foundation/log/enforce.h"
 
 namespace lumidor {
 
@@ -26,6 +28,7 @@ public:
         queue_.push_back(std::move(item));
         return popped;
     }
+    void JustAdd(T item) { Add(std::move(item)); }
     void Clear() { queue_.clear(); }
 
     int Count() const { return int(queue_.size()); }
@@ -44,13 +47,36 @@ public:
     {
         for (double value : initial) total_ += value;
     }
-    void Add(double value) { total_ += value - window_.Add(value).value_or(0); }
+    // Returns the value that left the window; 0 while it fills.
+    double Add(double value)
+    {
+        double popped = window_.Add(value).value_or(0);
+        total_ += value - popped;
+        return popped;
+    }
     int Count() const { return window_.Count(); }
-    double GetAverage() const { return Count() == 0 ? -1 : total_ / Count(); }  // -1 when empty
+    int WindowSize() const { return window_.WindowSize(); }
+    // Both give -1 when it is empty; Average also reports that.
+    double GetAverage() const { return Count() == 0 ? -1 : total_ / Count(); }
+    double Average() const { return Enforce::GreaterThan(Count(), 0) ? GetAverage() : -1; }
 
 private:
     RollingWindow<double> window_;
     double total_ = 0;
 };
+using LastNAverage = RollingAverage;
+
+// For each element, the mean of the window that ends with it.
+template<class Sequence>
+std::vector<double> RollingAverageOf(const Sequence& sequence, int windowSize)
+{
+    RollingAverage window(windowSize);
+    std::vector<double> means;
+    for (double value : sequence) {
+        window.Add(value);
+        means.push_back(window.Average());
+    }
+    return means;
+}
 
 }  // namespace lumidor

@@ -3,18 +3,28 @@
 #include "foundation/log/log.h"
 #include "platform/base/clock.h"
 #include "platform/scene/component.h"
+#include "platform/scene/time.h"
 
 namespace lumidor {
 
 WaitUntilWithTimeout::WaitUntilWithTimeout(double timeout, std::function<bool()> predicate)
-    : waitUntil_(Clock::Real() + timeout), predicate_(std::move(predicate))
+    : WaitUntilWithTimeout(Clock::Real, timeout, std::move(predicate))
+{}
+
+WaitUntilWithTimeout::WaitUntilWithTimeout(double (*clock)(), double timeout, std::function<bool()> predicate)
+    : clock_(clock), waitUntil_(clock() + timeout), predicate_(std::move(predicate))
+{}
+
+WaitUntilWithTimeScaledTimeout::WaitUntilWithTimeScaledTimeout(double timeout,
+                                                               std::function<bool()> predicate)
+    : WaitUntilWithTimeout(Time::Now, timeout, std::move(predicate))
 {}
 
 bool WaitUntilWithTimeout::KeepWaiting()
 {
     constexpr double rounding = 1e-6;  // sixty frames of 1/60 s are a second
     if (predicate_()) return false;
-    timedOut = Clock::Real() >= waitUntil_ - rounding;
+    timedOut = clock_() >= waitUntil_ - rounding;
     return !timedOut;
 }
 
@@ -29,7 +39,7 @@ Routine RoutineUtil::RunThrowingIterator(Routine routine, std::function<void(std
     for (;;) {
         bool goesOn = false;
         try {
-            goesOn = routine.Step();
+            goesOn = routine.Step(Log::Exception);
         } catch (...) {
             failure = std::current_exception();
             Log::Exception(failure);

@@ -1,4 +1,4 @@
-// Help for routines: waits that tell how they ended, and guards that keep a failure from its waiter.
+// Routine utilities: waits that tell how they ended, and guards that keep a failure from its waiter.
 #pragma once
 #include <exception>
 #include <functional>
@@ -30,16 +30,26 @@ public:
         return Until([this] { return !KeepWaiting(); });
     }
 
+protected:
+    WaitUntilWithTimeout(double (*clock)(), double timeout, std::function<bool()> predicate);
+
 private:
+    double (*clock_)();
     double waitUntil_;
     std::function<bool()> predicate_;
 };
 
+// The same in game time: it never times out while the time scale is 0.
+class WaitUntilWithTimeScaledTimeout : public WaitUntilWithTimeout {
+public:
+    WaitUntilWithTimeScaledTimeout(double timeout, std::function<bool()> predicate);
+};
+
 class RoutineUtil {
 public:
-    // A routine that does the same, but an exception in it is logged and whoever waits for it goes on.
+    // A routine that does the same, but an exception in it is logged and its waiter continues.
     static Routine Try(Routine routine);
-    // Tells the end as well: null, or the exception. Failures of routines that it waits for are logged and do
+    // Also reports the end: null, or the exception. Failures of routines that it waits for are logged and do
     // not count.
     static Routine RunThrowingIterator(Routine routine, std::function<void(std::exception_ptr)> done);
     static RoutineHandle StartThrowingRoutine(Component& customComponent, Routine routine,

@@ -24,6 +24,21 @@ void Raise(SceneObject& root, int adjustment)
     for (auto* component : root.FindAll<T>()) component->order += adjustment;
 }
 
+template<class T>
+void RaisePopups(SceneObject& root, int adjustment, int& highest)
+{
+    for (auto* component : root.FindAll<T>())
+        if (component->layer == SortingLayer::Popups)
+            highest = std::max(highest, component->order += adjustment);
+}
+
+Routine FadeGraphicCo(Graphic* graphic, float from, float to, float duration)
+{
+    for (double start = Time::Now(); Time::Now() < start + duration; co_await NextFrame())
+        graphic->alpha = std::lerp(from, to, float(Time::Now() - start) / duration);
+    graphic->alpha = to;
+}
+
 }  // namespace
 
 void DoAfterDelay(Component& owner, double delayInSeconds, std::function<void()> callback,
@@ -40,6 +55,23 @@ void MatchAmount(int amount, const std::vector<SceneObject*>& objects, SceneObje
     for (int i = count; i < amount; ++i) objects.at(0)->Copy(&parent);
 }
 
+void ActivateIfElse(bool active, SceneObject& activeObject, SceneObject& inactiveObject)
+{
+    activeObject.SetActive(active);
+    inactiveObject.SetActive(!active);
+}
+
+int UpdateLayerOrder(SceneObject& root, int topmostLayerOrder)
+{
+    auto* canvas = root.FindAbove<Canvas>();
+    if (!Enforce::NotNull(canvas)) return -1;
+    int adjustment = topmostLayerOrder - canvas->order, highest = -1;
+    RaisePopups<Canvas>(root, adjustment, highest);
+    RaisePopups<SortingGroup>(root, adjustment, highest);
+    RaisePopups<Graphic>(root, adjustment, highest);
+    return highest;
+}
+
 void AdjustSortingOrder(SceneObject& root, int adjustment)
 {
     Raise<Canvas>(root, adjustment);
@@ -53,7 +85,7 @@ void SetAlpha(SceneObject& root, float alpha)
     if (!group) group = &root.With<Group>();
     group->alpha = alpha;
     if (alpha >= particleAlphaCap) return;
-    for (auto* particles : root.FindAll<Particles>()) particles->Stop(true);
+    for (auto* particles : root.FindAll<Particles>()) particles->Clear();
 }
 
 Routine CrossFadeAlphaCo(Ref<SceneObject> root, float from, float to, float duration)
@@ -64,6 +96,13 @@ Routine CrossFadeAlphaCo(Ref<SceneObject> root, float from, float to, float dura
         SetAlpha(*root, std::lerp(from, to, progress));
         co_await NextFrame();
     }
+}
+
+void CrossFadeAlpha(Graphic& graphic, float from, float to, float duration)
+{
+    graphic.StopAllRoutines();
+    graphic.alpha = to;  // where no routine can run, because the object is switched off
+    graphic.StartRoutine(FadeGraphicCo(&graphic, from, to, duration));
 }
 
 float GetTemplateDuration(const SceneObject& effect)

@@ -1,4 +1,4 @@
-// Small helps with scene objects: delayed calls, the right number of children, fades, effects.
+// Scene utilities: delayed calls, the right number of children, fades, effects.
 #pragma once
 #include <functional>
 #include <vector>
@@ -14,7 +14,7 @@ void DoAfterDelay(Component& owner, double delayInSeconds, std::function<void()>
                   bool doInstantlyIfNoDelay = false);
 
 // Switches the first `amount` of the objects on and the others off. What is missing is copied from the first
-// one, to the end of `parent`; the copies are not added to the list.
+// one, which must have been made with Build, to the end of `parent`; the copies are not added to the list.
 void MatchAmount(int amount, const std::vector<SceneObject*>& objects, SceneObject& parent);
 
 template<class T>
@@ -34,7 +34,7 @@ std::vector<T*> GetActiveChildren(const SceneObject& parent)
     return all;
 }
 
-// Makes `parent` show exactly so many children with a T, and returns these.
+// Makes `parent` show exactly so many children with a T, and returns these. The first must come from Build.
 template<class T>
 std::vector<T*> SetNumChildren(SceneObject& parent, int amount)
 {
@@ -44,13 +44,23 @@ std::vector<T*> SetNumChildren(SceneObject& parent, int amount)
     return active;
 }
 
+// Switches the first object on and the second off, or the other way round.
+void ActivateIfElse(bool active, SceneObject& activeObject, SceneObject& inactiveObject);
+
+// Shifts everything in the sorting layer Popups so that the nearest canvas above gets this order. Returns the
+// highest order that was set; -1 when there was none.
+int UpdateLayerOrder(SceneObject& root, int topmostLayerOrder);
+
 // Draws everything on and below the object so many steps higher than before.
 void AdjustSortingOrder(SceneObject& root, int adjustment);
 
-// The opacity of everything on and below the object. Below 0.8 its particles are gone.
+// The opacity of everything on and below the object, through a Group. Below 0.8 its live particles are
+// removed.
 void SetAlpha(SceneObject& root, float alpha);
 // Over so many real seconds.
 Routine CrossFadeAlphaCo(Ref<SceneObject> root, float from, float to, float duration);
+// Of one graphic, over so many seconds of game time.
+void CrossFadeAlpha(Graphic& graphic, float from, float to, float duration);
 
 // Plays a copy of an effect, which goes when its particles have ended. No effect is logged and gives null.
 SceneObject* PlayTemplate(SceneObject* effect, SceneObject& parent);

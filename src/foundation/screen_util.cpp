@@ -5,7 +5,6 @@
 #include "foundation/log/log.h"
 #include "foundation/text/format.h"
 #include "platform/input/screen.h"
-#include "platform/scene/object.h"
 
 namespace lumidor {
 
@@ -20,13 +19,19 @@ int ScreenUtil::refreshRate()
     return int(std::lround(rate));
 }
 
-void KeepInSafeArea::Follow()
+Rect ScreenUtil::safeArea()
 {
-    Rect area = Screen::SafeArea();
-    Vec2 screen = Screen::Size();
-    if (area == lastSafeArea_ || screen.x <= 0 || screen.y <= 0) return;
-    lastSafeArea_ = area;
-    object.SetAnchor({area.min / screen, area.max / screen});
+    return Screen::SafeArea();
+}
+
+float GetHeightInUIUnits(float height)
+{
+    return std::abs(height) / Screen::CanvasScale();
+}
+
+float GetScreenHeightInUIUnits()
+{
+    return Screen::CanvasSize().y;
 }
 
 }  // namespace lumidor

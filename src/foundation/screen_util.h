@@ -1,7 +1,6 @@
-// The display's pace, and panels that stay clear of its notches and rounded corners.
+// The display's refresh rate, safe area and size in canvas units.
 #pragma once
-#include "platform/base/math.h"
-#include "platform/scene/component.h"
+#include "platform/widgets/layout.h"
 
 namespace lumidor {
 
@@ -9,17 +8,14 @@ class ScreenUtil {
 public:
     // Whole frames a second; 60 when the display doesn't tell.
     static int refreshRate();
+    static Rect safeArea();  // in screen pixels
 };
 
-// Ties its object to the part of the screen that is always visible.
-class KeepInSafeArea : public Component {
-public:
-    void OnStart() override { Follow(); }
-    void OnFrame() override { Follow(); }
+// Screen pixels as canvas pixels.
+float GetHeightInUIUnits(float height);
+float GetScreenHeightInUIUnits();
 
-private:
-    void Follow();
-    Rect lastSafeArea_;
-};
+using KeepInSafeArea = SafeArea;
+using KeepInSafeAreaTight = SafeArea;
 
 }  // namespace lumidor

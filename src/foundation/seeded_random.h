@@ -1,4 +1,4 @@
-// Random numbers that repeat from a stored seed.
+// A seeded random generator whose sequence is fixed.
 //
 // Level packs store seeds whose puzzles exist only under exactly this sequence, on every machine, so nothing
 // in here may ever change. Choices that need not repeat draw from `Random` of the platform.

@@ -1,4 +1,4 @@
-// The progress of a service's start, which moves partly on other threads.
+// A thread-safe state machine, for the start-up of services.
 //
 //     StateMachine<Step> state("RemoteConfig", Step::Blank);
 //     if (!state.Transition(Step::Blank, Step::Fetch)) return;   // somebody else was faster

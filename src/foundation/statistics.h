@@ -46,9 +46,13 @@ struct Average {
     }
 };
 using AverageInt = Average<int>;
+using AverageInt64 = Average<std::int64_t>;
 using AverageFloat = Average<float>;
 using AverageDouble = Average<double>;
+using AvInt = AverageInt;
+using AvInt64 = AverageInt64;
 using AvFloat = AverageFloat;
+using AvDouble = AverageDouble;
 
 // NaN changes nothing. An empty one has the ends of the type's range, the wrong way round.
 template<class T>
@@ -62,6 +66,10 @@ struct MinMax {
     }
     std::string ToString() const { return Format("[min:{0:N3}, max:{1:N3}]", min, max); }
 };
+using MinMaxInt = MinMax<int>;
+using MinMaxInt64 = MinMax<std::int64_t>;
+using MinMaxFloat = MinMax<float>;
+using MinMaxDouble = MinMax<double>;
 
 std::string MinMaxAvText(double average, double min, double max, double total, int count, int precision);
 std::string MinMaxAvTextCompact(double average, double min, double max, int count, int precision);
@@ -91,13 +99,21 @@ struct MinMaxAv {
 
     std::string ToString(int precision = 3) const
     {
+        if constexpr (std::integral<T>) {
+            constexpr auto format = std::same_as<T, int> ? "[av:{0}, min:{1}, max:{2}, n:{3}, tot:{4}]"
+                                                         : "[av:{0}, min:{1}, max:{2}, n:{3}]";
+            return Format(format, GetAverage(), Min(), Max(), Count(), Total());
+        }
         return MinMaxAvText(GetAverage(), Min(), Max(), Total(), Count(), precision);
     }
+    std::string AsString() const { return ToString(); }
     std::string ToStringCompact(int precision) const
     {
         return MinMaxAvTextCompact(GetAverage(), Min(), Max(), Count(), precision);
     }
 };
+using MinMaxAvInt = MinMaxAv<int>;
+using MinMaxAvInt64 = MinMaxAv<std::int64_t>;
 using MinMaxAvFloat = MinMaxAv<float>;
 using MinMaxAvDouble = MinMaxAv<double>;
 
@@ -110,7 +126,7 @@ MinMaxAvDouble MinMaxAvOf(const List& list, Selector selector = {})
     return result;
 }
 
-// How far y goes along with x: 1 fully, 0 not at all, -1 the opposite way.
+// Pearson's correlation of x and y, from -1 to 1.
 class Correlation {
 public:
     void Add(double x, double y);

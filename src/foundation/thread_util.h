@@ -1,4 +1,5 @@
-// Hands work to the main thread, on which all of the app's flow runs. Work for the background goes to `Jobs`.
+// The main-thread dispatcher. All of the app's flow runs on the main thread. Work for the background goes to
+// `Jobs`.
 //
 //     ThreadUtil::RunOnMainThread([reply] { Show(reply); });   // from a service's or a worker's thread
 //     ThreadUtil::CallLater(2.5, [] { ... });                  // real seconds, also while game time stands

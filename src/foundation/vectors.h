@@ -1,4 +1,4 @@
-// Vectors with one part changed, and the like.
+// Vector utilities: copies with one component changed, and the like.
 //
 //     object.SetPosition(WithY(object.Position(), 3));
 #pragma once
@@ -37,6 +37,14 @@ constexpr V AddY(V v, decltype(V::y) y)
 {
     v.y += y;
     return v;
+}
+constexpr Vec3 AddZ(Vec3 v, float z)
+{
+    return {v.x, v.y, v.z + z};
+}
+constexpr Vec2i WithSwappedXY(Vec2i v)
+{
+    return {v.y, v.x};
 }
 
 // Between two points with a share of its own for each axis, from 0 to 1.

@@ -1,4 +1,4 @@
-// The short sounds of the app: clicks, keys, effects of games.
+// Sound effects: clicks, keys, effects of games.
 //
 //     AudioManager::Play("merge", {.pitch = 1.2f});
 //     AudioManager::Play(winSound);                    // an AudioClipWithVolume that the scene set
@@ -27,6 +27,7 @@ struct AudioClipWithVolume {
     {}
     explicit operator bool() const { return !audioClip.empty(); }
 };
+using AudioClipWithVolumeAndPitch = AudioClipWithVolume;
 
 struct SoundOptions {
     float pitch = 1;
@@ -48,7 +49,7 @@ public:
     // The channel that plays; null when the sound was left out.
     static AudioSource* Play(const AudioClipWithVolume& clip, const SoundOptions& options = SoundOptions(),
                              const char* caller = __builtin_FUNCTION());
-    // One of them by chance; nothing when there are none.
+    // One of them at random; nothing when there are none.
     static AudioSource* PlayAny(const std::vector<AudioClipWithVolume>& clips,
                                 const SoundOptions& options = SoundOptions());
     // After so many seconds of game time, unless the owner is switched off before.

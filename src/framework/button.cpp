@@ -1,6 +1,7 @@
 #include "framework/button.h"
 
 #include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 #include "platform/base/clock.h"
 #include "platform/scene/time.h"
 #include "platform/widgets/scroll_view.h"
@@ -29,6 +30,13 @@ T TargetOf(const WButton::Aspect<T>& aspect, Type type, const T& atRest)
     return type == Type::Deactivate ? aspect.deactivatedValue : atRest;
 }
 
+Tween ResizeTween(SceneObject& object, Vec2 to)
+{
+    return VespinTween::Value(object, object.Size(), to, 0).SetOnUpdate([&object](Vec2 size) {
+        object.SetSize(size);
+    });
+}
+
 }  // namespace
 
 // --- how it looks -----------------------------------------------------------------------------------
@@ -48,22 +56,21 @@ void WButton::OnCreate()
 void WButton::AddElement(Element element)
 {
     elements.push_back(std::move(element));
-    SaveInitialValues(elements.back());
+    elements.back().InitializeValues();
 }
 
 void WButton::SaveInitialValues()
 {
-    for (auto& element : elements) SaveInitialValues(element);
+    for (auto& element : elements) element.InitializeValues();
 }
 
-void WButton::SaveInitialValues(Element& element)
+void WButton::Element::InitializeValues()
 {
-    if (!element.sceneObject) return;
-    auto& object = *element.sceneObject;
-    if (element.scale) element.scale->initialValue = object.Scale();
-    if (element.movement) element.movement->initialValue = object.At();
-    if (element.rotation) element.rotation->initialValue = object.Euler();
-    if (element.color) element.color->initialValue = ElementoGrafico(object).GetColore();
+    if (!sceneObject) return;
+    if (scale) scale->initialValue = useRectTransform ? Vec3(sceneObject->Size()) : sceneObject->Scale();
+    if (movement) movement->initialValue = sceneObject->At();
+    if (rotation) rotation->initialValue = sceneObject->Euler();
+    if (auto* graphic = sceneObject->Find<Graphic>(); color && graphic) color->initialValue = graphic->tint;
 }
 
 void WButton::DoAnimation(AnimationType type, bool instant)
@@ -71,28 +78,33 @@ void WButton::DoAnimation(AnimationType type, bool instant)
     for (auto& element : elements) {
         if (!element.sceneObject) continue;
         auto& object = *element.sceneObject;
-        auto& [delay, duration, curve] = ParametersOf(element.parameters, type);
-        auto play = [&, delay = delay, duration = duration](Tween tween) {
+        auto play = [&](const auto& aspect, Tween tween) {
+            auto& [delay, duration, curve] =
+                ParametersOf(aspect.parameters ? *aspect.parameters : element.parameters, type);
             tween.SetDuration(duration).SetDelay(delay).SetCurve(curve).SetIgnoreTimeScale();
-            tween.SetReplacesSimilar();  // be it a transition's
+            tween.SetReplacesSimilar();  // not all tweens: a transition on the same object must reach its end
             if (instant) tween.Complete();
         };
-        if (auto& scale = element.scale)
-            play(VespinTween::Scale(object, TargetOf(*scale, type, scale->initialValue), 0));
+        if (auto& scale = element.scale) {
+            Vec3 to = TargetOf(*scale, type, scale->initialValue);
+            play(*scale,
+                 element.useRectTransform ? ResizeTween(object, to.xy()) : VespinTween::Scale(object, to, 0));
+        }
         if (auto& movement = element.movement) {
             Vec3 to = movement->initialValue + TargetOf(*movement, type, {});
-            play(VespinTween::Move(object, to, 0).SetLocalCoordinate());
+            play(*movement, VespinTween::Move(object, to, 0).SetLocalCoordinate());
         }
         if (auto& rotation = element.rotation)
-            play(VespinTween::Rotate(object, TargetOf(*rotation, type, rotation->initialValue), 0));
+            play(*rotation,
+                 VespinTween::Rotate(object, TargetOf(*rotation, type, rotation->initialValue), 0));
         if (auto& color = element.color)
-            play(VespinTween::Color(object, TargetOf(*color, type, color->initialValue), 0));
+            play(*color, VespinTween::Color(object, TargetOf(*color, type, color->initialValue), 0));
     }
 }
 
-void WButton::PlaySound(const AudioClipWithVolume& clip) const
+void WButton::PlaySound(const SoundParameters& clip) const
 {
-    if (clip) AudioManager::Play(clip);
+    if (clip) AudioManager::Play(clip, {.randomPitch = clip.randomPitch});
 }
 
 void WButton::SetActive(bool value, bool instant)
@@ -110,6 +122,7 @@ void WButton::SetActive(bool value, bool instant)
     }
     DoAnimation(value ? AnimationType::Activate : AnimationType::Deactivate, instant);
     PlaySound(value ? sound.onActivate : sound.onDeactivate);
+    DebugPrint(value ? "OnAttiva" : "OnDisattiva");
     (value ? callback.onActivate : callback.onDeactivate).Invoke();
 }
 
@@ -134,6 +147,7 @@ void WButton::OnPointerDown(const PointerEvent&)
     ignoringThisTap_ = avoidTapsWhenScrolling && scrollRect_ && IsListFast();
     if (!TakeLock(pressLockedUntil_)) return;
     DoAnimation(AnimationType::Press);
+    DebugPrint("OnPress");
     PlaySound(sound.onPress);
     callback.onPress.Invoke();
 }
@@ -158,6 +172,7 @@ void WButton::OnPointerClick(const PointerEvent&)
     DoAnimation(AnimationType::Release);
     if (TakeLock(tapLockedUntil_)) {
         PlaySound(sound.onTap);
+        DebugPrint("OnTap");
         callback.onTap.Invoke();
     }
     Release();
@@ -173,6 +188,7 @@ void WButton::OnPointerExit(const PointerEvent&)
 void WButton::OnFrame()
 {
     if (!pressed_ || lifted_) return;
+    DebugPrint("OnKeep");
     callback.onKeep.Invoke();
     timerPressed_ += Time::UnscaledDelta();
     if (timerPressed_ <= longPressThreshold || hasCanceled_ || hasLongPressed_) return;
@@ -180,12 +196,14 @@ void WButton::OnFrame()
     hasLongPressed_ = true;
     DoAnimation(AnimationType::Release);
     PlaySound(sound.onLongPress);
+    DebugPrint("OnLongPress");
     callback.onLongPress.Invoke();
 }
 
 void WButton::Release()
 {
     pressed_ = false;
+    DebugPrint("OnRelease");
     callback.onRelease.Invoke();
 }
 
@@ -194,6 +212,7 @@ void WButton::Cancel()
     hasCanceled_ = true;
     DoAnimation(AnimationType::Cancel);
     PlaySound(sound.onCancel);
+    DebugPrint("OnExit");
     callback.onExit.Invoke();
 }
 
@@ -235,6 +254,7 @@ void WButton::OnPossibleDrag(const PointerEvent& event)
 void WButton::OnBeginDrag(const PointerEvent& event)
 {
     hasDragged_ = true;
+    DebugPrint("OnBeginDrag");
     callback.onBeginDrag.Invoke();
     if (scrollRect_) scrollRect_->OnBeginDrag(event);
     CancelIfScrolling(event.delta.Length());
@@ -243,6 +263,7 @@ void WButton::OnBeginDrag(const PointerEvent& event)
 void WButton::OnDrag(const PointerEvent& event)
 {
     CancelIfScrolling(event.delta.Length());
+    DebugPrint("OnDrag");
     if (scrollRect_)
         scrollRect_->OnDrag(event);
     else
@@ -256,6 +277,11 @@ void WButton::OnEndDrag(const PointerEvent& event)
         scrollRect_->OnEndDrag(event);
     else
         callback.onEndDrag.Invoke();
+}
+
+void Bottone::DebugPrint(const char* event) const
+{
+    if (debug) Log::Info(event);
 }
 
 }  // namespace lumidor

@@ -1,10 +1,10 @@
-// The app's button: it gives way under the finger, tells what the finger does, and can be greyed out.
+// The app's button: it animates when pressed, raises events for what the finger does, and can be greyed out.
 //
 //     undo.With<WButton>([this] { Undo(); });
 //     undo.Get<WButton>()->SetActive(false);
 //
-// A tap counts when the finger is lifted over the button on which it went down. Inside a list the button
-// passes drags on, so that the list scrolls, and lets go as soon as it does.
+// A tap counts when the finger is lifted over the button on which it went down. Inside a scroll view the
+// button passes drags on, so that the list scrolls, and cancels its press as soon as it does.
 #pragma once
 #include <functional>
 #include <optional>
@@ -33,7 +33,8 @@ public:
     template<class T>
     struct Aspect {
         T pressedValue, deactivatedValue;
-        T initialValue = {};  // at rest; noted by the button
+        T initialValue = {};                // at rest; noted by the button
+        std::optional<Moments> parameters;  // its own timings, instead of the element's
     };
     struct Element {
         Ref<SceneObject> sceneObject;
@@ -42,9 +43,21 @@ public:
         std::optional<Aspect<Vec3>> rotation;  // local angles
         std::optional<Aspect<Tint>> color;
         Moments parameters;
+        bool useRectTransform = false;  // `scale` is the size of its rectangle instead
+
+        void InitializeValues();  // takes the object's current look as the resting one
+    };
+    struct SoundParameters : AudioClipWithVolume {
+        SoundParameters() : SoundParameters(AudioClipWithVolume()) {}
+        SoundParameters(const char* clip) : SoundParameters(AudioClipWithVolume(clip)) {}
+        SoundParameters(std::string clip, float volume = 1, float pitch = 1)
+            : SoundParameters(AudioClipWithVolume(std::move(clip), volume, pitch))
+        {}
+        SoundParameters(AudioClipWithVolume clip) : AudioClipWithVolume(std::move(clip)), randomPitch(0) {}
+        float randomPitch;
     };
     struct Sound {
-        AudioClipWithVolume onPress, onTap, onLongPress, onCancel, onActivate, onDeactivate;
+        SoundParameters onPress, onTap, onLongPress, onCancel, onActivate, onDeactivate;
     };
     struct Callback {
         WrappedEvent onTap, onLongPress, onPress, onRelease, onExit, onActivate, onDeactivate;
@@ -72,14 +85,17 @@ public:
     void Activate(bool instant = false) { SetActive(true, instant); }
     void Deactivate(bool instant = false) { SetActive(false, instant); }
     void SetInteractable(bool value) { interactable = value; }
+    void ActivateInteraction() { interactable = true; }
+    void DeactivateInteraction() { interactable = false; }
+    bool HasLongPress() const { return callback.onLongPress.GetEventCount() > 0; }
     bool HasDragged() const { return hasDragged_; }
     void AddElement(Element element);
     void SaveInitialValues();  // after code has changed how the elements are at rest
     void DoAnimation(AnimationType type, bool instant = false);
 
-    // What a button sounds like when its builder says nothing else.
+    // The default sounds of all buttons.
     static inline Sound houseSound;
-    // The player's variants of the two rules for lists above, filled at start-up: a number that sets the
+    // The A/B values of the two rules for lists above, filled at start-up: a number that sets the
     // speed from which a list counts as fast (-1: unset), and whether lenient buttons may be so.
     static inline std::function<int()> velocityThresholdVariant;
     static inline std::function<bool()> lenientVariant;
@@ -99,8 +115,8 @@ public:
     void OnAppQuit() override { isApplicationQuitting_ = true; }
 
 private:
-    void SaveInitialValues(Element& element);
-    void PlaySound(const AudioClipWithVolume& clip) const;
+    virtual void DebugPrint(const char*) const {}
+    void PlaySound(const SoundParameters& sound) const;
     bool TakeLock(double& lockedUntil) const;
     void Release();
     void Cancel();
@@ -117,15 +133,21 @@ private:
     std::vector<Tint> initialForegroundColors_;
 };
 
-// The older generation, still named so in many scenes.
+// The same under Italian names.
 class Bottone : public WButton {
 public:
     using WButton::WButton;
 
+    bool debug = false;  // logs every event
+
+    bool IsAttivo() const { return active; }
     void Attiva(bool istantanea = false) { SetActive(true, istantanea); }
     void Disattiva(bool istantanea = false) { SetActive(false, istantanea); }
     void AttivaInterazione() { interactable = true; }
     void DisattivaInterazione() { interactable = false; }
+
+private:
+    void DebugPrint(const char* event) const override;
 };
 
 }  // namespace lumidor

@@ -1,4 +1,4 @@
-// Questions about the rectangles of widgets.
+// Queries on the rectangles of widgets.
 #pragma once
 #include "platform/scene/object.h"
 

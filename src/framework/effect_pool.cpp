@@ -2,12 +2,24 @@
 
 namespace lumidor {
 
-Particles& ParticleSystemPool::PlayEffect(const PoolPlace& place, std::optional<Tint> color)
+void ParticleSystemWithColor::SetColor(Tint color, float alpha)
+{
+    for (auto& particles : particleSystemsToSetStartColorFor)
+        if (particles) particles->tint = alpha == 0 ? color : color.WithAlpha(alpha);
+}
+
+Particles& ParticleSystemPool::PlayEffect(const PoolPlace& place, std::optional<Tint> color,
+                                          const std::function<void(Particles&)>& playFn)
 {
     Particles& effect = pool_.Instantiate(place);
-    if (color) effect.tint = *color;
+    auto* tinted = effect.object.Get<ParticleSystemWithColor>();
+    if (color && tinted) tinted->SetColor(*color);
+    if (color && !tinted) effect.tint = *color;
     effect.Stop(true);
-    effect.Play();
+    if (playFn)
+        playFn(effect);
+    else
+        effect.Play();
     return effect;
 }
 

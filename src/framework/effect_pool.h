@@ -1,4 +1,4 @@
-// Bursts of particles that are played again and again.
+// A pool of particle effects.
 //
 //     ParticleSystemPool stars{*this, BuildStars};
 //     stars.PlayEffect({.at = tile.Position(), .autoDestroyAfter = 2}, Palette::honey);
@@ -8,6 +8,18 @@
 
 namespace lumidor {
 
+// Put it beside an effect's main Particles when more than these are to take the effect's colour.
+class ParticleSystemWithColor : public Component {
+public:
+    std::vector<Ref<Particles>> particleSystemsToSetStartColorFor;
+
+    explicit ParticleSystemWithColor(std::vector<Ref<Particles>> tinted)
+        : particleSystemsToSetStartColorFor(std::move(tinted))
+    {}
+    void SetColor(Tint color, float alpha = 0);  // with 0 the colour keeps its own alpha
+};
+
+// The effect's main Particles are on its root object.
 class ParticleSystemPool {
 public:
     template<class Template>
@@ -15,7 +27,9 @@ public:
         : pool_(owner, std::forward<Template>(original), parent)
     {}
 
-    Particles& PlayEffect(const PoolPlace& place, std::optional<Tint> color = {});
+    // With `playFn` the effect is handed to it stopped, and it starts the effect itself.
+    Particles& PlayEffect(const PoolPlace& place, std::optional<Tint> color = {},
+                          const std::function<void(Particles&)>& playFn = {});
     void StopAllActive() { pool_.DestroyAllActive(); }
     std::vector<Particles*> AllActive() const { return pool_.AllActive(); }
     void TrulyDestroyAll() { pool_.TrulyDestroyAll(); }

@@ -23,6 +23,7 @@ Tint ElementoGrafico::GetColore() const
 
 void ElementoGrafico::SetColore(Tint tint)
 {
+    if (group_) group_->alpha = tint.light.a;
     if (graphic_) graphic_->tint = tint;
 }
 

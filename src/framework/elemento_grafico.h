@@ -1,6 +1,6 @@
 // Colour and opacity of an object, whatever draws it.
 //
-// A group above everything else on the object, which has an opacity only; otherwise its first graphic.
+// It wraps the object's Group, which has an opacity only, or else its first graphic.
 #pragma once
 #include "framework/obj_with_scene_object.h"
 #include "platform/base/color.h"

@@ -1,4 +1,4 @@
-// Lets the device tremble under the finger. Every button, key and effect of the app goes through here.
+// Haptic feedback. Every button, key and effect of the app goes through here.
 #pragma once
 #include <functional>
 
@@ -17,7 +17,7 @@ public:
 
     static inline bool useKeyboardTapForLightFeedback = true;
 
-    // Filled at start-up: the player's switch, and what makes the device tremble (nothing on a desktop).
+    // Filled at start-up: the player's switch, and the device's vibration motor (nothing on a desktop).
     static inline std::function<bool()> isEnabled;
     static inline std::function<void(Effect)> device;
 };

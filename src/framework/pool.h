@@ -1,10 +1,11 @@
-// Keeps objects of one kind for use again, so that cards, tiles and effects are built only once.
+// An object pool, so that cards, tiles and effects are built only once.
 //
 //     Pool<Card> cards{*this, BuildCard};                     // a member of the component that owns them
 //     Card& card = cards.Instantiate({.at = pile.Position()});
 //     cards.Destroy(card);                                    // hidden, and the first to be taken next
 //
-// Returning an object ends its GameTweens. It is reused as it was left: reset it after taking it.
+// Returning an object ends its GameTweens. It is reused as it was left: reset it after taking it, or in
+// `doIfReusing`.
 #pragma once
 #include <algorithm>
 #include <functional>
@@ -12,6 +13,7 @@
 #include <stdexcept>
 #include <vector>
 
+#include "framework/rotation.h"
 #include "framework/tween/tween.h"
 
 namespace lumidor {
@@ -21,6 +23,7 @@ struct PoolPlace {
     bool useLocalPos = false;       // `at` counts from the parent
     SceneObject* parent = nullptr;  // the pool's own parent when none is given
     float autoDestroyAfter = -1;    // comes back by itself after so many seconds of game time
+    std::optional<Vec3> rotation;   // angles in the world
 };
 
 template<class T>
@@ -45,13 +48,17 @@ public:
     }
     Pool(const Pool&) = delete;
 
-    T& Instantiate(const PoolPlace& place = PoolPlace())
+    T& Instantiate(const PoolPlace& place = PoolPlace(), const std::function<void(T&)>& doIfReusing = {})
     {
-        T& item = *TakeFree().item;
+        T* reused = TakeFree();
+        T& item = reused ? *reused : Make(place.parent ? *place.parent : parent_);
         SceneObject& object = item.object;
         if (place.parent && object.Parent() != place.parent) object.SetParent(*place.parent);
-        if (place.at) place.useLocalPos ? object.SetAt(*place.at) : object.SetPosition(*place.at);
+        if (place.at && place.useLocalPos) object.SetAt(*place.at);
+        if (place.at && !place.useLocalPos) object.SetPosition(*place.at);
+        if (place.rotation) SetWorldEuler(object, *place.rotation);
         object.SetActive(true);
+        if (reused && doIfReusing) doIfReusing(item);
         if (place.autoDestroyAfter >= 0) Destroy(item, place.autoDestroyAfter);
         return item;
     }
@@ -90,7 +97,7 @@ public:
     {
         for (T* item : AllActive()) Destroy(*item);
     }
-    // All that nobody uses.
+    // Destroys all free objects.
     void TrulyDestroyAll()
     {
         for (auto& item : free_)
@@ -119,7 +126,7 @@ private:
             std::find_if(entries_.begin(), entries_.end(), [&](auto& entry) { return entry.item == &item; });
         return found == entries_.end() ? nullptr : &*found;
     }
-    Entry& TakeFree()
+    T* TakeFree()
     {
         while (!free_.empty()) {
             Ref<T> last = free_.back();
@@ -128,13 +135,17 @@ private:
             Entry& entry = *Find(*last);
             entry.state = State::Out;
             ++entry.take;
-            return entry;
+            return last.get();
         }
+        return nullptr;
+    }
+    T& Make(SceneObject& parent)
+    {
         std::erase_if(entries_, [](auto& entry) { return !entry.item; });
-        T* made = make_(parent_).template Get<T>();
+        T* made = make_(parent).template Get<T>();
         if (!made) throw std::logic_error("the pool's builder makes objects of another kind");
         entries_.push_back({*made});
-        return entries_.back();
+        return *made;
     }
 
     Component& owner_;

@@ -4,10 +4,28 @@ namespace lumidor {
 
 void PoolSystem::OnStart()
 {
+    if (onStart) Inizializza();
+}
+
+void PoolSystem::Inizializza(std::function<void()> callback)
+{
     if (!original) return;
-    original->SetActive(false);
-    for (int i = 0; i < numeroOggetti; ++i) AddOne();
+    if (disattivaTemplate) original->SetActive(false);
+    StartRoutine(FillCo(std::move(callback)));
+}
+
+Routine PoolSystem::FillCo(std::function<void()> callback)
+{
+    if (delay != 0) co_await RealSeconds(delay);
+    oggettiPool.clear();
+    for (int i = 0; i < numeroOggetti && original; ++i) {
+        auto& copy = AddOne();
+        if (disattivaOggettiPool) copy.SetActive(false);
+        if (tempoYieldCiclo != 0) co_await RealSeconds(tempoYieldCiclo);
+    }
+    inizializzato = true;
     callbackInizializzazione.Invoke();
+    if (callback) callback();
 }
 
 SceneObject& PoolSystem::AddOne()
@@ -17,17 +35,26 @@ SceneObject& PoolSystem::AddOne()
     return copy;
 }
 
+SceneObject* PoolSystem::GetItemDisponibile() const
+{
+    if (!inizializzato) return nullptr;
+    for (auto& each : oggettiPool)
+        if (each && !each->IsActiveSelf()) return each.get();
+    return nullptr;
+}
+
 SceneObject* PoolSystem::Instantiate(Vec3 position, Vec3 localAngles)
 {
-    if (oggettiPool.empty()) return nullptr;
-    auto free = std::find_if(oggettiPool.begin(), oggettiPool.end(),
-                             [](auto& each) { return each && !each->IsActiveSelf(); });
-    if (free == oggettiPool.end() && (!canExpand || !original)) return nullptr;
-    SceneObject& taken = free == oggettiPool.end() ? AddOne() : **free;
-    taken.SetPosition(position);
-    taken.SetEuler(localAngles);
-    taken.SetActive(true);
-    return &taken;
+    SceneObject* taken = GetItemDisponibile();
+    if (!taken) {
+        if (!inizializzato || !canExpand || !original) return nullptr;
+        taken = &AddOne();
+        ++numeroOggetti;
+    }
+    taken->SetPosition(position);
+    taken->SetEuler(localAngles);
+    taken->SetActive(true);
+    return taken;
 }
 
 void PoolSystem::DisattivaTutti()

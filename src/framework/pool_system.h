@@ -1,4 +1,4 @@
-// Copies of one object, made at the start. Who uses one gives it back by switching it off.
+// A pool of copies of one object, made in advance. A user gives a copy back by switching it off.
 #pragma once
 #include <vector>
 
@@ -9,22 +9,31 @@ namespace lumidor {
 
 class PoolSystem : public Component {
 public:
-    Ref<SceneObject> original;   // made with Build; switched off when the pool fills
+    Ref<SceneObject> original;   // the template, made with Build
     Ref<SceneObject> container;  // of the copies; the pool's own object when none is set
     int numeroOggetti = 10;
+    bool onStart = true;    // fills itself at its start; otherwise call Inizializza
     bool canExpand = true;  // one more when all are in use
+    bool disattivaTemplate = true, disattivaOggettiPool = true;  // switch off the original, and each copy
+    float delay = 0, tempoYieldCiclo = 0;  // real seconds before filling, and after each copy
+    bool inizializzato = false;            // filling has finished
     WrappedEvent callbackInizializzazione;
     std::vector<Ref<SceneObject>> oggettiPool;
 
     explicit PoolSystem(SceneObject& original, int numeroOggetti = 10)
         : original(original), numeroOggetti(numeroOggetti)
     {}
-    // Placed in the world and switched on. Null before the start, or when all are in use and it can't expand.
+    void Inizializza(std::function<void()> callback = {});
+    SceneObject* GetItemDisponibile() const;  // the first free copy, without taking it
+    // Placed in the world and switched on. Null before it is filled, or when all are in use and it can't
+    // expand.
     SceneObject* Instantiate(Vec3 position, Vec3 localAngles = {});
+    SceneObject* Istanzia(Vec3 position, Vec3 localAngles = {}) { return Instantiate(position, localAngles); }
     void DisattivaTutti();
     void OnStart() override;
 
 private:
+    Routine FillCo(std::function<void()> callback);
     SceneObject& AddOne();
 };
 

@@ -3,7 +3,7 @@
 namespace lumidor {
 namespace {
 
-// A rotation as a unit quaternion: the only form in which halves of it are easy to take.
+// A unit quaternion: the form in which rotations are easy to interpolate.
 struct Quaternion {
     Vec3 v;
     float w = 1;
@@ -64,6 +64,13 @@ Vec3 TurnOnto(Vec3 axis, Vec3 direction)
     if (w < 1e-6f) around = std::abs(axis.z) < 0.5f ? Vec3{0, 0, 1} : Vec3{0, 1, 0}, w = 0;
     float length = std::hypot(around.Length(), w);
     return Quaternion{around / length, w / length}.Euler();
+}
+
+Vec3 LookRotation(Vec3 forward)
+{
+    return Vec3{std::atan2(-forward.y, std::hypot(forward.x, forward.z)), std::atan2(forward.x, forward.z),
+                0} *
+           (180 / pi);
 }
 
 Vec3 WorldEuler(const SceneObject& object)

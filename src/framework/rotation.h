@@ -1,4 +1,4 @@
-// Angles between a start and an end, and in the world.
+// Rotations as Euler angles: interpolation, composition, and conversion to and from world space.
 #pragma once
 #include "platform/scene/object.h"
 
@@ -13,6 +13,9 @@ Vec3 Turned(Vec3 euler, Vec3 by);
 
 // The shortest turn that brings an axis of a still object onto a direction.
 Vec3 TurnOnto(Vec3 axis, Vec3 direction);
+
+// The rotation whose z axis points along a direction, with its y axis as far up as possible.
+Vec3 LookRotation(Vec3 forward);
 
 Vec3 WorldEuler(const SceneObject& object);
 void SetWorldEuler(SceneObject& object, Vec3 degrees);

@@ -1,4 +1,4 @@
-// Components of which one lives at a time.
+// Singleton components.
 //
 // The first that is made keeps the role; the object of any later one is destroyed. One that shall outlast
 // its screen hangs directly in the app's scene.
@@ -40,8 +40,9 @@ public:
     {
         if (!Singleton<T>::instance_) {
             auto& scene = App::Current().Scene();
-            auto* found = scene.template Find<T>();
-            Singleton<T>::instance_ = found ? found : &scene.Add(T::objectName).template With<T>();
+            auto found = scene.template FindAll<T>(SceneObject::Inactive::Skipped);
+            Singleton<T>::instance_ =
+                !found.empty() ? found[0] : &scene.Add(T::objectName).template With<T>();
         }
         return *Singleton<T>::instance_;
     }

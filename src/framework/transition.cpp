@@ -22,7 +22,7 @@ float WTransition::FullAnimation::TotalAnimationTime() const
 
 void WTransition::Initialize()
 {
-    if (std::exchange(initialized_, true)) return;
+    if (std::exchange(initialized, true)) return;
     initialScale = object.Scale();
     initialPosition = object.At();
     initialRotation = object.Euler();
@@ -90,7 +90,7 @@ void WTransition::Appear(Callback callback)
     } else if (exit.opacity) {
         graphicElement_.SetAlpha(initialOpacity);
     }
-    PlaySound(entry);
+    if (entry.sound) PlaySound(*entry.sound, entry.sound->delay);
 }
 
 void WTransition::Disappear(Callback callback, bool deactivate)
@@ -122,7 +122,7 @@ void WTransition::Disappear(Callback callback, bool deactivate)
                  : VespinTween::Move(object, rest + movement.movementVector, 0).SetLocalCoordinate(),
              movement.parameters);
     }
-    PlaySound(exit);
+    if (exit.sound) PlaySound(*exit.sound, 0);
 }
 
 void WTransition::DisappearWithDelay(bool deactivate)
@@ -145,14 +145,13 @@ void WTransition::Play(Tween part, const AnimationParameters& parameters) const
         .SetIgnoreTimeScale(timeIndependent);
 }
 
-void WTransition::PlaySound(const FullAnimation& animation)
+void WTransition::PlaySound(const SoundParameters& sound, float delay)
 {
-    if (!animation.sound) return;
-    auto play = [sound = *animation.sound] {
+    auto play = [sound] {
         AudioManager::PlayAny(
             sound.sound, {.pitch = sound.pitch, .randomPitch = sound.randomPitch, .volume = sound.volume});
     };
-    ThreadUtil::CallLater(*this, animation.sound->delay, play);
+    ThreadUtil::CallLater(*this, delay, play);
 }
 
 void WTransition::OnActivated()

@@ -1,4 +1,4 @@
-// Makes an object appear and disappear with a motion.
+// Transitions: they make an object appear and disappear with an animation.
 //
 //     popup.With<WTransition>(Looks::Pop());
 //     popup.Get<WTransition>()->Appear([this] { Greet(); });
@@ -7,8 +7,9 @@
 // On entry the object takes the entry's pose and moves back to rest; on exit it moves from where it is to
 // the exit's pose and is then switched off. Starting one ends the other, whose callback never comes. A
 // request that can't act (already appearing, or off when it shall disappear) is dropped with its callback, so
-// hang no flow of a game on these callbacks: use TotalAnimationTime.
+// don't let a game's flow depend on these callbacks: use TotalAnimationTime.
 #pragma once
+#include <concepts>
 #include <functional>
 #include <optional>
 #include <vector>
@@ -49,9 +50,9 @@ public:
         AnimationParameters parameters;
     };
     struct SoundParameters {
-        std::vector<AudioClipWithVolume> sound;  // one of them by chance
+        std::vector<AudioClipWithVolume> sound;  // one of them at random
         float pitch = 1, randomPitch = 0, volume = 1;
-        float delay = 0;  // in real seconds; does not count in the total time
+        float delay = 0;  // of an entry's sound, in real seconds; does not count in the total time
     };
     struct FullAnimation {
         std::optional<ScaleAnimation> scale;
@@ -79,6 +80,7 @@ public:
     Vec3 initialScale{1, 1, 1}, initialPosition, initialRotation;  // at rest, as in Scale, At and Euler
     float initialOpacity = 1;
     bool isAppearing = false, isDisappearing = false;
+    bool initialized = false;  // the resting values are taken; clear it to have them taken again
 
     WTransition() = default;
     explicit WTransition(Look look)
@@ -87,6 +89,10 @@ public:
 
     void Appear(Callback callback = {});
     void Disappear(Callback callback = {}, bool deactivate = true);
+    void Disappear(std::same_as<bool> auto deactivate, Callback callback = {})
+    {
+        Disappear(std::move(callback), deactivate);
+    }
     void DisappearWithDelay(bool deactivate = true);
     // For objects of a pool whose look at rest is set by code before they first appear.
     void EnsureCorrectInit(float opacity, Vec3 scale);
@@ -101,17 +107,22 @@ public:
 private:
     void CallAtEnd(const FullAnimation& animation, Callback finish);
     void Play(Tween part, const AnimationParameters& parameters) const;
-    void PlaySound(const FullAnimation& animation);
+    void PlaySound(const SoundParameters& sound, float delay);
 
     ElementoGrafico graphicElement_;
-    bool initialized_ = false, isApplicationQuitting_ = false;
+    bool isApplicationQuitting_ = false;
 };
 
 // Through the object's transition; without one it is switched at once and the callback called.
 void Appear(ObjWithSceneObject object, WTransition::Callback callback = {});
 void Disappear(ObjWithSceneObject object, WTransition::Callback callback = {}, bool deactivate = true);
+void Disappear(ObjWithSceneObject object, std::same_as<bool> auto deactivate,
+               WTransition::Callback callback = {})
+{
+    Disappear(object, std::move(callback), deactivate);
+}
 
-// The motions of the house.
+// The app's standard transitions.
 namespace Looks {
 
 WTransition::Look Pop(float seconds = 0.25f);  // grows into place; shrinks away
@@ -121,9 +132,12 @@ WTransition::Look Slide(Vec2 from, float seconds = 0.25f);
 
 }  // namespace Looks
 
-// The older generation, still named so in many scenes: its end comes with that of the motion.
+// The same under Italian names. Its events and callback come when the motion ends, also at time scale 0.
 class Rivezuruvov : public WTransition {
 public:
+    FullAnimation &animazioneEntrata = entryAnimation, &animazioneUscita = exitAnimation;
+    bool& inizializzato = initialized;
+
     explicit Rivezuruvov(Look look = {}) : WTransition(std::move(look)) { finishesInGameTime = false; }
 
     void Appari(Callback callback = {}) { Appear(std::move(callback)); }
@@ -131,6 +145,26 @@ public:
     {
         Disappear(std::move(callback), disattiva);
     }
+    void Scompari(std::same_as<bool> auto disattiva, Callback callback = {})
+    {
+        Disappear(std::move(callback), disattiva);
+    }
+    void Inizializza() { Initialize(); }
+    bool CancellaAnimazione() { return CancelAnimation(); }
 };
+
+inline void Appari(ObjWithSceneObject object, WTransition::Callback callback = {})
+{
+    Appear(object, std::move(callback));
+}
+inline void Scompari(ObjWithSceneObject object, WTransition::Callback callback = {})
+{
+    Disappear(object, std::move(callback));
+}
+void Scompari(ObjWithSceneObject object, std::same_as<bool> auto disattiva,
+              WTransition::Callback callback = {})
+{
+    Disappear(object, std::move(callback), disattiva);
+}
 
 }  // namespace lumidor

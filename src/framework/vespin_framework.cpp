@@ -3,9 +3,13 @@
 #include <numeric>
 
 #include "foundation/log/log.h"
-#include "platform/base/random.h"
 
 namespace lumidor {
+
+float VespinFramework::Lerpa(Vec2 range, float share, const Curve* curve)
+{
+    return Lerp(range.x, range.y, std::clamp(curve ? curve->At(share) : share, 0.f, 1.f));
+}
 
 int VespinFramework::Incrementa(int& number, int max, TipoIncremento beyond, int min)
 {
@@ -32,12 +36,86 @@ float VespinFramework::Snap(float value, float gridSize, TipoSnap type)
     return line * std::abs(gridSize);
 }
 
+Vec2 VespinFramework::Snap(Vec2 point, Vec2 gridSize, TipoSnap type)
+{
+    return {Snap(point.x, gridSize.x, type), Snap(point.y, gridSize.y, type)};
+}
+
+Vec3 VespinFramework::Snap(Vec3 point, Vec3 gridSize, TipoSnap type)
+{
+    return {Snap(point.xy(), gridSize.xy(), type), Snap(point.z, gridSize.z, type)};
+}
+
 float VespinFramework::Angle360(Vec3 from, Vec3 to, Vec3 axis, bool antiorario)
 {
     Vec3 across = Cross(from, to);
     float angle = std::atan2(across.Length(), Dot(from, to)) * 180 / pi;
     if (Dot(axis, across) < 0) angle = 360 - angle;
     return antiorario ? angle : 360 - angle;
+}
+
+Vec2 VespinFramework::ToVector2(Vec3 v, Asse dropped)
+{
+    return {dropped == Asse::X ? v.y : v.x, dropped == Asse::Z ? v.y : v.z};
+}
+
+Vec3 VespinFramework::ToVector3(Vec2 v, Asse added)
+{
+    return added == Asse::X ? Vec3{0, v.x, v.y} : added == Asse::Y ? Vec3{v.x, 0, v.y} : Vec3(v);
+}
+
+float VespinFramework::Distanza2D(Vec3 a, Vec3 b, Asse ignored)
+{
+    return AzzeraAsse(a - b, ignored).Length();
+}
+
+Vec3 VespinFramework::Centroide(std::span<const Vec3> points)
+{
+    if (points.empty()) {
+        Log::Error("Centroide richiede un array di Vector3!");
+        return {};
+    }
+    return std::accumulate(points.begin(), points.end(), Vec3()) / float(points.size());
+}
+
+bool VespinFramework::IsUgualeApprossivamente(Vec3 a, Vec3 b, Vec3 tolerances)
+{
+    return IsUgualeApprossivamente(a.x, b.x, tolerances.x) &&
+           IsUgualeApprossivamente(a.y, b.y, tolerances.y) && IsUgualeApprossivamente(a.z, b.z, tolerances.z);
+}
+
+bool VespinFramework::IsUgualeApprossivamente(Vec3 a, Vec3 b, float distance)
+{
+    return Distance(a, b) <= distance;
+}
+
+Vec3 VespinFramework::PrendiPosizioneConCoordinataMaggiore(Vec3 a, Vec3 b, Asse asse)
+{
+    return Along(a, asse) > Along(b, asse) ? a : b;
+}
+
+Vec3 VespinFramework::PrendiPosizioneConCoordinataMinore(Vec3 a, Vec3 b, Asse asse)
+{
+    return Along(a, asse) < Along(b, asse) ? a : b;
+}
+
+VespinFramework::Color32 VespinFramework::ToColor32(Color color)
+{
+    auto byte = [](float channel) {
+        return std::uint8_t(std::nearbyint(std::clamp(channel, 0.f, 1.f) * 255));
+    };
+    return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
+}
+
+Color VespinFramework::ToColor(Color32 color)
+{
+    return {color[0] / 255.f, color[1] / 255.f, color[2] / 255.f, color[3] / 255.f};
+}
+
+bool VespinFramework::IsUguale(Color a, Color b, float tolerance, bool alsoAlpha)
+{
+    return IsUgualeApprossivamente({a.r, a.g, a.b}, {b.r, b.g, b.b}, {tolerance, tolerance, tolerance}) &&
+           (!alsoAlpha || IsUgualeApprossivamente(a.a, b.a, tolerance));
 }
 
 int VespinFramework::RandomEscludiNumero(int min, int max, int excluded)

@@ -1,8 +1,16 @@
-// Small sums that games and components share: ranges, counters, grids, angles, weighted draws.
+// Math utilities that games and components share: ranges, counters, grids, angles, colours, weighted draws.
+//
+// The namespace goes on in framework/toolbox/: shapes, scene utilities, save packets, look-up by name.
 #pragma once
+#include <array>
+#include <cstdint>
+#include <iterator>
+#include <span>
 #include <vector>
 
+#include "platform/base/color.h"
 #include "platform/base/math.h"
+#include "platform/base/random.h"
 #include "platform/motion/curve.h"
 
 namespace lumidor {
@@ -11,52 +19,127 @@ enum class Asse { X = 0, Y = 1, Z = 2 };
 enum class Direzione { Up = 0, Down = 1, Left = 2, Right = 3, Back = 4, Front = 5 };
 enum class TipoSnap { Snap = 0, Floor = 1, Ceil = 2 };  // to the nearest line, the one below, the one above
 
-// The part of a vector along an axis, to read or to change.
-inline float& Along(Vec3& v, Asse asse)
+// The component of a vector along an axis, to read or to change.
+constexpr float& Along(Vec3& v, Asse asse)
 {
     return asse == Asse::X ? v.x : asse == Asse::Y ? v.y : v.z;
 }
 
-class VespinFramework {
-public:
-    // From one range to another; values outside stay outside.
-    static constexpr float Remap(float value, float oldMin, float oldMax, float newMin, float newMax)
-    {
-        return (value - oldMin) / (oldMax - oldMin) * (newMax - newMin) + newMin;
-    }
-    static constexpr bool IsCompreso(float value, float oneEnd, float otherEnd)  // the ends included
-    {
-        return value >= std::min(oneEnd, otherEnd) && value <= std::max(oneEnd, otherEnd);
-    }
+namespace VespinFramework {
 
-    // The counter's next (previous) value in [min, max): beyond an end it goes on at the other one, or stays.
-    enum class TipoIncremento { Loop = 0, Clamp = 1 };
-    static int Incrementa(int& number, int max, TipoIncremento beyond = TipoIncremento::Loop, int min = 0);
-    static int Decrementa(int& number, int max, TipoIncremento beyond = TipoIncremento::Loop, int min = 0);
+// --- numbers ----------------------------------------------------------------------------------------
 
-    // To a line of a grid; halfway goes up. Unchanged on a grid of size 0.
-    static float Snap(float value, float gridSize, TipoSnap type = TipoSnap::Snap);
+// From one range to another; values outside stay outside.
+constexpr float Remap(float value, float oldMin, float oldMax, float newMin, float newMax)
+{
+    return (value - oldMin) / (oldMax - oldMin) * (newMax - newMin) + newMin;
+}
+inline constexpr auto& Remappa = Remap;
 
-    // Degrees about the axis from one direction to the other: 0 to 360 when counted against the clock,
-    // otherwise above 0 to 360.
-    static float Angle360(Vec3 from, Vec3 to, Vec3 axis, bool antiorario = false);
+// Whether it lies between the ends, which may come in either order.
+constexpr bool IsCompreso(float value, float oneEnd, float otherEnd, bool endsCount = true)
+{
+    float min = std::min(oneEnd, otherEnd), max = std::max(oneEnd, otherEnd);
+    return endsCount ? value >= min && value <= max : value > min && value < max;
+}
+constexpr bool IsUgualeApprossivamente(float a, float b, float tolerance = 0.1f)
+{
+    return IsCompreso(a, b - tolerance, b + tolerance);
+}
+constexpr int Segno(float value)  // -1, 0 or 1
+{
+    return (value > 0) - (value < 0);
+}
+constexpr bool HaSegnoOpposto(float a, float b)  // also 0 against any other number
+{
+    return Segno(a) != Segno(b);
+}
+// Between range.x and range.y, along the curve if there is one.
+float Lerpa(Vec2 range, float share, const Curve* curve = nullptr);
 
-    // --- draws, from the current source ---------------------------------------------------------------
+// The counter's next (previous) value in [min, max): beyond an end it goes on at the other one, or stays.
+enum class TipoIncremento { Loop = 0, Clamp = 1 };
+int Incrementa(int& number, int max, TipoIncremento beyond = TipoIncremento::Loop, int min = 0);
+int Decrementa(int& number, int max, TipoIncremento beyond = TipoIncremento::Loop, int min = 0);
 
-    // In [min, max) but not `excluded`; min when there is no other.
-    static int RandomEscludiNumero(int min, int max, int excluded);
-    // The curve shapes how often which part of the range comes.
-    static float RandomCurva(float min, float max, const Curve& distribution);
-    // One of the values, each as often as its weight says. They need not add up to anything. The values must
-    // not be empty.
-    template<class T>
-    static const T& ValoreCasuale(const std::vector<T>& values, const std::vector<float>& weights)
-    {
-        return values.at(WeightedIndex(weights, values.size()));
-    }
+// To a line of a grid; halfway goes up. Unchanged on a grid of size 0.
+float Snap(float value, float gridSize, TipoSnap type = TipoSnap::Snap);
+Vec2 Snap(Vec2 point, Vec2 gridSize, TipoSnap type = TipoSnap::Snap);
+Vec3 Snap(Vec3 point, Vec3 gridSize, TipoSnap type = TipoSnap::Snap);
 
-private:
-    static std::size_t WeightedIndex(const std::vector<float>& weights, std::size_t count);
-};
+// --- angles and directions --------------------------------------------------------------------------
 
+// Degrees about the axis from one direction to the other: 0 to 360 when counted anticlockwise, otherwise
+// above 0 to 360.
+float Angle360(Vec3 from, Vec3 to, Vec3 axis, bool antiorario = false);
+constexpr float Angolo360ToSigned(float degrees)
+{
+    return degrees > 180 ? degrees - 360 : degrees;
+}
+constexpr float AngoloSignedTo360(float degrees)
+{
+    return degrees < 0 ? degrees + 360 : degrees;
+}
+constexpr Direzione Inverso(Direzione direction)
+{
+    return unsigned(direction) < 6 ? Direzione(int(direction) ^ 1) : Direzione::Up;
+}
+
+// --- vectors; for a fixed axis foundation has WithX, AddX and so on ------------------------------------
+
+constexpr Vec3 Modifica(Vec3 v, Asse asse, float value)
+{
+    Along(v, asse) = value;
+    return v;
+}
+constexpr Vec3 AzzeraAsse(Vec3 v, Asse asse = Asse::Z)
+{
+    return Modifica(v, asse, 0);
+}
+Vec2 ToVector2(Vec3 v, Asse dropped = Asse::Z);
+Vec3 ToVector3(Vec2 v, Asse added = Asse::Z);
+float Distanza2D(Vec3 a, Vec3 b, Asse ignored = Asse::Z);
+Vec3 Centroide(std::span<const Vec3> points);
+bool IsUgualeApprossivamente(Vec3 a, Vec3 b, Vec3 tolerances = {0.1f, 0.1f, 0.1f});  // on each axis
+bool IsUgualeApprossivamente(Vec3 a, Vec3 b, float distance);
+// The position that lies further (less far) along the axis; the second on a tie.
+Vec3 PrendiPosizioneConCoordinataMaggiore(Vec3 a, Vec3 b, Asse asse);
+Vec3 PrendiPosizioneConCoordinataMinore(Vec3 a, Vec3 b, Asse asse);
+
+// --- colours ----------------------------------------------------------------------------------------
+
+using Color32 = std::array<std::uint8_t, 4>;  // red, green, blue, alpha
+Color32 ToColor32(Color color);
+Color ToColor(Color32 color);
+constexpr Color CambiaLuminosita(Color color, float brightness)  // not clamped
+{
+    return color * Color(brightness, brightness, brightness);
+}
+bool IsUguale(Color a, Color b, float tolerance = 0, bool alsoAlpha = false);
+
+// --- draws, from the current random source ------------------------------------------------------------
+
+// In [min, max) but not `excluded`; min when there is no other.
+int RandomEscludiNumero(int min, int max, int excluded);
+// The curve shapes the distribution over the range.
+float RandomCurva(float min, float max, const Curve& distribution);
+
+// The type's default value when the list is empty.
+template<class List>
+auto RandomElemento(const List& list)
+{
+    using T = std::ranges::range_value_t<List>;
+    return std::empty(list) ? T() : T(list[Random::Current().Int(0, int(std::size(list)))]);
+}
+
+// The weights need not add up to anything. 0, with an error line, when there are not `count` of them.
+std::size_t WeightedIndex(const std::vector<float>& weights, std::size_t count);
+// One of the values, each as often as its weight says. The values must not be empty.
+template<class T>
+const T& ValoreCasuale(const std::vector<T>& values, const std::vector<float>& weights)
+{
+    return values.at(WeightedIndex(weights, values.size()));
+}
+
+}  // namespace VespinFramework
 }  // namespace lumidor

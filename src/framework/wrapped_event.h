@@ -1,4 +1,4 @@
-// What a component tells others: an event whose listeners come from two sides.
+// An event with two kinds of listeners, persistent and runtime.
 //
 // Those that the scene's builder wires belong to the screen and stay. Those that code adds later can be
 // cleared together, as is done when a button is used again for something else.
@@ -18,7 +18,7 @@ public:
         persistent_.Add(owner, std::move(function));
     }
     Id AddRuntimeListener(Function function) { return runtime_.Add(std::move(function)); }
-    // Falls away with its owner.
+    // Removed with its owner.
     Id AddRuntimeListener(const Tracked& owner, Function function)
     {
         return runtime_.Add(owner, std::move(function));

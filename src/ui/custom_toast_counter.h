@@ -1,5 +1,5 @@
-// Paces a prompt that the app makes on its own, such as a pointer to a new button: shown at the first chance,
-// once more some chances later, then never again.
+// Rate-limits a prompt that the app shows on its own, such as a pointer to a new button: shown at the first
+// chance, once more some chances later, then never again.
 //
 //     if (CustomToastCounter("favourite_toast").ShouldShow()) ShowFavouriteHint();
 #pragma once

@@ -1,4 +1,4 @@
-// The player's choice between light and dark.
+// Dark mode.
 //
 // Everything painted with a Tint follows it by itself. Only what is drawn differently altogether needs more:
 // an object of its own for each mode, and a DarkModeToggler that shows the right one.

@@ -29,7 +29,7 @@ struct MarkLook {
     Tint face;
     float edge;
     Tint letter;
-    const char* sign = nullptr;  // a child that shows only then
+    std::string_view sign;  // a child that shows only then
 };
 
 MarkLook LookOf(KeyMark mark)
@@ -93,7 +93,11 @@ Keyboard& BuildKeyboard(SceneObject& parent, const Place& place, bool hasBackspa
 
 KeyBase::KeyBase() : button_(object.Get<WButton>())
 {
-    button_->callback.onPress.AddRuntimeListener(*this, [this] { OnPress(); });
+    button_->callback.onPress.AddRuntimeListener(*this, [this] {
+        OnPress();
+        AdjustMovedForwards(true);
+    });
+    button_->callback.onRelease.AddRuntimeListener(*this, [this] { AdjustMovedForwards(false); });
     button_->callback.onTap.AddRuntimeListener(*this, [this] { Tapped(*this); });
 }
 
@@ -141,7 +145,10 @@ void KeyBase::OnPress()
     Pressed(*this);
     if (keyHitSound)
         AudioManager::Play(keyHitSound, {.pitch = keyHitPitch, .randomPitch = keyHitPitchRandomVariation});
-    keyCode_ == backspace ? Haptic::MediumFeedback() : Haptic::LightFeedback();
+    if (keyCode_ == backspace)
+        Haptic::MediumFeedback();
+    else
+        Haptic::LightFeedback();
 }
 
 void KeyBase::OnPointerDown(const PointerEvent&)

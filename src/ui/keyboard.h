@@ -1,4 +1,4 @@
-// The letters that word games type with, laid out as the player's language has them.
+// The on-screen keyboard of the word games, in the layout of the player's language.
 //
 //     auto& keyboard = AddKeyboard<Key>(canvas, {.at = {0, -600}});   // Key: the game's own class
 //     keyboard.Init(language, true, [this](KeyBase& key) { Type(key.Text()); });
@@ -43,7 +43,7 @@ public:
     virtual void ResetState() { SetMark(KeyMark::None); }  // for a new word
 
     void SetInteractable(bool interactable);
-    // Off: it does not give way any more, but still tells of taps that begin from now on.
+    // Off: it no longer animates, but still reports taps that begin from now on.
     void SetWBInteractable(bool interactable);
     // Above its neighbours, for a key that grows.
     void AdjustMovedForwards(bool moveForwards);

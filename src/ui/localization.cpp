@@ -47,8 +47,7 @@ LocalizationManager::LocalizationManager(int languageIndex) : currentLanguageInd
         }
         selectedLanguageMap_.emplace(key, entries[std::size_t(languageIndex) - 1]);
     }
-    auto* culture = Culture::Of(SystemLanguage(currentLanguageIndex_));
-    Culture::Use(culture ? *culture : *Culture::Of(SystemLanguage::English));
+    CultureInfoUtil::ApplyLanguage(SystemLanguage(currentLanguageIndex_));
 }
 
 LocalizationManager& LocalizationManager::Instance()

@@ -19,7 +19,7 @@ namespace lumidor {
 // By the code of a locale or an option: "de", "pt-BR".
 SystemLanguage SystemLanguageOf(std::string_view code);
 
-// Shows its texts anew when the language changes. Goes beside Component in the list of bases.
+// Refreshes its texts when the language changes. Derive from it beside Component.
 class ILocalizer {
 public:
     virtual ~ILocalizer() = default;
@@ -30,12 +30,12 @@ public:
 // 3 Italian, 4 Spanish, 5 French, as in SystemLanguage; `Language` counts otherwise.
 class LocalizationManager {
 public:
-    // Speaks English until a language was loaded.
+    // English until a language is loaded.
     static LocalizationManager& Instance();
 
     // Before anything is shown. What is on the screen already keeps its language.
     static void PreLoad(int languageIndex);
-    static void PreLoad(SystemLanguage language);  // English for those that the app does not speak
+    static void PreLoad(SystemLanguage language);  // English for unsupported languages
     // The player's choice: every text of the scene changes at once, and so do the numbers in texts.
     static void Relocalize(int languageIndex);
     static void Relocalize(SystemLanguage language);
@@ -81,8 +81,8 @@ public:
     std::string GetLocalizedAndCheckNotEmpty(std::string_view defaultIfUnsetOrEmpty) const;
 };
 
-// Collects the texts that are looked up, to find those without a translation. Meanwhile the log is spared
-// them.
+// Collects the texts that are looked up, to find those without a translation. Meanwhile they are not
+// logged.
 class LocalizationScannerHelper {
 public:
     static void StartTracking() { texts_ = std::make_unique<std::set<std::string>>(); }

@@ -1,4 +1,4 @@
-// Texts on the screen that speak the player's language, and change with it at once.
+// Localized texts: they show the player's language and change with it at once.
 //
 //     title.With<LocalizedRichText>("Settings", TextStyle{.size = 60});
 //     level.SetFormatted("Level {0}", 12);

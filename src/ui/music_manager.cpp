@@ -61,8 +61,10 @@ void MusicManager::Riprendi(float durataFade, Callback callbackCompletata)
 
 void MusicManager::TogglePausa(float durataFade, Callback callbackCompletata)
 {
-    isPaused ? Riprendi(durataFade, std::move(callbackCompletata))
-             : Pausa(durataFade, std::move(callbackCompletata));
+    if (isPaused)
+        Riprendi(durataFade, std::move(callbackCompletata));
+    else
+        Pausa(durataFade, std::move(callbackCompletata));
 }
 
 void MusicManager::CambiaTraccia(const std::string& nomeTraccia, float durataFadeOut, float durataFadeIn,
@@ -71,24 +73,36 @@ void MusicManager::CambiaTraccia(const std::string& nomeTraccia, float durataFad
     auto play = [this, nomeTraccia, durataFadeIn, done = std::move(callbackCompletata)] {
         Play(nomeTraccia, durataFadeIn, done);
     };
-    audioSource_->clip.empty() ? play() : Stop(durataFadeOut, play);
+    if (audioSource_->clip.empty())
+        play();
+    else
+        Stop(durataFadeOut, play);
 }
 
-void MusicManager::ImpostaVolumeMassimo(float volume, float durata)
+void MusicManager::ImpostaVolumeMassimo(float volume, float durata, Callback callbackCompletata)
 {
     volumeMassimo = volume;
-    if (isPlaying && !fade_.IsTweening()) FadeTo(volume, durata, {});
+    if (isPlaying && !fade_.IsTweening())
+        volumeFade_ = Fade(volume, durata, std::move(callbackCompletata));
+    else if (callbackCompletata)
+        callbackCompletata();
 }
 
 void MusicManager::FadeTo(float volume, float seconds, Callback then)
 {
     fade_.Cancel();
-    if (seconds > 0) {
-        fade_ = VespinTween::Volume(*audioSource_, volume, seconds).SetIgnoreTimeScale().SetOnComplete(then);
-        return;
-    }
+    // An instant change calls `then` here, which may start the next fade.
+    if (Tween fade = Fade(volume, seconds, std::move(then)); fade.IsTweening()) fade_ = fade;
+}
+
+Tween MusicManager::Fade(float volume, float seconds, Callback then)
+{
+    volumeFade_.Cancel();
+    if (seconds > 0)
+        return VespinTween::Volume(*audioSource_, volume, seconds).SetIgnoreTimeScale().SetOnComplete(then);
     audioSource_->SetVolume(volume);
     if (then) then();
+    return {};
 }
 
 void MusicManager::SetIsPlaying(bool playing)

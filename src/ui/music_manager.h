@@ -1,4 +1,4 @@
-// The music: one track at a time, over and over, with fades that go on while the game's time stands still.
+// The music player: one looping track at a time, with fades that continue at time scale 0.
 //
 //     MusicManager::Instance().Play("Music/MainMenu", 1);
 //     MusicManager::Instance().Stop(0.5f);
@@ -34,16 +34,18 @@ public:
     void CambiaTraccia(const std::string& nomeTraccia, float durataFadeOut = 0, float durataFadeIn = 0,
                        Callback callbackCompletata = {});
     // Heard at once while music plays evenly, otherwise with the next fade.
-    void ImpostaVolumeMassimo(float volume, float durata = 0);
+    void ImpostaVolumeMassimo(float volume, float durata = 0, Callback callbackCompletata = {});
 
     void OnCreate() override;
 
 private:
     void FadeTo(float volume, float seconds, Callback then);
+    Tween Fade(float volume, float seconds, Callback then);
     void SetIsPlaying(bool playing);
 
     AudioSource* audioSource_ = nullptr;
-    Tween fade_;
+    Tween fade_;        // of playing, stopping, pausing and resuming
+    Tween volumeFade_;  // of ImpostaVolumeMassimo
 };
 
 }  // namespace lumidor

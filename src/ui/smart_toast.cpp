@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "foundation/log/enforce.h"
-#include "framework/tween/tween.h"
+#include "foundation/scene_util.h"
 #include "platform/input/touch.h"
 #include "platform/scene/object.h"
 
@@ -47,9 +47,9 @@ void SmartToast::OnConfusedInputEvent(const ConfusedInput& input)
 {
     if (isDebugPanelVisible && isDebugPanelVisible()) return;
     auto judge = [self = Ref<SmartToast>(this), input] {
-        if (self && self->parent_->object.IsActive()) self->Judge(input);
+        if (self) self->Judge(input);
     };
-    VespinTween::DelayedCall(parent_, judge, delay);
+    if (parent_ && parent_->object.IsActive()) DoAfterDelay(*parent_, delay, judge);
 }
 
 void SmartToast::Judge(const ConfusedInput& input)
@@ -77,16 +77,16 @@ bool SmartToast::IsWorthShowing(const ConfusedInput& input) const
     bool neverCorrect = correctEvents_.Count() == 0;
     if (game >= input.maxShowsPerGame) return false;
 
-    // Does not know the game yet.
+    // The player doesn't know the game yet.
     if (shows == 0 && inARow >= 0 && neverCorrect) return true;
 
-    // Went wrong more often than right of late. Who plays fast also slips more.
+    // More wrong inputs than correct ones lately. A fast player also slips more.
     bool fast = correctEvents_.TimeMsOrMaxForNBack(4) < 14000;
     if (shows < input.limitForSecondCase && game < input.limitForSecondCasePerGame && confusedBefore > 0 &&
         inARow > (fast ? 1 : 0) && confusedEvents_.LastTimeMsOrMax() < correctEvents_.LastTimeMsOrMax())
         return true;
 
-    // Knew the hint once, and seems to have forgotten it.
+    // The player has seen the hint before and seems to have forgotten it.
     return confusedBefore > input.waitExtraNEventsBeforeConsider + 1 && !toast.GetLastShow() &&
            (neverCorrect || (inARow >= 2 && input.allowFinalCaseAfterCorrectEvents));
 }

@@ -37,7 +37,7 @@ public:
     void OnConfusedInputEvent(const ConfusedInput& input = ConfusedInput());
     // Lets n such inputs pass after each correct one, and some more after each show.
     void CallOnConfusedAfter(float n, int minNBetweenShows = 3, const ConfusedInput& input = ConfusedInput());
-    // Who got far has understood: lets more of them pass on higher levels.
+    // A player on a high level knows the rules: more such inputs are ignored there.
     void OnConfusedInputEventConsideringLevel(int level, bool considerLevel = true, float minN = -1,
                                               int minNBetweenShows = 3,
                                               const ConfusedInput& input = ConfusedInput());

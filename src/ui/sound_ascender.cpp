@@ -4,11 +4,12 @@
 #include <span>
 
 #include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 
 namespace lumidor {
 namespace {
 
-// The notes of an octave as factors on its C. Half of one is the same note an octave lower.
+// The notes of an octave as frequency ratios to its C. Half of one is the same note an octave lower.
 constexpr float C = 1, Cs = 1.059463f, D = 1.1224555f, Ds = 1.189207f, E = 1.2599063f, F = 1.3348204f,
                 Fs = 1.414214f, G = 1.4982765f, Gs = 1.587401f, A = 1.6817486f, As = 1.781797f,
                 B = 1.8876879f;
@@ -97,7 +98,10 @@ float SoundAscender::GetPitch(int n, bool chordalAscension, int maxOctaves)
     if (!Enforce::GreaterThanOrEqual(n, 0)) return 1;
     auto scale = chordalAscension ? std::span<const float>(chordal) : diatonic;
     if (maxOctaves > 0) n %= int(scale.size()) * maxOctaves;
-    return Climb(scale, n);
+    constexpr float tooHigh = 2048;
+    if (n < (chordalAscension ? 34 : 81)) return Climb(scale, n);
+    Log::Warning(Format("GetPitch - n was way too high ..... just returning result: {0}", tooHigh));
+    return tooHigh;
 }
 
 float SoundAscender::GetChromaticPitch(int n)

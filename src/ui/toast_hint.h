@@ -1,5 +1,5 @@
-// Shows hints over a game, one at a time: a panel that slides in with a text and, where asked, a finger that
-// points at something.
+// The toast view. Shows hints over a game, one at a time: a panel that slides in with a text and, where
+// asked, a finger that points at something.
 //
 //     auto& toasts = AddToastHint(canvas);
 //     toasts.ShowToast("Only **Kings** can be placed in empty columns!", 5, {});
@@ -42,7 +42,7 @@ public:
     void OnFrame() override;
     void OnDeactivated() override;
 
-    // The player's variants: a number that makes panels a little fainter (-1: unset), and whether touching
+    // A/B values: a number that makes panels a little fainter (-1: unset), and whether touching
     // the screen hides a hint before the finger is lifted. Filled at start-up.
     static inline std::function<int()> transparencyVariant;
     static inline std::function<bool()> hidesOnTouchDown;

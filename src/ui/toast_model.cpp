@@ -8,7 +8,7 @@
 namespace lumidor {
 namespace {
 
-// Each word that stands out has two asterisks on both sides.
+// Each highlighted word has two asterisks on both sides.
 const std::string& CheckMarks(const std::string& message)
 {
     auto asterisks = std::count(message.begin(), message.end(), '*');

@@ -1,10 +1,10 @@
-// Hints that slide in over a game, and how often each was shown.
+// Toasts: hints that slide in over a game, and how often each was shown.
 //
 //     Toast toast(model, "restart", "Tap here to start again", 7, {.yOffset = 150});
 //     toast.Show({.pointAt = restartButton, .pointAtDir = PointDir::UpRight});
 //
 // Games make theirs with LevelControllerExt::CreateToast. When a hint is worth showing is decided by the game
-// or, from what the player does, by a `SmartToast`. Words between ** stand out.
+// or, from what the player does, by a `SmartToast`. Words between ** are highlighted.
 #pragma once
 #include <functional>
 #include <limits>
@@ -31,7 +31,7 @@ struct ToastOptions {
     Ref<SceneObject> pointAt;
     PointDir pointAtDir = PointDir::DownRight;
     std::function<void()> onHide;                // once it is gone
-    int minTimeBeforeCanCloseWithTouchMs = 330;  // so that a tap in full swing does not close it
+    int minTimeBeforeCanCloseWithTouchMs = 330;  // so that a tap already under way does not close it
     bool landscape = false;                      // for a game that is held sideways
     bool userHidingDisabled = false;             // touches do not close it
     float opacity = 1;                           // of the panel

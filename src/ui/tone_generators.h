@@ -1,4 +1,4 @@
-// Tones that are computed instead of played from clips.
+// Synthesised tones.
 //
 //     auto& tones = object.With<AudioGenerators>();
 //     auto& tone = tones.GetOscillatorWithLowerHarmonic(440, 0.15f, 1.5f);
@@ -28,7 +28,7 @@ public:
 // A sine, cut off at the clip level. Silent until it is started.
 class Oscillator : public GeneratorI {
 public:
-    void Start(double freq, float gain, float clip);  // while the mixer is held
+    void Start(double freq, float gain, float clip);  // while the mixer is locked
     void OnAudioFilterRead(std::span<float> data, int channels) override;
     void Stop() override { targetVolume_ = 0; }
     bool IsStopped() const override { return volume_ == 0 && targetVolume_ == 0; }
@@ -36,7 +36,7 @@ public:
 private:
     double freq_ = 0, phase_ = 0;
     float gain_ = 0, clip_ = 0;
-    std::atomic<float> volume_ = 0, targetVolume_ = 0;  // it glides there, so that nothing clicks
+    std::atomic<float> volume_ = 0, targetVolume_ = 0;  // ramped, so that nothing clicks
 };
 
 class DualOscillator : public GeneratorI {
@@ -64,7 +64,7 @@ private:
     template<class T>
     T& TakeStopped();
 
-    std::vector<std::unique_ptr<GeneratorI>> generators_;  // changed only while the mixer is held
+    std::vector<std::unique_ptr<GeneratorI>> generators_;  // changed only while the mixer is locked
 };
 
 }  // namespace lumidor

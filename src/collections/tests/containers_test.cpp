@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <map>
+
 #include "collections/deque_and_set.h"
+#include "collections/dict_extensions.h"
 #include "collections/lowest_two.h"
 #include "collections/result.h"
 
@@ -84,6 +87,42 @@ TEST(Result, HoldsAValueOrTheErrorThatPreventedIt)
     EXPECT_THROW(failed.Value(), std::logic_error);
     EXPECT_THROW(std::rethrow_exception(failed.Error()), std::runtime_error);
     EXPECT_EQ(failed.Match([](auto) { return "value"; }, [](auto) { return "error"; }), std::string("error"));
+}
+
+TEST(Deque, ACapacityIsNoElementAndIndicesAreChecked)
+{
+    Deque<int> seeds(2);
+    EXPECT_EQ(seeds.Count(), 0);
+    for (int seed : {1, 2, 4, 5}) seeds.Enqueue(seed);
+    seeds.Insert(2, 3);
+    EXPECT_EQ(seeds.Capacity(), 8);
+    seeds.RemoveRange(3, 2);
+    EXPECT_EQ(seeds.Dequeue(), 1);
+    EXPECT_THAT(seeds.ToArray(), ElementsAre(2, 3));
+    EXPECT_THROW(seeds.RemoveAt(2), std::out_of_range);
+    EXPECT_THROW(seeds.Insert(3, 0), std::out_of_range);
+}
+
+TEST(Result, KeepsTheVeryExceptionThatWasCaught)
+{
+    auto read = []() -> Result<int> {
+        try {
+            throw std::invalid_argument("bad card");
+        } catch (const std::exception& e) {
+            return e;
+        }
+    };
+    EXPECT_THROW(std::rethrow_exception(read().Error()), std::invalid_argument);
+}
+
+TEST(Dictionaries, SumOrOverwrite)
+{
+    using Counts = std::map<std::string, std::int64_t>;
+    Counts counts{{"a", 5}};
+    Increment(counts, "c");
+    AddAllFromDict(counts, Counts{{"a", 10}, {"b", 1}});
+    SetAllFromDict(counts, Counts{{"b", 7}});
+    EXPECT_EQ(counts, (Counts{{"a", 15}, {"b", 7}, {"c", 1}}));
 }
 
 }  // namespace

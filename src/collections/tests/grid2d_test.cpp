@@ -3,6 +3,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "collections/list_extensions.h"
+#include "foundation/random_pick.h"
+
 namespace lumidor {
 namespace {
 
@@ -103,6 +106,16 @@ TEST(Grid2D, CellsOfTruthValuesCanBeReferredTo)
     cell = true;
     EXPECT_TRUE(seen.Get(1, 1));
     EXPECT_FALSE(seen.Get(0, 1));
+}
+
+TEST(Grid2D, ItsWalksAreSequencesLikeAnyOther)
+{
+    auto grid = Numbered(3, 3);
+    auto value = [](auto entry) { return entry.cell; };
+    EXPECT_EQ(TextOf(MaxElement(grid.AllCells(), value)), "CellInf { cell = 22, x = 2, y = 2 }");
+    EXPECT_EQ(MinElement(grid.AllNeighbours(2, 2), value).cell, 11);
+    EXPECT_THAT(GetRandomElement(grid.AllNonDiagonalNeighbours({0, 0})).cell, testing::AnyOf(1, 10));
+    EXPECT_THROW(GetRandomElement(grid.AllNeighbours(9, 9)), std::out_of_range);
 }
 
 }  // namespace

@@ -40,5 +40,16 @@ TEST(Lists, Search)
     EXPECT_EQ(IndexOf(numbers, [](int n) { return n > 6; }), -1);
 }
 
+TEST(Lists, AreCutAndGrouped)
+{
+    std::vector five{1, 2, 3, 4, 5};
+    EXPECT_THAT(GroupSelect(five, 2), ElementsAre(ElementsAre(1, 2), ElementsAre(3, 4), ElementsAre(5)));
+    EXPECT_THAT(Map(WithoutLast(five), [](int item, int i) { return item * i; }), ElementsAre(0, 2, 6, 12));
+    Resize(five, 7);
+    EXPECT_EQ(five.size(), 5u);
+    Resize(five, 2);
+    EXPECT_THAT(five, ElementsAre(1, 2));
+}
+
 }  // namespace
 }  // namespace lumidor

@@ -55,7 +55,7 @@ BENCHMARK_CAPTURE(Walk, Function, [](int at, int size) {
     Enforce::LessThan(at, size, [&] { return Format("left the board at {0}", at); });
 });
 
-// A sum that the compiler can spread over wide registers: the dearest place for a check.
+// A sum that the compiler can vectorise: the most expensive place for a check.
 template<class Check>
 void Sum(benchmark::State& state, Check check)
 {

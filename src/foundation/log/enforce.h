@@ -6,7 +6,7 @@
 //
 // A check answers whether the fact holds; when it does not, one error line tells the values, the message and
 // the caller. It never throws. Any thread may call, and a check that holds costs one comparison, so they may
-// stand in solvers.
+// be used in solvers.
 //
 // SoftEnforce writes warnings instead. MAssert exists in development builds only; elsewhere its arguments
 // are not even evaluated.
@@ -24,7 +24,7 @@
 
 namespace lumidor {
 
-// What the caller has to say: a text, or a function that makes one.
+// The caller's message: a text, or a function that makes one.
 class CheckMessage {
 public:
     CheckMessage() = default;
@@ -43,18 +43,25 @@ private:
     std::string (*call_)(const void*) = nullptr;
 };
 
-// Comparisons as the checks need them: whole numbers of any kind by value, NaN below every number.
+// How the checks compare: integers of any type by value, C strings by content, NaN below every number.
 struct CheckOrder {
     template<class T>
     static constexpr bool whole = std::integral<T> && !std::same_as<T, bool> && !std::same_as<T, char>;
+    template<class A, class B>
+    static constexpr bool real = std::is_arithmetic_v<A>&& std::is_arithmetic_v<B> &&
+                                 (std::floating_point<A> || std::floating_point<B>);
+    template<class T>
+    static constexpr bool cString = std::is_convertible_v<const T&, const char*>;
 
     template<class A, class B>
     static bool Equal(const A& a, const B& b)
     {
         if constexpr (whole<A> && whole<B>)
             return std::cmp_equal(a, b);
-        else if constexpr (std::floating_point<A> && std::floating_point<B>)
+        else if constexpr (real<A, B>)
             return a == b || (a != a && b != b);
+        else if constexpr (cString<A> && cString<B>)
+            return SameText(a, b);
         else
             return a == b;
     }
@@ -63,11 +70,12 @@ struct CheckOrder {
     {
         if constexpr (whole<A> && whole<B>)
             return std::cmp_less(a, b);
-        else if constexpr (std::floating_point<A> && std::floating_point<B>)
+        else if constexpr (real<A, B>)
             return a < b || (a != a && b == b);
         else
             return a < b;
     }
+    static bool SameText(const char* a, const char* b) { return a && b ? std::string_view(a) == b : a == b; }
 };
 
 enum class CheckKind { Enforce, SoftEnforce, MAssert };
@@ -101,6 +109,11 @@ public:
     static Answer NotNull(const T& value, Message message = {}, LUMIDOR_CALLER)
     {
         return Answer(!IsNull(value) || Failed(" - value is null: ", message, member, line));
+    }
+    template<class T>
+    static Answer NotNullBypassingKelvar(const T& value, Message message = {}, LUMIDOR_CALLER)
+    {
+        return NotNull(value, message, member, line);
     }
     template<class T>
     static Answer Null(const T& value, Message message = {}, LUMIDOR_CALLER)
@@ -192,10 +205,9 @@ public:
     static Answer SequenceEqual(const A& expected, const B& actual, Message message = {}, LUMIDOR_CALLER)
     {
         auto same = [](auto& a, auto& b) { return CheckOrder::Equal(a, b); };
-        return Answer(
-            std::equal(std::begin(expected), std::end(expected), std::begin(actual), std::end(actual),
-                       same) ||
-            Failed(": '{0}' should equal '{1}': ", message, member, line, ListOf(expected), ListOf(actual)));
+        return Answer(std::equal(std::begin(expected), std::end(expected), std::begin(actual),
+                                 std::end(actual), same) ||
+                      Failed(": '{0}' should equal '{1}': ", message, member, line, expected, actual));
     }
 #undef LUMIDOR_CALLER
 
@@ -214,13 +226,6 @@ private:
         return std::begin(values) == std::end(values);
     }
 
-    template<class T>
-    static std::string ListOf(const T& values)
-    {
-        std::string text;
-        for (auto& value : values) text += (text.empty() ? "[" : ", ") + TextOf(value);
-        return text.empty() ? "[]" : text + "]";
-    }
     template<class... Values>
     [[gnu::cold, gnu::noinline]] static bool Failed(std::string_view text, Message message,
                                                     const char* member, int line, const Values&... values)

@@ -1,5 +1,6 @@
 #include "foundation/log/log.h"
 
+#include <atomic>
 #include <cstdio>
 
 #include "foundation/thread_util.h"
@@ -7,6 +8,8 @@
 
 namespace lumidor {
 namespace {
+
+std::atomic<bool> isOutputEnabled = true;
 
 // Listeners and the filter belong to the main thread. Without an app to bring the line there it is written
 // where it stands, one at a time.
@@ -25,7 +28,7 @@ void Deliver(Log::Type type, const std::string& message, const std::string& trac
         auto level = type == Log::Type::Error     ? ReportLevel::Error
                      : type == Log::Type::Warning ? ReportLevel::Warning
                                                   : ReportLevel::Info;
-        WriteReport(level, message, trace);
+        if (isOutputEnabled) WriteReport(level, message, trace);
         if (type == Log::Type::Info) Log::FilterLogging(true);
         Log::MessageAppender()(type, message);
     });
@@ -57,7 +60,7 @@ void Log::Write(Type type, std::string_view message)
 void Log::Exception(std::exception_ptr exception)
 {
     OnMainThread([exception] {
-        WriteReport(ReportLevel::Exception, Describe(exception));
+        if (isOutputEnabled) WriteReport(ReportLevel::Exception, Describe(exception));
         Guarded("log", [&] { ExceptionAppender()(exception); });
     });
 }
@@ -70,6 +73,11 @@ void Log::Initialize()
 void Log::FilterLogging(bool filter)
 {
     SetReportFilter(filter ? ReportLevel::Warning : ReportLevel::Info);
+}
+
+void Log::SetOutputEnabled(bool enabled)
+{
+    isOutputEnabled = enabled;
 }
 
 void Log::EnsureLogFileFlushed()

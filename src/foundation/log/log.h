@@ -18,7 +18,7 @@
 
 namespace lumidor {
 
-// Listeners that come and go on any thread. A call under way keeps the list with which it started.
+// A thread-safe list of listeners. A call in progress keeps the list with which it started.
 template<class... Args>
 class LogListeners {
 public:
@@ -73,6 +73,7 @@ public:
     // Called once at start: from then on plain lines other than Info stay out of the platform's log.
     static void Initialize();
     static void FilterLogging(bool filter);
+    static void SetOutputEnabled(bool enabled);  // off: lines reach the listeners only
     static void EnsureLogFileFlushed();
 
     // One that throws ends the delivery of that line.

@@ -1,4 +1,4 @@
-// Bytes and numbers in the 64 characters that pass through every text file.
+// Base64 encoding of bytes and numbers.
 #pragma once
 #include <cstdint>
 #include <string>

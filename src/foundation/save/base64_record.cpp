@@ -106,7 +106,15 @@ void Base64Writer::Add(const TimerExcludingAppPauses& timer)
     AddSignedFloat(float(timer.Seconds()));
 }
 
-void Base64Writer::Add(const NullableTimerExAppPauses& timer)
+void Base64Writer::Add(const std::optional<TimerExcludingAppPauses>& timer)
+{
+    if (timer)
+        Add(*timer);
+    else
+        Add(false);
+}
+
+void Base64Writer::Add(const TimerExAppPauses& timer)
 {
     Add(timer.IsStarted());
     if (timer.IsStarted()) AddSignedFloat(float(timer.Seconds()));
@@ -125,19 +133,23 @@ void Base64Writer::Reset()
     groupBits_ = 0;
 }
 
+unsigned Base64Reader::ReadChunk(int max, int& nRead)
+{
+    if (position_ == 6) {
+        group_ = base64ReverseLookup.at(std::uint8_t(text_.ReadChar()));
+        position_ = 0;
+    }
+    nRead = std::clamp(max, 0, 6 - position_);
+    unsigned chunk = group_ >> position_ & ((1u << nRead) - 1);
+    position_ += nRead;
+    return chunk;
+}
+
 std::uint64_t Base64Reader::ReadULong(int bits)
 {
     std::uint64_t result = 0;
-    for (int shift = 0; shift < bits;) {
-        if (position_ == 6) {
-            group_ = base64ReverseLookup.at(std::uint8_t(text_.ReadChar()));
-            position_ = 0;
-        }
-        int taken = std::min(bits - shift, 6 - position_);
-        result |= std::uint64_t(group_ >> position_ & ((1u << taken) - 1)) << shift;
-        position_ += taken;
-        shift += taken;
-    }
+    for (int shift = 0, taken = 0; shift < bits; shift += taken)
+        result |= std::uint64_t(ReadChunk(bits - shift, taken)) << shift;
     return result;
 }
 

@@ -1,4 +1,4 @@
-// Records packed bit by bit into a short text. Most games keep a game in progress in one.
+// Bit-packed records as Base64 text. Most games keep a game in progress in one.
 //
 //     Base64Writer writer;                       Base64Reader reader(text);
 //     writer.Add(level, 16);                     int level = reader.ReadInt(16);
@@ -23,6 +23,10 @@ namespace lumidor {
 
 class Base64Writer {
 public:
+    Base64Writer() = default;
+    explicit Base64Writer(std::string start) : text_(std::move(start)) {}  // appends to this text
+    explicit Base64Writer(int capacity) { text_.reserve(capacity); }
+
     // One bit. Only a real bool is taken, so that a forgotten width doesn't compile.
     template<std::same_as<bool> T>
     void Add(T value)
@@ -56,7 +60,8 @@ public:
     void Add(const std::optional<Vec3>& value);
     // Whether it was started, and its reading.
     void Add(const TimerExcludingAppPauses& timer);
-    void Add(const NullableTimerExAppPauses& timer);
+    void Add(const std::optional<TimerExcludingAppPauses>& timer);
+    void Add(const TimerExAppPauses& timer);
 
     std::string OutputToString();
     void Reset();
@@ -76,6 +81,9 @@ public:
     explicit Base64Reader(std::string text) : text_(std::move(text)) {}
 
     bool ReadBool() { return ReadULong(1) != 0; }
+    bool ReadBit() { return ReadBool(); }
+    // Up to `max` bits, but only those left in the current character; `nRead` tells how many.
+    unsigned ReadChunk(int max, int& nRead);
     std::uint64_t ReadULong(int bits);
     // The same bits in a smaller type; never negative unless all its bits are read.
     std::int64_t ReadLong(int bits) { return std::int64_t(ReadULong(bits)); }
@@ -97,6 +105,7 @@ public:
     std::optional<Vec3> ReadNullableVector3();
     std::optional<TimerExcludingAppPauses> ReadTimerExcludingAppPauses();
     NullableTimerExAppPauses ReadNullableTimerExAppPauses();
+    void ReadNullableTimerExAppPauses(TimerExAppPauses& timer) { timer = ReadNullableTimerExAppPauses(); }
 
 private:
     MyStringReader text_;
@@ -107,6 +116,7 @@ private:
 // Keeps its memory between saves, for games that save after every move.
 class Base64ReusableWriter {
 public:
+    void Allocate(int capacity) { writer_ = Base64Writer(capacity); }
     Base64Writer& GetAndResetWriter()
     {
         writer_.Reset();

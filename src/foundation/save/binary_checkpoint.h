@@ -1,4 +1,4 @@
-// A game's snapshot as bytes: written by the game, kept as text, handed back to the game.
+// A binary checkpoint: the game writes it, it is stored as Base64, and the game restores itself from it.
 //
 //     auto checkpoint = BinaryCheckPoint::Create([&](BitWriter& writer) { cards.Save(writer); });
 //     if (checkpoint) model.SetString("game", checkpoint->ToBase64String());

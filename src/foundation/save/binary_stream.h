@@ -1,4 +1,4 @@
-// Bytes in memory, written and read as whole values: little-endian numbers, texts with their length in front.
+// Binary streams in memory: little-endian numbers, texts with their length in front.
 //
 // Each width has a name of its own, so that a changed variable type never changes a saved format.
 #pragma once
@@ -38,7 +38,7 @@ public:
     void WriteBytes(std::span<const std::uint8_t> bytes);
 
     std::size_t Size() const { return data_.size(); }
-    // Hands over what was written and starts anew.
+    // Returns what was written and starts again.
     Bytes Finish() { return std::exchange(data_, {}); }
 
 private:
@@ -72,6 +72,7 @@ public:
     std::int64_t ReadInt64() { return Take<std::int64_t>(); }
     std::uint64_t ReadUInt64() { return Take<std::uint64_t>(); }
     float ReadFloat() { return Take<float>(); }
+    float ReadSingle() { return ReadFloat(); }
     double ReadDouble() { return Take<double>(); }
     Half ReadHalf() { return Half::FromBits(ReadUInt16()); }
     float ReadFloatUsingTwoBytes() { return ReadHalf(); }

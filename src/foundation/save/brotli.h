@@ -1,4 +1,4 @@
-// Packing and unpacking of bytes with Brotli.
+// Brotli compression and decompression.
 #pragma once
 #include <cstdint>
 #include <span>

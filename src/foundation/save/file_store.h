@@ -3,6 +3,8 @@
 #include <map>
 #include <memory>
 
+#include "foundation/log/log.h"
+#include "foundation/save/file_util.h"
 #include "foundation/save/resource_loaders.h"
 #include "foundation/text/format.h"
 
@@ -18,6 +20,13 @@ public:
         if (it == chunks_.end())
             it = chunks_.emplace(key, LoadScriptableAsset<T>(Format("{0}_{1}", filename, key))).first;
         return it->second.get();
+    }
+    // Chunks are written by their makers: in the app this only logs an error for each.
+    void SaveAll(const std::string& filename) const
+    {
+        if (filename.find('.') != filename.npos)
+            Log::Warning("Looks like filename already has an extension?: '" + filename + "'");
+        for (auto& [key, chunk] : chunks_) SaveScriptableAsset(Format("{0}_{1}.asset", filename, key));
     }
 
 private:

@@ -1,4 +1,4 @@
-// A float in two bytes: three digits, up to 65504. Level data keeps ratings and shares in it.
+// A half-precision float: three digits, up to 65504. Level data keeps ratings and fractions in it.
 #pragma once
 #include <cstdint>
 
@@ -8,7 +8,7 @@ struct Half {
     std::uint16_t bits = 0;
 
     Half() = default;
-    // Halves are rounded away from zero, unlike the processor's own conversion. Stored levels rely on it.
+    // Ties are rounded away from zero, unlike the processor's own conversion. Stored levels rely on it.
     explicit Half(float value);
     static Half FromBits(std::uint16_t bits);
 

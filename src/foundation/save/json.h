@@ -114,7 +114,7 @@ struct Json::Member {
     Json value;
 };
 
-// The way of a type to and from JSON:  static Json Write(const T&);  static T Read(const Json&);
+// Converts a type to and from JSON:  static Json Write(const T&);  static T Read(const Json&);
 template<class T>
 struct JsonConv;
 

@@ -1,4 +1,4 @@
-// Reads the app's resources: level packs, word lists and tables, most of them packed with Brotli.
+// Resource loaders: level packs, word lists and tables, most of them packed with Brotli.
 //
 // Names are those of platform/store/resources.h, such as "118_RINGSORT/levels_all_1". Whatever is missing or
 // damaged throws.

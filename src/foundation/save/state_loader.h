@@ -1,4 +1,4 @@
-// The slot in which a game in progress waits for the player's return.
+// The save slot of a game in progress.
 //
 //     StateLoader slot(Format("sudoku_{0}", difficulty));
 //     slot.SaveState([&] { return board.Serialize(); }, board.IsSolved());     // a finished game empties it
@@ -32,9 +32,9 @@ public:
     // The same with the extra record, which becomes T() where none can be read. An empty second text is
     // not handed on.
     template<class T>
-    requires(!std::invocable<const T&>) void SaveState(const Serializer& serializeState, bool gameIsFinished,
-                                                       const T& extraPersistentInfo,
-                                                       const Serializer& serializeState2 = {})
+    requires(!std::convertible_to<const T&, Serializer>) void SaveState(
+        const Serializer& serializeState, bool gameIsFinished, const T& extraPersistentInfo,
+        const Serializer& serializeState2 = {})
     {
         SaveState(serializeState, gameIsFinished, serializeState2);
         SaveJustExtraInfo(extraPersistentInfo);
@@ -53,6 +53,7 @@ public:
     template<class T>
     void SaveJustExtraInfo(const T& extraPersistentInfo)
     {
+        DisposableTimer timer("SaveJustExtraInfo(" + modelKey_ + ") #STATE");
         state_.Set("state_extra", extraPersistentInfo);
     }
     template<class T>

@@ -133,5 +133,19 @@ TEST(Base64Record, DamagedTextsThrowOrReadAsOnes)
     EXPECT_THROW(Base64Reader("é").ReadBool(), std::out_of_range);
 }
 
+TEST(Base64Record, AnAbsentTimerTakesOneBit)
+{
+    Base64Writer writer(std::string("v1"));
+    writer.Add(std::optional<TimerExcludingAppPauses>());
+    writer.Add(9, 5);
+    std::string text = writer.OutputToString();
+    EXPECT_EQ(text, "v1S");
+    Base64Reader reader(text.substr(2));
+    EXPECT_FALSE(reader.ReadTimerExcludingAppPauses());
+    int bits = 0;
+    EXPECT_EQ(reader.ReadChunk(32, bits), 9u);
+    EXPECT_EQ(bits, 5);
+}
+
 }  // namespace
 }  // namespace lumidor

@@ -34,7 +34,10 @@ TEST(DateTime, KnowsTheLocalClock)
     EXPECT_EQ(summer.ToLocal().ToUtc(), summer);
     EXPECT_EQ(DateTime().ToLocal(), DateTime());
     Clock::FollowMachine();
-    zone ? setenv("TZ", before.c_str(), 1) : unsetenv("TZ");
+    if (zone)
+        setenv("TZ", before.c_str(), 1);
+    else
+        unsetenv("TZ");
     tzset();
 }
 

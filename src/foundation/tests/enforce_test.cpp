@@ -8,6 +8,8 @@
 #include <limits>
 
 #include "foundation/difficulty.h"
+#include "platform/base/color.h"
+#include "platform/base/math.h"
 #include "platform/base/ref.h"
 #include "report_lines.h"
 
@@ -117,6 +119,32 @@ TEST_F(EnforceTest, SoftChecksWarnAndAssertionsVanish)
         ElementsAre(
             "warning: SoftEnforce failed - '7' should be >= '0' and < '7', but isn't: slot, caller:Apply:3",
             "error: MAssert failed: '1' should equal '7': , caller:Apply:4"));
+}
+
+struct Opaque {
+    int n;
+    bool operator==(const Opaque&) const = default;
+};
+
+TEST_F(EnforceTest, TakesValuesOfAnyTypeAndComparesThemByContent)
+{
+    EXPECT_TRUE(Enforce::Equal(std::string("abc").c_str(), "abc"));
+    EXPECT_TRUE(Enforce::LessThan(none, 1));
+    EXPECT_THAT(written, IsEmpty());
+    EXPECT_FALSE(Enforce::GreaterThanOrEqual(none, 0));
+    written.Take();
+
+    Tracked thing;
+    Enforce::Equal(Vec2i{1, 2}, Vec2i{3, 4});
+    Enforce::Equal(Color(1, 0, 0), Color(0, 0, 1, 0.5f));
+    Enforce::Equal(Ref(thing), Ref<Tracked>());
+    Enforce::Equal(std::vector{Vec2(1, 2)}, std::vector<Vec2>());
+    Enforce::Equal(Opaque{1}, Opaque{2});
+    using testing::ContainsRegex, testing::HasSubstr;
+    EXPECT_THAT(written, ElementsAre(HasSubstr("'[1,2]' should equal '[3,4]'"),
+                                     HasSubstr("'#FF0000' should equal '#0000FF80'"),
+                                     ContainsRegex("'0x[0-9A-F]+' should equal 'null'"),
+                                     HasSubstr("'[[1,2]]' should equal '[]'"), HasSubstr("Opaque>'")));
 }
 
 }  // namespace

@@ -22,7 +22,7 @@ struct Holder {
 TEST(EnumNames, KnowEveryMember)
 {
     constexpr auto suits = EnumValues<Suit>();
-    static_assert(suits.size() == 6 && suits[3] == Suit(8) && suits[5] == Suit(16));
+    static_assert(suits.size() == 6 && suits[4] == Suit(8) && suits[5] == Suit(16));
 
     EXPECT_EQ(EnumName(Suit::Diamonds), "Diamonds");
     EXPECT_EQ(EnumName(Suit::Hearts), "Hearts");

@@ -5,6 +5,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "foundation/log/timed_log.h"
+#include "platform/base/clock.h"
 #include "report_lines.h"
 
 namespace lumidor {
@@ -66,6 +68,23 @@ TEST_F(LogTest, ExceptionsReachTheirListeners)
     EXPECT_THAT(written, ElementsAre("exception: fell over"));
     EXPECT_EQ(seen, "fell over");
     EXPECT_THAT(heard, IsEmpty());
+}
+
+TEST(LogWithoutApp, AnEmptyExceptionIsALineLikeAnyOther)
+{
+    ReportLines written;
+    Log::Exception();
+    EXPECT_THAT(written, ElementsAre("exception: no exception"));
+}
+
+TEST(LogWithoutApp, ARateLimitedLineComesOncePerPeriod)
+{
+    Clock::SetByHand();
+    int made = 0;
+    for (int i = 0; i < 10; ++i, Clock::Advance(0.25))
+        PrefixedLog("Board").DebugOncePerSecond([&] { return std::to_string(++made); });
+    Clock::FollowMachine();
+    EXPECT_EQ(made, 3);
 }
 
 }  // namespace

@@ -7,6 +7,8 @@
 #include <numeric>
 #include <set>
 
+#include "foundation/text/permutations.h"
+
 namespace lumidor {
 namespace {
 
@@ -57,6 +59,21 @@ TEST(RandomPick, RemovesWhatItHandsOver)
     EXPECT_EQ(sum, 6);
     EXPECT_THROW(RemoveRandomItem(numbers), std::out_of_range);
     EXPECT_THROW(GetRandomElement(numbers), std::out_of_range);
+}
+
+TEST(RandomPick, TextsArePickedFromAndShuffledByLetter)
+{
+    SeededRandom random(1);
+    std::set<char> letters;
+    std::set<std::string> orders;
+    for (int i = 0; i < 100; ++i) {
+        letters.insert(GetRandomElement("AB", random));
+        orders.insert(Shuffled("éa", random));
+    }
+    EXPECT_THAT(letters, ElementsAre('A', 'B'));
+    EXPECT_THAT(orders, ElementsAre("aé", "éa"));
+    EXPECT_THAT(GetPermutations("abc"), ElementsAre("abc", "acb", "bac", "bca", "cba", "cab"));
+    EXPECT_TRUE(GetPermutations("").empty());
 }
 
 }  // namespace

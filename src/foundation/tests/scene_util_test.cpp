@@ -117,5 +117,25 @@ TEST_F(SceneUtilTest, WaitsForAnimationClips)
     EXPECT_FALSE(animator.StartRoutine(AnimatorUtil::PlayUntilFinishedCo(&animator, "Unknown")).IsRunning());
 }
 
+TEST_F(SceneUtilTest, AnEmitterGoesOnAfterAFade)
+{
+    auto& emitter = root.Add("Sparks").With<Particles>(Burst{.rate = 30});
+    root.With<Dot>().StartRoutine(CrossFadeAlphaCo(root, 0, 1, 0.4f));
+    CrossFadeAlpha(emitter, 1, 0.5f, 2);
+    app.RunFor(1);
+    EXPECT_TRUE(emitter.IsPlaying());
+    EXPECT_NEAR(emitter.alpha, 0.75f, 0.02f);
+}
+
+TEST_F(SceneUtilTest, OnlyThePopupLayerIsLifted)
+{
+    root.With<Canvas>(3).layer = SortingLayer::Popups;
+    auto& lifted = root.Add("Lifted").With<SortingGroup>(5, SortingLayer::Popups);
+    auto& plain = root.Add("Plain").With<SortingGroup>(5);
+    EXPECT_EQ(UpdateLayerOrder(root, 10), 12);
+    EXPECT_EQ(lifted.order, 12);
+    EXPECT_EQ(plain.order, 5);
+}
+
 }  // namespace
 }  // namespace lumidor

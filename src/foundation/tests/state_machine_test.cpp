@@ -26,7 +26,7 @@ TEST(StateMachine, MovesOnlyFromTheExpectedState)
 
 TEST(StateMachine, LetsOneThreadWin)
 {
-    SetReportFilter(ReportLevel::Error);  // fifty warnings tell nothing
+    SetReportFilter(ReportLevel::Error);  // fifty warnings are only noise
     for (int round = 0; round < 50; ++round) {
         StateMachine<Step> machine("Config", Step::Blank);
         std::atomic<int> winners = 0;

@@ -98,5 +98,14 @@ TEST(EventCounter, RemembersTheLastSixteen)
     Clock::FollowMachine();
 }
 
+TEST(Statistics, IntegersHaveTextsOfTheirOwnAndListsARollingAverage)
+{
+    MinMaxAvInt both;
+    for (int value : {1, 2}) both.Add(value);
+    EXPECT_EQ(both.AsString(), "[av:1.5, min:1, max:2, n:2, tot:3]");
+    EXPECT_EQ(both.ToStringCompact(2), "av:1.50, 1 - 2, n:2");
+    EXPECT_THAT(RollingAverageOf(std::vector{2, 4, 8}, 2), ElementsAre(2, 3, 6));
+}
+
 }  // namespace
 }  // namespace lumidor

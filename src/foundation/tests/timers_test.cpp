@@ -150,5 +150,26 @@ TEST_F(TimersTest, CheckedScopeIsSilentAtItsEnd)
     EXPECT_EQ(written.back(), "info: Menu - Time taken:0ms");
 }
 
+TEST_F(TimersTest, ANullableTimerIsNotStartedByReadingIt)
+{
+    NullableTimerExAppPauses timer;
+    timer.GetSecondsAndReset();
+    Clock::Advance(2);
+    timer.Subtract(0.5, false);
+    EXPECT_NEAR(timer.GetSecondsAndReset(), 1.5, 1e-6);
+    EXPECT_EQ(timer.GetMsAndReset(), 0);
+    EXPECT_TRUE(timer.IsNull());
+}
+
+TEST_F(TimersTest, OneCheckMayHaveLimitsOfItsOwn)
+{
+    DisposableTimer timer("Load", {.error = 1000});
+    Clock::Advance(0.7);
+    timer.CheckElapsedTime("fine", {.warning = 800});
+    timer.CheckElapsedTime("slow", {.warning = 100}, true);
+    EXPECT_THAT(written, ElementsAre("warning: Load:slow - Function took too long! - time taken:700ms"));
+    EXPECT_EQ(timer.Ms(), 0);
+}
+
 }  // namespace
 }  // namespace lumidor

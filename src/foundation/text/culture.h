@@ -1,4 +1,4 @@
-// How numbers are written for the player: the separators of his language.
+// Number formats: the separators of the player's language.
 //
 // Only texts that are shown follow the culture. Stored numbers never do.
 #pragma once

@@ -10,7 +10,7 @@
 namespace lumidor {
 namespace {
 
-// A number as its decimal digits, so that it is rounded as people do: 2.675 to 2.68, 0.5 to 1.
+// A number as its decimal digits, so that it is rounded in decimal: 2.675 to 2.68, 0.5 to 1.
 struct Decimal {
     bool negative = false;
     std::string digits;  // without leading zeros

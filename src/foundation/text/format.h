@@ -1,4 +1,4 @@
-// Texts with numbered placeholders, in the player's culture.
+// String formatting with numbered placeholders, in the player's culture.
 //
 //     Format("{0} of {1:N0}", 3, 12000)      "3 of 12,000"
 //     Format("{0:F2} {1:00} {2,6}", ...)     two decimals, two digits, six columns from the right
@@ -9,16 +9,26 @@
 #pragma once
 #include <concepts>
 #include <cstdint>
+#include <iterator>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <typeinfo>
 
 #include "foundation/enum_names.h"
 
 namespace lumidor {
 
-// A value on its way into a text. Numbers keep their value until their format is known.
+struct Color;
+struct Rect;
+struct Vec2;
+struct Vec2i;
+struct Vec3;
+template<class T>
+class Ref;
+
+// One argument of Format. Numbers stay numbers until their format is known.
 class FormatValue {
 public:
     FormatValue(bool value) : text_(value ? "True" : "False") {}
@@ -42,13 +52,23 @@ public:
         else
             *this = FormatValue(std::underlying_type_t<E>(value));
     }
+    FormatValue(const Vec2& value);  // "[1.5,-2]"
+    FormatValue(const Vec2i& value);
+    FormatValue(const Vec3& value);
+    FormatValue(const Rect& value);
+    FormatValue(const Color& value);   // "#RRGGBB", with two more digits when it is translucent
+    FormatValue(const void* address);  // "0x7f10c0", or "null"
+    FormatValue(std::nullptr_t) : text_("null") {}
+    template<class T>
+    FormatValue(const Ref<T>& reference) : FormatValue(static_cast<const void*>(reference.get()))
+    {}
     // An absent value is the empty text.
     template<class T>
     FormatValue(const std::optional<T>& value)
     {
         if (value) *this = FormatValue(*value);
     }
-    // Types of our own tell their text themselves.
+    // Any type that has a ToString.
     template<class T>
     requires requires(const T& value)
     {
@@ -81,11 +101,24 @@ std::string Format(std::string_view text, const Values&... values)
     return FormatAll(text, all, sizeof...(values));
 }
 
-// The ordinary text of one value, as a placeholder without a format writes it.
+std::string TextOfUnknownType(const std::type_info& type);  // "<lumidor::Move>"
+
+// The text of any value: what a placeholder without a format writes, "[a, b]" for pairs and lists, and the
+// type's name for everything else.
 template<class T>
 std::string TextOf(const T& value)
 {
-    return FormatValue(value).Text();
+    if constexpr (std::constructible_from<FormatValue, const T&>) {
+        return FormatValue(value).Text();
+    } else if constexpr (requires { value.first, value.second; }) {
+        return "[" + TextOf(value.first) + ", " + TextOf(value.second) + "]";
+    } else if constexpr (requires { std::begin(value) != std::end(value); }) {
+        std::string text;
+        for (const auto& item : value) text += (text.empty() ? "[" : ", ") + TextOf(item);
+        return text.empty() ? "[]" : text + "]";
+    } else {
+        return TextOfUnknownType(typeid(T));
+    }
 }
 
 }  // namespace lumidor

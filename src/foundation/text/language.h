@@ -1,4 +1,4 @@
-// The languages that the app speaks. Stored as numbers: the order stays.
+// The app's languages. Stored as numbers: don't reorder them.
 #pragma once
 #include "foundation/enum_names.h"
 

@@ -1,4 +1,4 @@
-// Numbers as the player reads them, and small sums about them.
+// Number formatting for the player, and small numeric utilities.
 #pragma once
 #include <string>
 

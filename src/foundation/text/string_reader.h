@@ -11,6 +11,8 @@ public:
 
     char ReadChar() { return text_.at(position_++); }
     char PeekChar() const { return text_.at(position_); }
+    char Read() { return ReadChar(); }
+    char Peek() const { return PeekChar(); }
     bool Finished() const { return position_ >= text_.size(); }
 
     std::string ReadToEnd();

@@ -6,22 +6,22 @@ namespace lumidor {
 
 std::string AsString(const Vec2& value)
 {
-    return Format("[{0},{1}]", value.x, value.y);
+    return TextOf(value);
 }
 
 std::string AsString(const Vec2i& value)
 {
-    return Format("[{0},{1}]", value.x, value.y);
+    return TextOf(value);
 }
 
 std::string AsString(const Vec3& value)
 {
-    return Format("[{0},{1},{2}]", value.x, value.y, value.z);
+    return TextOf(value);
 }
 
 std::string AsString(const Rect& value)
 {
-    return Format("[min:{0}, max:{1}]", AsString(value.min), AsString(value.max));
+    return TextOf(value);
 }
 
 }  // namespace lumidor

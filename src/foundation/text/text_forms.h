@@ -19,29 +19,15 @@
 
 namespace lumidor {
 
-struct Rect;
-
 // In the player's culture, as in "[1,5,2]" where a comma starts the decimals.
 std::string AsString(const Vec2& value);
 std::string AsString(const Vec2i& value);
 std::string AsString(const Vec3& value);
 std::string AsString(const Rect& value);
 
-// A value's own text; an absent one is empty, a pair reads "[key, value]".
-template<class T>
-std::string OwnText(const T& value)
-{
-    return TextOf(value);
-}
-template<class K, class V>
-std::string OwnText(const std::pair<K, V>& value)
-{
-    return "[" + OwnText(value.first) + ", " + OwnText(value.second) + "]";
-}
-
 template<class List, class F>
-requires std::invocable<F, typename List::const_reference> std::string Join(const List& list, F&& mapping,
-                                                                            std::string_view separator = ", ")
+requires std::invocable<F, decltype(*std::begin(std::declval<const List&>()))> std::string Join(
+    const List& list, F&& mapping, std::string_view separator = ", ")
 {
     std::string text;
     bool first = true;
@@ -55,7 +41,7 @@ template<class List>
 std::string Join(const List& list, std::string_view separator = ", ")
 {
     return Join(
-        list, [](const auto& item) { return OwnText(item); }, separator);
+        list, [](const auto& item) { return TextOf(item); }, separator);
 }
 template<class List>
 std::string AsString2(const List& list, std::string_view separator = ", ")
@@ -66,7 +52,7 @@ std::string AsString2(const List& list, std::string_view separator = ", ")
 template<class K, class V>
 std::string AsString(const std::pair<K, V>& value)
 {
-    return ToJson(value.first) + ":" + ToJson(value.second);
+    return "[" + ToJson(value.first) + ", " + ToJson(value.second) + "]";
 }
 
 template<class T>
@@ -75,11 +61,28 @@ std::string AsString(const T& value)
     if constexpr (JsonOptional<T>)
         return value ? AsString(*value) : "null";
     else if constexpr (JsonMap<T>)
-        return "{" + Join(value, [](auto& pair) { return AsString(pair); }) + "}";
+        return "{" + Join(value, [](auto& pair) { return ToJson(pair.first) + ":" + ToJson(pair.second); }) +
+               "}";
+    else if constexpr (requires { typename T::key_type; })  // a set
+        return ToJson(value);
     else if constexpr (JsonList<T> && !std::is_convertible_v<const T&, std::string_view>)
         return "[" + Join(value, [](auto& item) { return ToJson(item); }) + "]";
     else
         return ToJson(value);
 }
+
+namespace ListUtil {
+
+// "[ 1 2 3 ]"
+template<class List>
+std::string ToString(const List& list)
+{
+    return "[ " +
+           Join(
+               list, [](const auto& item) { return TextOf(item) + " "; }, "") +
+           "]";
+}
+
+}  // namespace ListUtil
 
 }  // namespace lumidor

@@ -53,6 +53,21 @@ char ToLowerSafe(char letter)
     return letter >= 'A' && letter <= 'Z' ? char(letter - 'A' + 'a') : letter;
 }
 
+std::string ToUpperFirst(std::string_view text)
+{
+    if (text.empty()) return {};
+    std::size_t first = FirstLetter(text);
+    return ToUpperSafe(text.substr(0, first)).append(text.substr(first));
+}
+
+std::vector<std::string_view> Letters(std::string_view text)
+{
+    std::vector<std::string_view> letters;
+    for (; !text.empty(); text.remove_prefix(letters.back().size()))
+        letters.push_back(text.substr(0, FirstLetter(text)));
+    return letters;
+}
+
 std::string Truncate(std::string_view value, int maxLength, std::string_view suffix)
 {
     auto rest = value;

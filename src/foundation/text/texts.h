@@ -1,4 +1,4 @@
-// What std::string lacks. Texts are UTF-8.
+// String utilities. Texts are UTF-8.
 #pragma once
 #include <optional>
 #include <string>
@@ -12,6 +12,10 @@ std::string ToUpperSafe(std::string_view text);
 std::string ToLowerSafe(std::string_view text);
 char ToUpperSafe(char letter);
 char ToLowerSafe(char letter);
+std::string ToUpperFirst(std::string_view text);
+
+// The text's code points, each as a view into it.
+std::vector<std::string_view> Letters(std::string_view text);
 
 // At most so many letters of the text, and the suffix in place of what was cut off.
 std::string Truncate(std::string_view value, int maxLength, std::string_view suffix = "...");
@@ -36,7 +40,7 @@ std::string_view TruncateAfterN(std::string_view source, std::string_view separa
 // "level-12x" holds -12, a text without digits 0.
 int GetFirstInteger(std::string_view text);
 
-// Where a text occurs, without overlaps; large and small letters count as the same.
+// Where a text occurs, without overlaps; case-insensitive.
 std::vector<int> AllIndexesOf(std::string_view haystack, std::string_view needle);
 
 }  // namespace lumidor

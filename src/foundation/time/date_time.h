@@ -1,4 +1,4 @@
-// A moment by calendar and clock, without a time zone of its own: whoever stores one knows whether it is
+// A date and time without a time zone: the code that stores one knows whether it is
 // local time or UTC.
 #pragma once
 #include <compare>

@@ -1,8 +1,10 @@
 // Counts events and remembers when the last sixteen of them happened.
 #pragma once
 #include <cstdint>
+#include <optional>
 
 #include "foundation/rolling_window.h"
+#include "foundation/time/timers.h"
 
 namespace lumidor {
 
@@ -11,6 +13,7 @@ public:
     void AddEvent();
     void Clear();
     int Count() const { return count_; }
+    const std::optional<Timer>& LastTime() const { return lastTime_; }  // started at the last event
 
     // Milliseconds since the event n places before the last one, pauses of the app included; the largest
     // number when there was none or it is forgotten.
@@ -18,7 +21,8 @@ public:
     std::int64_t LastTimeMsOrMax() const { return TimeMsOrMaxForNBack(0); }
 
 private:
-    RollingWindow<double> lastTimes_{16};  // in Clock::Real
+    RollingWindow<Timer> lastTimes_{16};
+    std::optional<Timer> lastTime_;
     int count_ = 0;
 };
 

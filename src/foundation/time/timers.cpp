@@ -42,13 +42,19 @@ std::int64_t TimerI::GetMsAndReset()
 
 void TimerI::Subtract(double seconds, bool dontGoBelowZero)
 {
-    double reading = Seconds() - seconds;
-    SetSeconds(dontGoBelowZero ? std::max(reading, 0.0) : reading);
+    startTime_ += seconds;
+    if (dontGoBelowZero && Seconds() < 0) StartAt(Now());
 }
 
 void TimerI::CheckElapsedTime(std::string_view name, const TimeLimits& limits) const
 {
-    ReportTimeTaken(name, Ms(), limits);
+    ReportTimeTaken(name_ + (name_.empty() || name.empty() ? "" : ":") + std::string(name), Ms(), limits);
+}
+
+void TimerI::CheckElapsedTime(std::string_view name, const TimeLimits& limits, bool resetTimer)
+{
+    CheckElapsedTime(name, limits);
+    if (resetTimer) Reset();
 }
 
 double TimerExAppPauses::GetSecondsAndReset(double defaultIfNull)
@@ -67,6 +73,20 @@ void TimerExAppPauses::StartAt(double time)
 {
     TimerI::StartAt(time);
     isStarted_ = true;
+}
+
+double NullableTimerExAppPauses::GetSecondsAndReset()
+{
+    double seconds = Seconds();
+    RestartReading();
+    return seconds;
+}
+
+std::int64_t NullableTimerExAppPauses::GetMsAndReset()
+{
+    std::int64_t ms = Ms();
+    RestartReading();
+    return ms;
 }
 
 void PausableTimerExcludingAppPauses::Pause()
@@ -90,7 +110,7 @@ void PausableTimerExcludingAppPauses::Reset()
     TimerI::Reset();
 }
 
-Timer::Timer() : TimerI(Clock::Real()) {}
+Timer::Timer(std::string_view fnNamePrefix) : TimerI(Clock::Real(), fnNamePrefix) {}
 
 bool Timer::BeTrueEvery(std::int64_t ms)
 {

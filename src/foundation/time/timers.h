@@ -16,7 +16,7 @@ struct TimeLimits {
 };
 void ReportTimeTaken(std::string_view name, std::int64_t ms, const TimeLimits& limits = {});
 
-// What all timers can do.
+// The base of all timers.
 class TimerI {
 public:
     // The app's time on screen, in seconds: the clock of all timers but `Timer`.
@@ -29,18 +29,20 @@ public:
     std::int64_t Ms() const;
     void SetSeconds(double seconds) { StartAt(Now() - seconds); }
     void SetMs(std::int64_t ms) { SetSeconds(double(ms) / 1000); }
+    double TimePassedInSeconds() const { return Seconds(); }
     virtual std::string ToString() const;  // "1500ms"
 
     virtual void Reset() { StartAt(Now()); }  // starts again from 0
-    std::int64_t GetMsAndReset();
+    virtual std::int64_t GetMsAndReset();
     // Lowers the reading, by default to 0 at the least.
     void Subtract(double seconds, bool dontGoBelowZero = true);
 
-    // Writes a line when the time is over a limit.
-    void CheckElapsedTime(std::string_view name, const TimeLimits& limits = {}) const;
+    // Logs a line when the time is over a limit. A timer that has a name adds this one: "LoadLevel:unpack".
+    void CheckElapsedTime(std::string_view name = {}, const TimeLimits& limits = {}) const;
+    void CheckElapsedTime(std::string_view name, const TimeLimits& limits, bool resetTimer);
 
 protected:
-    explicit TimerI(double startTime) : startTime_(startTime) {}
+    explicit TimerI(double startTime, std::string_view name = {}) : startTime_(startTime), name_(name) {}
     TimerI(const TimerI&) = default;
     TimerI& operator=(const TimerI&) = default;
     virtual double Now() const { return GetTime(); }
@@ -48,12 +50,14 @@ protected:
 
 private:
     double startTime_;
+    std::string name_;
 };
 
-// Runs from its making on.
+// Runs from its construction.
 class TimerExcludingAppPauses : public TimerI {
 public:
     TimerExcludingAppPauses() : TimerI(GetTime()) {}
+    explicit TimerExcludingAppPauses(std::string_view fnNamePrefix) : TimerI(GetTime(), fnNamePrefix) {}
 };
 using TimerExcludingAppPausesS = TimerExcludingAppPauses;
 
@@ -78,12 +82,23 @@ private:
     void StartAt(double time) override;
     bool isStarted_ = false;
 };
-using NullableTimerExAppPauses = TimerExAppPauses;
+
+// The same, except that reading it with a reset never starts it.
+class NullableTimerExAppPauses : public TimerExAppPauses {
+public:
+    double GetSecondsAndReset();
+    std::int64_t GetMsAndReset() override;
+
+private:
+    void RestartReading() { TimerI::StartAt(Now()); }
+};
 
 // The game may pause it as well.
 class PausableTimerExcludingAppPauses : public TimerI {
 public:
     PausableTimerExcludingAppPauses() : TimerI(GetTime()) {}
+    explicit PausableTimerExcludingAppPauses(std::string_view fnNamePrefix) : TimerI(GetTime(), fnNamePrefix)
+    {}
     void Pause();
     void Unpause();
     void Reset() override;  // runs afterwards
@@ -98,7 +113,8 @@ private:
 // Real time: it runs on while the app is in the background.
 class Timer : public TimerI {
 public:
-    Timer();
+    Timer() : Timer(std::string_view()) {}
+    explicit Timer(std::string_view fnNamePrefix);
     // True once in each such span, and starts the next.
     bool BeTrueEvery(std::int64_t ms);
 

@@ -1,11 +1,16 @@
 #include <gtest/gtest.h>
 
-#include "framework/anchoring.h"
-#include "framework/following.h"
-#include "framework/looping_animation.h"
+#include "framework/behaviours/anchoring.h"
+#include "framework/behaviours/aspect_ratio.h"
+#include "framework/behaviours/constraints.h"
+#include "framework/behaviours/following.h"
+#include "framework/behaviours/look_at.h"
+#include "framework/behaviours/looping_animation.h"
+#include "framework/behaviours/punch.h"
+#include "framework/behaviours/shaker.h"
+#include "framework/behaviours/sprite_group.h"
+#include "framework/behaviours/squash_stretch.h"
 #include "framework/rotation.h"
-#include "framework/shaker.h"
-#include "framework/sprite_group.h"
 #include "framework/tween/anim_utils.h"
 #include "platform/base/clock.h"
 #include "platform/base/random.h"
@@ -52,6 +57,7 @@ TEST_F(Behaviours, BulgesReturnToTheFirstSize)
 TEST_F(Behaviours, LoopsPassTheirPointsAndStopAfterOneShot)
 {
     auto& pulse = thing.With<Scala>(2.f);
+    pulse.velocita = 1;
     int passed = 0;
     pulse.eventiAnimazione = {{0.5f, [&] { ++passed; }}};
     app.RunFor(0.5);
@@ -71,8 +77,48 @@ TEST_F(Behaviours, LoopsPassTheirPointsAndStopAfterOneShot)
     EXPECT_NEAR(thing.Turn(), 30, 0.1f);
     EXPECT_NEAR(spin.object.Turn(), 22.5f, 0.1f);
     swing.isPlaying = false;
+    spin.isPlaying = false;
+    spin.PlayOneShot();  // has no cycle
     app.RunFor(0.25);
     EXPECT_NEAR(thing.Turn(), 30, 0.1f);
+    EXPECT_FALSE(spin.isPlaying);
+}
+
+TEST_F(Behaviours, APunchOnActivationReturnsToItsSize)
+{
+    thing.SetActive(false);
+    thing.With<Punch>().onEnable = true;
+    thing.SetActive(true);
+    app.RunFor(0.1);
+    EXPECT_NEAR(thing.Scale().x, 1.2f, 0.01f);
+    thing.Get<Punch>()->Play();
+    app.RunFor(0.3);
+    EXPECT_NEAR(thing.Scale().x, 1, 1e-5f);
+}
+
+TEST_F(Behaviours, LookAtKeepsUprightAndIgnoresAxes)
+{
+    auto& target = app.Scene().Add("Target", {.at = {4, 3, 4}});
+    auto& look = thing.With<LookAt>(&target);
+    look.invertiAsse = true;
+    app.RunFrame();
+    EXPECT_LT(Distance(thing.World().z, Vec3(3, 3, 4).Normalized()), 1e-4f);
+    EXPECT_NEAR(thing.World().x.y, 0, 1e-4f);
+    look.y = true;
+    app.RunFrame();
+    EXPECT_LT(Distance(thing.World().z, {0.6f, 0, 0.8f}), 1e-4f);
+}
+
+TEST_F(Behaviours, CamerasAndBackdropsFitEachOther)
+{
+    auto& camera = app.Scene().Add("Camera").With<Camera>();
+    thing.SetSize({2, 2});
+    thing.With<AspectRatioFitter3D>(camera, thing).Regola();
+    EXPECT_NEAR(camera.size, 1.778f, 1e-3f);
+    camera.fieldOfView = 50;
+    auto& backdrop = camera.object.Add("Backdrop", {.size = {2, 2}});
+    backdrop.With<AspectRatioScala>(camera).Scala();
+    EXPECT_LT(Distance(camera.WorldToScreen(backdrop.WorldCorners()[2]), {1080, 1920}), 0.1f);
 }
 
 TEST_F(Behaviours, SquashKeepsVolumeAndFoot)
@@ -112,7 +158,10 @@ TEST_F(Behaviours, ShocksAddUpFadeAndEndAtRest)
     EXPECT_EQ(strayed(), 0);
     shaker.Attiva();
     shaker.usaVolumi = true;
-    app.Scene().Add("Engine").With<VolumeShaker>();
+    auto& volume = app.Scene().Add("Engine").With<VolumeShaker>();
+    EXPECT_EQ(strayed(), 0);  // nobody has listed it
+    shaker.metodoRicercaVolumi = Shaker::TipoRicercaVolumi::Observer;
+    volume.RegistraVolume();
     EXPECT_GT(strayed(), 0.1f);
 }
 
@@ -191,7 +240,7 @@ TEST(Rotations, TakeTheShorterWay)
 
 TEST(VespinFrameworkTest, SumsAndDraws)
 {
-    using F = VespinFramework;
+    namespace F = VespinFramework;
     int n = 4;
     EXPECT_EQ(F::Incrementa(n, 5), 0);
     EXPECT_EQ(F::Decrementa(n, 5), 4);

@@ -132,5 +132,22 @@ TEST_F(Buttons, GreyOutAndRecover)
     EXPECT_EQ(Gesture({}), "press tap release");
 }
 
+TEST_F(Buttons, ReturnToTheirOwnColourAndSize)
+{
+    auto& face = button->object.With<Shape>(Palette::coral, 0.f);
+    button->object.With<Group>();
+    button->elements.clear();
+    button->AddElement({.sceneObject = button->object,
+                        .scale = {{{100, 50}, {}}},
+                        .color = {{Palette::leaf, {}}},
+                        .useRectTransform = true});
+    button->DoAnimation(WButton::AnimationType::Press, true);
+    EXPECT_EQ(button->object.Size(), (Vec2{100, 50}));
+    button->DoAnimation(WButton::AnimationType::Release);
+    app.RunFor(0.3);
+    EXPECT_EQ(face.tint, Palette::coral);
+    EXPECT_EQ(button->object.Size(), (Vec2{200, 100}));
+}
+
 }  // namespace
 }  // namespace lumidor

@@ -4,6 +4,7 @@
 
 #include "framework/effect_pool.h"
 #include "framework/pool_system.h"
+#include "framework/singleton.h"
 #include "platform/base/clock.h"
 #include "platform/base/palette.h"
 #include "platform/scene/app.h"
@@ -88,6 +89,51 @@ TEST_F(Pools, CopiesAreGivenBackBySwitchingThemOff)
     EXPECT_NE(pool.Instantiate({}), nullptr);
     pool.DisattivaTutti();
     EXPECT_FALSE(first->IsActive());
+}
+
+TEST_F(Pools, ANewObjectTakesItsLocalPoseUnderTheGivenParent)
+{
+    auto& bolt = app.Scene().Add("Bolt", {.at = {5, 5}, .scale = 0.01f});
+    int reused = 0;
+    auto take = [&]() -> Card& {
+        return cards.Instantiate({.parent = &bolt, .rotation = Vec3{0, 0, 30}}, [&](Card&) { ++reused; });
+    };
+    Card& card = take();
+    EXPECT_EQ(card.object.Scale().x, 1);
+    EXPECT_EQ(card.object.At(), Vec3());
+    EXPECT_EQ(card.object.Turn(), 30);
+    EXPECT_EQ(reused, 0);
+    cards.Destroy(card);
+    take();
+    EXPECT_EQ(reused, 1);
+}
+
+TEST_F(Pools, FillLaterByHandAndGrowFromNothing)
+{
+    auto& stone = app.Scene().Build("Stone", [](SceneObject&) {});
+    auto& pool = app.Scene().Add("Stones").With<PoolSystem>(stone, 0);
+    pool.onStart = false;
+    pool.delay = 0.5f;
+    bool filled = false;
+    pool.Inizializza([&] { filled = true; });
+    app.RunFor(0.4);
+    EXPECT_EQ(pool.Istanzia({}), nullptr);
+    app.RunFor(0.2);
+    EXPECT_TRUE(filled);
+    EXPECT_NE(pool.Istanzia({}), nullptr);
+}
+
+struct Service : SingletonIstanziabile<Service> {
+    static constexpr char objectName[] = "Service";
+};
+
+TEST_F(Pools, ASingletonIsNeverACopyThatIsSwitchedOff)
+{
+    auto& asleep = app.Scene().Add("Asleep", {.active = false});
+    asleep.With<Service>();
+    Ref<Service> service = Service::Instance();
+    asleep.SetActive(true);
+    EXPECT_TRUE(service);
 }
 
 }  // namespace

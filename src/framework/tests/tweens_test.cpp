@@ -3,6 +3,7 @@
 #include "framework/tween/curva_bezier.h"
 #include "framework/tween/sequence.h"
 #include "platform/base/clock.h"
+#include "platform/draw/camera.h"
 #include "platform/draw/shape.h"
 #include "platform/scene/app.h"
 #include "platform/scene/time.h"
@@ -224,6 +225,95 @@ TEST_F(Tweens, FollowAPathWhosePointsMove)
     end.SetAt({10, 2, 0});
     Step(8);
     EXPECT_EQ(ball.At(), (Vec3{10, 2, 0}));
+}
+
+TEST_F(Tweens, CompletingOneWhoseObjectIsGoneDoesNothing)
+{
+    auto& card = app.Scene().Add("Card");
+    GameTween::MoveX(card, 1, 1).SetId(1);
+    Sequence(tile).Append(GameTween::MoveX(card, 1, 1)).Append(GameTween::MoveY(tile, 2, 1)).SetId(1);
+    card.Destroy();
+    GameTween::Complete(1);
+    EXPECT_FALSE(GameTween::IsTweening(1));
+    EXPECT_EQ(tile.At().y, 2);
+}
+
+TEST_F(Tweens, TheFamiliesReadTheStartBeforeAndAfterTheDelay)
+{
+    VespinTween::MuoviX(tile, 8, 0.5f).SetDelay(0.25f);
+    GameTween::MoveY(tile, 8, 0.5f).SetDelay(0.25f);
+    Step(1);
+    tile.SetAt({4, 4});
+    Step(31);
+    EXPECT_EQ(tile.At(), (Vec3{4, 6}));
+}
+
+TEST_F(Tweens, ADelayedSequenceWaitsWithAllItsParts)
+{
+    Tween inner = Sequence(tile).Append(GameTween::MoveX(tile, 1, 0.25f));
+    Tween outer = Sequence(tile).Wait(0.25f).Append(inner);
+    outer.SetDelay(0.5f);
+    EXPECT_EQ(FramesUntil([&] { return tile.At().x > 0; }), 49);
+    EXPECT_EQ(FramesUntil([&] { return !outer.IsTweening(); }), 16);
+}
+
+TEST_F(Tweens, ColourWhatIsBelowAnObjectWithoutAGraphic)
+{
+    auto& black = tile.Add("Black").With<Shape>(Color(0, 0, 0), 0.f);
+    auto& clear = tile.Add("Clear").With<Shape>(Color(1, 1, 1, 0), 0.f);
+    auto colour = VespinTween::Colore(tile, Color(1, 0, 0), 0.25f);
+    int updates = 0;
+    float progress = 0;
+    colour.SetOnUpdate([&](Color) { ++updates; }).SetOnUpdate([&] { ++updates; });
+    colour.SetOnComplete([&] { progress = colour.Progress(); });
+    Step(8);
+    EXPECT_EQ(black.tint, Tint(Color(0.5f, 0, 0)));
+    EXPECT_EQ(clear.tint, Tint(Color(1, 0.5f, 0.5f, 0.5f)));
+    EXPECT_EQ(updates, 16);
+    Step(9);
+    EXPECT_EQ(progress, 1);
+
+    clear.tint = Color(1, 1, 1, 0);
+    VespinTween::Alpha(clear, 1, 0.25f);
+    Step(8);
+    EXPECT_EQ(clear.Shown().a, 0.5f);
+}
+
+TEST_F(Tweens, CanBeKeptSparedAndCancelledQuietly)
+{
+    auto kept = VespinTween::Scale(tile, 2, 0).SetKeptOnComplete();
+    Step(5);
+    EXPECT_TRUE(kept.IsTweening());
+    VespinTween::CancelCompleted();
+    EXPECT_FALSE(kept.IsTweening());
+
+    int cancelled = 0;
+    auto move = [&] { return VespinTween::MoveX(tile, 1, 1).SetOnCancel([&] { ++cancelled; }); };
+    move().Cancel(false);
+    move();
+    auto spared = move();
+    VespinTween::CancelExcept(tile, spared, TweenKind::Move);
+    EXPECT_EQ(VespinTween::TweensOn(tile).size(), 1u);
+    EXPECT_EQ(cancelled, 0);
+    move().CancelSimilar();
+    EXPECT_EQ(cancelled, 2);
+}
+
+TEST_F(Tweens, AimAnewInFlightAndPulseTheCamera)
+{
+    auto path = std::make_shared<CurvaBezier>(Vec3(), Vec3(), Vec3(), Vec3{8, 0});
+    VespinTween::Muovi(tile, path, 0.25f);
+    auto& camera = app.Scene().Add("Camera").With<Camera>();
+    camera.fieldOfView = 60;
+    VespinTween::CameraHitPOV(nullptr, 0, 0, 2, 0.25f);
+    Step(8);
+    EXPECT_NEAR(camera.fieldOfView, 65, 1e-3f);
+    path->puntoFinale.y = 3;
+    Step(16);
+    EXPECT_EQ(tile.At(), (Vec3{8, 3}));
+    EXPECT_NEAR(camera.fieldOfView, 62.5f, 1e-3f);
+    Step(16);
+    EXPECT_EQ(camera.fieldOfView, 60);
 }
 
 TEST(Ease, ShapesGoThroughTheirPoints)

@@ -23,7 +23,7 @@ class AnimUtils {
 public:
     static Tween Bulge(ObjWithTransform object, const BulgeOptions& options = BulgeOptions());
     static Tween QuickBulge(ObjWithTransform object, BulgeOptions options = BulgeOptions());
-    // Leads a factor from 1 to the amount and back, for whatever the caller does with it.
+    // Animates a factor from 1 to the amount and back, for whatever the caller does with it.
     static Tween Bulge(ObjWithSceneObject owner, std::function<void(float)> applyBulge,
                        const BulgeOptions& options = BulgeOptions());
 

@@ -1,14 +1,29 @@
 #include "framework/tween/curva_bezier.h"
 
+#include "platform/draw/line.h"
+
 namespace lumidor {
+
+void CurvaBezier::Aggiorna()
+{
+    Vec3* points[] = {&puntoIniziale, &manigliaIniziale, &manigliaFinale, &puntoFinale};
+    for (int i = 0; i < 4; ++i)
+        if (objects_[i]) *points[i] = objects_[i]->Position();
+}
 
 Vec3 CurvaBezier::GetPosition(float t)
 {
-    for (int i = 0; i < 4; ++i)
-        if (objects_[i]) points_[i] = objects_[i]->Position();
+    Aggiorna();
     float s = 1 - t;
-    return points_[0] * (s * s * s) + points_[1] * (3 * s * s * t) + points_[2] * (3 * s * t * t) +
-           points_[3] * (t * t * t);
+    return puntoIniziale * (s * s * s) + manigliaIniziale * (3 * s * s * t) +
+           manigliaFinale * (3 * s * t * t) + puntoFinale * (t * t * t);
+}
+
+void CurvaBezier::Disegna(Line& line, int risoluzione)
+{
+    line.points.clear();
+    for (int i = 0; i < risoluzione; ++i)
+        line.points.push_back(line.object.ToLocal(GetPosition(float(i) / float(risoluzione))).xy());
 }
 
 }  // namespace lumidor

@@ -1,4 +1,4 @@
-// How a motion gathers and loses speed: from the share of time that has passed to the share that is done.
+// Easing curves: from the fraction of time that has passed to the fraction of the way that is done.
 #pragma once
 #include <memory>
 

@@ -62,8 +62,9 @@ Sequence& Sequence::Place(double at, Tween tween)
     part->sequence = whole->number;
     part->family = whole->family;
     part->ignoresTimeScale = whole->ignoresTimeScale;
-    part->delay += at;
-    return Lengthen(part->delay + part->seconds * std::max(1, part->loops));
+    double start = at + part->delay;
+    tween.SetDelay(float(whole->delay + start));  // also moves the parts of an inner sequence
+    return Lengthen(start + part->seconds * std::max(1, part->loops));
 }
 
 Sequence& Sequence::Lengthen(double end)

@@ -7,7 +7,7 @@
 //         .Call([this] { ShowStar(); })
 //         .SetOnComplete([this] { Next(); });
 //
-// It belongs to an object and starts by itself. A part whose own object is gone is passed over; an empty
+// It belongs to an object and starts by itself. A part whose own object is gone is skipped; an empty
 // sequence completes as well. Pausing or cancelling the sequence (`Whole`) means all its parts.
 #pragma once
 #include "framework/tween/tween.h"

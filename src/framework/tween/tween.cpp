@@ -1,7 +1,11 @@
 #include "framework/tween/tween.h"
 
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
+#include "framework/tween/curva_bezier.h"
 #include "framework/tween/tween_engine.h"
 #include "platform/base/random.h"
+#include "platform/draw/camera.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/graphic.h"
 #include "platform/sound/audio_source.h"
@@ -16,16 +20,17 @@ Tween With(Tween tween, Change change)
     return tween;
 }
 
-// A sequence and all its parts.
+// A sequence and all its parts, also those of inner sequences.
 template<class Change>
 void WithParts(TweenRecord& tween, Change change)
 {
     change(tween);
     if (tween.kind == TweenKind::Sequence)
-        TweenEngine::Each([&](auto& part) { return part.sequence == tween.number; }, change);
+        TweenEngine::Each([&](auto& part) { return part.sequence == tween.number; },
+                          [&](TweenRecord& part) { WithParts(part, change); });
 }
 
-// The world's or the object's own side of the same thing.
+// The same property in world or in local space.
 const TweenProperty* InSpace(const TweenProperty* property, bool local)
 {
     using P = TweenProperty;
@@ -46,7 +51,10 @@ Tween Tween::SetCurve(Ease ease) const
 
 Tween Tween::SetDelay(float seconds) const
 {
-    return With(*this, [&](auto& t) { t.delay = seconds; });
+    return With(*this, [&](auto& t) {
+        double longer = seconds - t.delay;
+        WithParts(t, [&](auto& part) { part.delay += longer; });
+    });
 }
 
 Tween Tween::SetDuration(float seconds) const
@@ -71,7 +79,7 @@ Tween Tween::SetOnUpdate(std::function<void(const TweenValue&)> action) const
 
 Tween Tween::SetOnUpdate(Action action) const
 {
-    return SetOnUpdate([action = std::move(action)](const TweenValue&) { action(); });
+    return With(*this, [&](auto& t) { t.afterUpdate = std::move(action); });
 }
 
 Tween Tween::SetOnComplete(Action action) const
@@ -122,7 +130,28 @@ Tween Tween::SetNotCancellable(bool stays) const
 
 Tween Tween::SetLoops(int times, bool backAndForth) const
 {
-    return With(*this, [&](auto& t) { t.loops = times, t.backAndForth = backAndForth; });
+    return With(*this, [&](auto& t) {
+        if (!Enforce::False(t.kind == TweenKind::Sequence,
+                            "a sequence can't loop: start it anew when it completes"))
+            return;
+        t.loops = times;
+        t.backAndForth = backAndForth;
+    });
+}
+
+Tween Tween::SetOnChildren(bool all) const
+{
+    return With(*this, [&](auto& t) { t.onChildren = all && t.kind == TweenKind::Color; });
+}
+
+Tween Tween::SetPaused(bool paused) const
+{
+    return With(*this, [&](auto& t) { WithParts(t, [&](auto& part) { part.paused = paused; }); });
+}
+
+Tween Tween::SetKeptOnComplete(bool kept) const
+{
+    return With(*this, [&](auto& t) { t.keptOnComplete = kept; });
 }
 
 Tween Tween::SetId(int id) const
@@ -130,22 +159,29 @@ Tween Tween::SetId(int id) const
     return With(*this, [&](auto& t) { t.id = id; });
 }
 
-void Tween::Pause() const
+Tween Tween::Play() const
 {
-    With(*this, [](auto& t) { WithParts(t, [](auto& part) { part.paused = true; }); });
+    return With(*this, [](auto& t) {
+        if (t.phase == TweenRecord::Phase::New && t.HasTarget()) TweenEngine::Begin(t);
+    });
 }
 
-void Tween::Resume() const
-{
-    With(*this, [](auto& t) { WithParts(t, [](auto& part) { part.paused = false; }); });
-}
-
-void Tween::Cancel() const
+void Tween::Cancel(bool callOnCancel) const
 {
     auto* tween = TweenEngine::Find(*this);
     if (!tween || tween->notCancellable) return;
     TweenEngine::End(*tween);
-    if (tween->onCancel) Guarded("tween", tween->onCancel);
+    if (callOnCancel && tween->onCancel) Guarded("tween", tween->onCancel);
+}
+
+void Tween::CancelSimilar() const
+{
+    auto* tween = TweenEngine::Find(*this);
+    if (!tween) return;
+    auto isSimilar = [&](const TweenRecord& other) {
+        return other.kind == tween->kind && other.family == tween->family && other.object == tween->object;
+    };
+    TweenEngine::Each(isSimilar, [](auto& other) { TweenEngine::HandleOf(&other).Cancel(); });
 }
 
 void Tween::Complete() const
@@ -161,13 +197,15 @@ bool Tween::IsTweening() const
 bool Tween::IsPlaying() const
 {
     auto* tween = TweenEngine::Find(*this);
-    return tween && !tween->paused && tween->phase != TweenRecord::Phase::AtEnd;
+    return tween && !tween->paused && tween->phase < TweenRecord::Phase::AtEnd;
 }
 
 float Tween::Progress() const
 {
     auto* tween = TweenEngine::Find(*this);
-    if (!tween || tween->elapsed <= tween->delay) return 0;
+    if (!tween) return number_ ? 1 : 0;
+    if (tween->phase >= TweenRecord::Phase::AtEnd) return 1;
+    if (tween->elapsed <= tween->delay) return 0;
     return tween->seconds > 0 ? float(std::min(1.0, (tween->elapsed - tween->delay) / tween->seconds)) : 1;
 }
 
@@ -235,6 +273,13 @@ Tween TweensOf<family>::MoveAlong(Object object, std::function<Vec3(float)> path
 }
 
 template<TweenFamily family>
+Tween TweensOf<family>::MoveAlong(Object object, std::shared_ptr<CurvaBezier> path, float seconds)
+{
+    auto pointAt = [path = std::move(path)](float share) { return path->GetPosition(share); };
+    return MoveAlong(object, pointAt, seconds);
+}
+
+template<TweenFamily family>
 Tween TweensOf<family>::Scale(Object object, float to, float seconds)
 {
     return Scale(object, Vec3{to, to, to}, seconds);
@@ -256,6 +301,12 @@ template<TweenFamily family>
 Tween TweensOf<family>::ScaleY(Object object, float to, float seconds)
 {
     return Make(object, family, Kind::Scale, &Property::scale, to, seconds, Record::Y);
+}
+
+template<TweenFamily family>
+Tween TweensOf<family>::ScaleZ(Object object, float to, float seconds)
+{
+    return Make(object, family, Kind::Scale, &Property::scale, to, seconds, Record::Z);
 }
 
 template<TweenFamily family>
@@ -286,7 +337,8 @@ template<TweenFamily family>
 Tween TweensOf<family>::Color(Object object, Tint to, float seconds)
 {
     auto* graphic = object ? object->template Get<Graphic>() : nullptr;
-    return graphic ? Color(*graphic, to, seconds) : Tween();
+    if (graphic) return Color(*graphic, to, seconds);
+    return Make(object, family, Kind::Color, nullptr, to, seconds).SetOnChildren();
 }
 
 template<TweenFamily family>
@@ -314,6 +366,11 @@ Tween TweensOf<family>::Alpha(Group& group, float to, float seconds)
 template<TweenFamily family>
 Tween TweensOf<family>::Alpha(Graphic& graphic, float to, float seconds)
 {
+    // A graphic that is hidden by its tint must be able to fade in: its own alpha takes that over.
+    if (graphic.tint == graphic.tint.WithAlpha(0)) {
+        graphic.tint = graphic.tint.WithAlpha(1);
+        graphic.alpha = 0;
+    }
     return MakeOf(graphic, family, Kind::Alpha, &Property::graphicAlpha, to, seconds);
 }
 
@@ -368,7 +425,9 @@ void TweensOf<family>::Shake(Object object, float seconds, float magnitude, cons
     if (!object) return;
     Cancel(object, Kind::Move);
     Vec3 rest = options.rest.value_or(object->At());
-    int swings = int(seconds / options.swing);
+    int swings = options.swings.value_or(int(seconds / options.swing));
+    // First, so that it never takes a swing's position for its start.
+    Move(object, rest, options.swing).SetLocalCoordinate().SetDelay(float(swings + 1) * options.swing);
     for (int i = 0; i < swings; ++i) {
         Vec3 way = Random::Effects().OnSphere() * options.axes * magnitude;
         Move(object, rest + way * options.strength.At(float(i) / float(swings)), options.swing)
@@ -377,7 +436,24 @@ void TweensOf<family>::Shake(Object object, float seconds, float magnitude, cons
             .SetCurve(Ease::Pulse)
             .SetDelay(float(i) * options.swing);
     }
-    Move(object, rest, options.swing).SetLocalCoordinate().SetDelay(float(swings + 1) * options.swing);
+}
+
+template<TweenFamily family>
+void TweensOf<family>::CameraHitPOV(Camera* camera, float rest, float peak, int pulses, float secondsEach,
+                                    Ease strength)
+{
+    if (!camera) camera = Camera::Main();
+    if (!camera) return Log::Warning("CAMERA SHAKE: Non trovo telecamere!");
+    if (rest == 0) rest = camera->fieldOfView;
+    if (peak == 0) peak = rest + 5;
+    for (int i = 0; i < pulses; ++i) {
+        float share = std::clamp(strength.At(float(i) / float(pulses)), 0.f, 1.f);
+        MakeOf(*camera, family, Kind::Value, nullptr, Lerp(rest, peak, share), secondsEach)
+            .SetFrom(rest)
+            .SetCurve(Ease::Pulse)
+            .SetDelay(float(i) * secondsEach)
+            .SetOnUpdate([camera](float degrees) { camera->fieldOfView = degrees; });
+    }
 }
 
 template<TweenFamily family>
@@ -397,9 +473,11 @@ auto On(const ObjWithSceneObject& object, TweenFamily family)
     };
 }
 
-auto On(const ObjWithSceneObject& object, TweenFamily family, TweenKind kind)
+auto On(const ObjWithSceneObject& object, TweenFamily family, TweenKind kind, Tween except)
 {
-    return [=](const TweenRecord& tween) { return tween.kind == kind && On(object, family)(tween); };
+    return [=, spared = TweenEngine::Find(except)](const TweenRecord& tween) {
+        return tween.kind == kind && &tween != spared && On(object, family)(tween);
+    };
 }
 
 auto Below(const SceneObject& root, TweenFamily family)
@@ -417,15 +495,24 @@ auto Numbered(int id, TweenFamily family)
 }  // namespace
 
 template<TweenFamily family>
+std::vector<Tween> TweensOf<family>::TweensOn(Object object)
+{
+    std::vector<Tween> all;
+    if (object)
+        TweenEngine::Each(On(object, family), [&](auto& t) { all.push_back(TweenEngine::HandleOf(&t)); });
+    return all;
+}
+
+template<TweenFamily family>
 void TweensOf<family>::Pause(Object object)
 {
-    if (object) TweenEngine::Each(On(object, family), [](auto& t) { TweenEngine::HandleOf(&t).Pause(); });
+    for (Tween tween : TweensOn(object)) tween.Pause();
 }
 
 template<TweenFamily family>
 void TweensOf<family>::Resume(Object object)
 {
-    if (object) TweenEngine::Each(On(object, family), [](auto& t) { TweenEngine::HandleOf(&t).Resume(); });
+    for (Tween tween : TweensOn(object)) tween.Resume();
 }
 
 template<TweenFamily family>
@@ -435,9 +522,9 @@ bool TweensOf<family>::IsTweening(Object object)
 }
 
 template<TweenFamily family>
-bool TweensOf<family>::IsTweening(Object object, TweenKind kind)
+bool TweensOf<family>::IsTweening(Object object, TweenKind kind, Tween except)
 {
-    return object && TweenEngine::Any(On(object, family, kind));
+    return object && TweenEngine::Any(On(object, family, kind, except));
 }
 
 template<TweenFamily family>
@@ -449,7 +536,20 @@ void TweensOf<family>::Cancel(Object object)
 template<TweenFamily family>
 void TweensOf<family>::Cancel(Object object, TweenKind kind)
 {
-    if (object) TweenEngine::Each(On(object, family, kind), TweenEngine::End);
+    CancelExcept(object, {}, kind);
+}
+
+template<TweenFamily family>
+void TweensOf<family>::CancelExcept(Object object, Tween keep, TweenKind kind)
+{
+    if (object) TweenEngine::Each(On(object, family, kind, keep), TweenEngine::End);
+}
+
+template<TweenFamily family>
+void TweensOf<family>::CancelCompleted()
+{
+    TweenEngine::Each([](auto& t) { return t.family == family && t.phase == Record::Phase::Kept; },
+                      TweenEngine::End);
 }
 
 template<TweenFamily family>

@@ -10,47 +10,22 @@
 //
 // There are two families with the same operations. `VespinTween` also moves transitions and buttons.
 // `GameTween` is for what a game plays on its board: "stop all" at an exit, restart or undo means
-// `GameTween::CancelBelow(game)` and leaves popups and buttons alone.
+// `GameTween::CancelBelow(game)` and leaves popups and buttons alone. They differ in one thing: a delayed
+// VespinTween reads its start value in its first frame, a delayed GameTween when the delay is over.
 #pragma once
-#include <array>
 #include <cstdint>
 #include <functional>
 #include <optional>
+#include <vector>
 
-#include "framework/obj_with_scene_object.h"
-#include "framework/tween/ease.h"
-#include "platform/base/color.h"
+#include "framework/tween/italian_names.h"
 
 namespace lumidor {
 
-class AudioSource;
-class Graphic;
-class Group;
+class Camera;
 
-// Whatever a tween can change: a number, a vector or a colour. An update callback takes the one it wants.
-class TweenValue {
-public:
-    std::array<float, 8> parts;
-
-    TweenValue(float all = 0) { parts.fill(all); }
-    TweenValue(Vec2 v) : parts{v.x, v.y} {}
-    TweenValue(Vec3 v) : parts{v.x, v.y, v.z} {}
-    TweenValue(Color c) : TweenValue(Tint(c)) {}
-    TweenValue(Tint t)
-        : parts{t.light.r, t.light.g, t.light.b, t.light.a, t.dark.r, t.dark.g, t.dark.b, t.dark.a}
-    {}
-    operator float() const { return parts[0]; }
-    operator Vec2() const { return {parts[0], parts[1]}; }
-    operator Vec3() const { return {parts[0], parts[1], parts[2]}; }
-    operator Color() const { return {parts[0], parts[1], parts[2], parts[3]}; }
-    operator Tint() const { return {Color(*this), {parts[4], parts[5], parts[6], parts[7]}}; }
-};
-
-enum class TweenKind { Move, Scale, Rotate, Value, Alpha, DelayedCall, Punch, Color, Jump, Volume, Sequence };
-
-// A running tween, held by who started it. A plain number: copies mean the same tween, and once it has ended
-// nothing that is done with it has an effect.
-class Tween {
+// A handle to a running tween: copies mean the same tween, and once it has ended no call has an effect.
+class Tween : public ItalianTweenNames<Tween> {
 public:
     using Action = std::function<void()>;
 
@@ -59,10 +34,10 @@ public:
     Tween SetCurve(Ease ease) const;
     Tween SetDelay(float seconds) const;
     Tween SetDuration(float seconds) const;
-    Tween SetFrom(TweenValue start) const;  // otherwise it starts from what it finds after the delay
+    Tween SetFrom(TweenValue start) const;  // otherwise it starts from the current value
     Tween SetOnStart(Action action) const;  // after the delay
     Tween SetOnUpdate(std::function<void(const TweenValue&)> action) const;  // e.g. [](float v) {...}
-    Tween SetOnUpdate(Action action) const;
+    Tween SetOnUpdate(Action action) const;  // besides the one above, and after it
     Tween SetOnComplete(Action action) const;
     Tween SetOnCancel(Action action) const;  // when the tween itself is cancelled or its object is gone
     Tween SetIgnoreTimeScale(bool ignores = true) const;
@@ -72,16 +47,21 @@ public:
     Tween SetReplacesSimilar(bool replaces = true) const;  // its start ends others of its kind on the object
     Tween SetSkipIfTweening(bool skips = true) const;      // does nothing if one of its kind already runs
     Tween SetNotCancellable(bool stays = true) const;      // only what cancels all of an object ends it
-    Tween SetLoops(int times, bool backAndForth) const;    // below 0: for ever
+    Tween SetLoops(int times, bool backAndForth) const;    // below 0: for ever; not for sequences
+    Tween SetOnChildren(bool all = true) const;  // a colour goes to all graphics on and below the object
+    Tween SetPaused(bool paused = true) const;
+    Tween SetKeptOnComplete(bool kept = true) const;  // counts as tweening until it is cancelled
     Tween SetId(int id) const;  // a number of the game's own, by which GameTween finds its tweens
 
-    void Pause() const;
-    void Resume() const;
-    void Cancel() const;
-    void Complete() const;    // at once at its end; of its callbacks only SetOnUpdate's is called
-    bool IsTweening() const;  // still there: running, waiting or paused
-    bool IsPlaying() const;   // neither paused nor at its end
-    float Progress() const;   // 0 to 1
+    Tween Play() const;  // reads its start value now instead of in its first frame
+    void Pause() const { SetPaused(true); }
+    void Resume() const { SetPaused(false); }
+    void Cancel(bool callOnCancel = true) const;
+    void CancelSimilar() const;  // all of its kind on its object, itself included
+    void Complete() const;       // at once at its end; of its callbacks only SetOnUpdate's is called
+    bool IsTweening() const;     // still there: running, waiting or paused
+    bool IsPlaying() const;      // neither paused nor at its end
+    float Progress() const;      // 0 to 1, and 1 once it has ended
 
 private:
     friend class TweenEngine;
@@ -93,7 +73,7 @@ private:
 enum class TweenFamily { Framework, Game };
 
 template<TweenFamily family>
-class TweensOf {
+class TweensOf : public ItalianTweenFactories<TweensOf<family>, Tween> {
 public:
     using Object = ObjWithSceneObject;
 
@@ -104,16 +84,19 @@ public:
     static Tween MoveY(Object object, float to, float seconds);
     static Tween MoveZ(Object object, float to, float seconds);
     static Tween MoveAlong(Object object, std::function<Vec3(float share)> path, float seconds);
+    // The caller may keep the curve and move its points in flight.
+    static Tween MoveAlong(Object object, std::shared_ptr<CurvaBezier> path, float seconds);
     static Tween Scale(Object object, float to, float seconds);
     static Tween Scale(Object object, Vec3 to, float seconds);
     static Tween ScaleX(Object object, float to, float seconds);
     static Tween ScaleY(Object object, float to, float seconds);
+    static Tween ScaleZ(Object object, float to, float seconds);
     // To these local angles in degrees, the shorter way round.
     static Tween Rotate(Object object, Vec3 to, float seconds);
     static Tween RotateX(Object object, float to, float seconds);
     static Tween RotateY(Object object, float to, float seconds);
     static Tween RotateZ(Object object, float to, float seconds);
-    // Of the object's first graphic, or of this one.
+    // Of the object's first graphic; of all graphics below it when it has none.
     static Tween Color(Object object, Tint to, float seconds);
     static Tween Color(Graphic& graphic, Tint to, float seconds);
     // Of the object's group, else its graphic; an object that has neither gets a group and fades as a whole.
@@ -131,25 +114,35 @@ public:
     static Tween Punch(Object object, Vec3 times, float seconds = 0.3f, Ease ease = Ease::Pulse);
     static Tween Jump(Object object, Vec3 by, float seconds = 0.3f, Ease ease = Ease::Pulse);
 
-    // Trembles in all directions, less and less, and comes to rest where it stood or at `rest`.
+    // Shakes in all directions, less and less, and comes to rest where it stood or at `rest`.
     struct ShakeOptions {
         std::optional<Vec3> rest;  // as in At()
         Vec3 axes{1, 1, 0};        // depth would change what lies on top
         float swing = 0.05f;       // seconds for each
         Ease strength = Ease::FadingLinear;
+        std::optional<int> swings;  // so many, instead of as many as fit into the seconds
     };
     static void Shake(Object object, float seconds = 0.5f, float magnitude = 0.5f,
                       const ShakeOptions& options = ShakeOptions());
     // Swings to and fro along one line, fading out: a "no".
     static Tween Jiggle(Object object, Vec3 strength, float seconds, int swings = 10);
 
+    // Pulses the field of view of a camera (the main one when null) towards `peak`, less each time. With 0
+    // `rest` is its current value, and `peak` 5 degrees more.
+    static void CameraHitPOV(Camera* camera = nullptr, float rest = 0, float peak = 0, int pulses = 4,
+                             float secondsEach = 0.1f, Ease strength = Ease::FadingLinear);
+
+    static std::vector<Tween> TweensOn(Object object);  // oldest first
     static void Pause(Object object);
     static void Resume(Object object);
     static bool IsTweening(Object object);
-    static bool IsTweening(Object object, TweenKind kind);
+    static bool IsTweening(Object object, TweenKind kind, Tween except = {});
+    static bool IsTweening(Tween tween) { return tween.IsTweening(); }
     // Without any callback, delayed calls included.
     static void Cancel(Object object);
     static void Cancel(Object object, TweenKind kind);
+    static void CancelExcept(Object object, Tween keep, TweenKind kind);
+    static void CancelCompleted();         // those that SetKeptOnComplete has kept
     static void CancelBelow(Object root);  // of the object and all below it
     // The same, but each one is put at its end first, so that nothing stays half moved or half faded.
     static void CompleteBelow(Object root);

@@ -11,6 +11,7 @@ namespace {
 
 using Object = SceneObject;
 using Part = Component;
+using Phase = TweenRecord::Phase;
 
 // Sums of frames and of durations miss each other by less than this.
 constexpr double rounding = 1e-6;
@@ -59,7 +60,7 @@ const TweenProperty TweenProperty::volume = {
     [](const Object&, const Part* p) { return TweenValue(static_cast<const AudioSource*>(p)->Volume()); },
     [](Object&, Part* p, const TweenValue& v) { static_cast<AudioSource*>(p)->SetVolume(v); }, Bounded};
 
-// --- keeping ----------------------------------------------------------------------------------------
+// --- the list ---------------------------------------------------------------------------------------
 
 void TweenEngine::OnCreate()
 {
@@ -79,7 +80,7 @@ TweenRecord* TweenEngine::Add(ObjWithSceneObject object, TweenFamily family, Twe
     }
     TweenRecord& tween = *engine.free_.back();
     engine.free_.pop_back();
-    tween.phase = TweenRecord::Phase::Waiting;
+    tween.phase = Phase::New;
     tween.number = ++engine.lastNumber_;
     tween.object = *object;
     tween.family = family;
@@ -107,13 +108,14 @@ void TweenEngine::Complete(TweenRecord& tween)
 {
     if (tween.kind == TweenKind::Sequence)
         Each([&](auto& part) { return part.sequence == tween.number; }, Complete);
-    if (tween.phase == TweenRecord::Phase::Waiting && !Begin(tween)) return;
+    if (!tween.HasTarget() || tween.phase == Phase::Kept) return End(tween);
+    if (tween.phase == Phase::New && !Begin(tween)) return;
     if (tween.backAndForth && tween.loops % 2 == 0) tween.backwards = !tween.backwards;
     End(tween);
     Apply(tween, 1);
 }
 
-// Ended tweens give back their callbacks here, and not earlier: one of them may just be running.
+// Ended tweens release their callbacks here, and not earlier: one of them may just be running.
 void TweenEngine::Sweep()
 {
     std::erase_if(order_, [&](auto* tween) {
@@ -148,24 +150,22 @@ void TweenEngine::StepAll(bool physics)
 
 void TweenEngine::Step(TweenRecord& tween, double seconds)
 {
-    if (!tween.object || (!tween.part && !tween.part.NeverSet())) {
+    if (!tween.HasTarget()) {
         End(tween);
         return Run(tween.onCancel);
     }
-    if (tween.paused) return;
-    if (tween.phase == TweenRecord::Phase::AtEnd) {
-        End(tween);
-        return Run(tween.onComplete);
-    }
-    if (IsWaiting(tween, seconds)) return;
-    if (tween.phase == TweenRecord::Phase::Waiting) {
-        if (!Begin(tween)) return;
+    if (tween.paused || tween.phase == Phase::Kept) return;
+    if (tween.phase == Phase::AtEnd) return Finish(tween);
+    bool isWaiting = IsWaiting(tween, seconds);
+    bool beginsNow = !isWaiting || tween.family == TweenFamily::Framework;
+    if (tween.phase == Phase::New && beginsNow && !Begin(tween)) return;
+    if (isWaiting) return;
+    if (tween.phase == Phase::Ready) {
+        tween.phase = Phase::Running;
         Run(tween.onStart);
-        if (tween.phase == TweenRecord::Phase::Gone) return;
-    }
-    if (tween.kind == TweenKind::DelayedCall) {
-        End(tween);
-        return Run(tween.onComplete);
+        if (tween.phase == Phase::Gone) return;
+        if (tween.kind == TweenKind::DelayedCall) return Finish(tween);
+        if (!tween.HasTarget()) return;
     }
     double passed = tween.elapsed - tween.delay;
     bool atEnd = passed >= tween.seconds - rounding;
@@ -181,7 +181,16 @@ void TweenEngine::Step(TweenRecord& tween, double seconds)
     }
 }
 
-// Moves the time on. Tells whether the delay still held the tween in this step.
+void TweenEngine::Finish(TweenRecord& tween)
+{
+    if (tween.keptOnComplete)
+        tween.phase = Phase::Kept;
+    else
+        End(tween);
+    Run(tween.onComplete);
+}
+
+// Advances the time. Tells whether the delay still held the tween in this step.
 bool TweenEngine::IsWaiting(TweenRecord& tween, double seconds)
 {
     auto isHeld = [&] { return tween.elapsed < tween.delay - rounding; };
@@ -189,28 +198,29 @@ bool TweenEngine::IsWaiting(TweenRecord& tween, double seconds)
     tween.elapsed += seconds;
     if (!wasHeld) return false;
     if (isHeld()) return true;
-    // The step that ends a delay moves nothing yet. Parts of a sequence lose no time, so that it keeps its
-    // length.
-    if (tween.sequence) return false;
+    // The step that ends a delay moves nothing yet. A sequence and its parts lose no time, so that it keeps
+    // its length.
+    if (tween.sequence || tween.kind == TweenKind::Sequence) return false;
     tween.elapsed = tween.delay;
     return true;
 }
 
-// Fixes the start and the end. False when there is nothing to do after all.
 bool TweenEngine::Begin(TweenRecord& tween)
 {
-    // One that was made later and has yet to start is not the other's prey.
+    // A newer tween that has not begun yet doesn't count: of two made in one frame, the later one wins.
     auto similar = [&](const TweenRecord& other) {
         return &other != &tween && other.kind == tween.kind && other.family == tween.family &&
-               other.object == tween.object &&
-               (other.phase != TweenRecord::Phase::Waiting || other.number < tween.number);
+               other.object == tween.object && (other.phase != Phase::New || other.number < tween.number);
     };
     if (tween.replacesSimilar) Each(similar, End);
     if (tween.skipsIfTweening && Any(similar)) {
         End(tween);
         return false;
     }
-    tween.phase = TweenRecord::Phase::Running;
+    tween.phase = Phase::Ready;
+    if (tween.onChildren)
+        for (auto* graphic : tween.object->FindAll<Graphic>())
+            tween.childTints.emplace_back(graphic, tween.hasFrom ? Tint(tween.from) : graphic->tint);
     if (tween.property && !tween.hasFrom) tween.from = tween.property->read(*tween.object, tween.part.get());
     for (std::size_t i = 0; i < tween.to.parts.size(); ++i) {
         if (tween.goal == TweenRecord::Goal::Added) tween.to.parts[i] += tween.from.parts[i];
@@ -231,16 +241,20 @@ void TweenEngine::Apply(TweenRecord& tween, float share)
         bool bounded = tween.property && tween.property->way == TweenProperty::Bounded;
         value = Blend(tween.from, tween.to, bounded ? std::clamp(share, 0.f, 1.f) : share);
     }
-    if (tween.property) {
+    if (tween.property && (!tween.path || tween.HasTarget())) {  // a path is the caller's code
         if (tween.axes != TweenRecord::XYZ) {
-            // The other directions may be led by another tween at the same time.
+            // The other axes may be animated by another tween at the same time.
             TweenValue now = tween.property->read(*tween.object, tween.part.get());
             for (int i = 0; i < 3; ++i)
                 if (!(tween.axes >> i & 1)) value.parts[i] = now.parts[i];
         }
         tween.property->write(*tween.object, tween.part.get(), value);
     }
+    if (tween.onChildren)
+        for (auto& [graphic, from] : tween.childTints)
+            if (graphic) graphic->tint = Blend(from, tween.to, std::clamp(share, 0.f, 1.f));
     if (tween.onUpdate) Guarded("tween", [&] { tween.onUpdate(value); });
+    Run(tween.afterUpdate);
 }
 
 }  // namespace lumidor

@@ -1,4 +1,4 @@
-// Keeps and steps all tweens. Only the faces in tween.h and sequence.h use it.
+// Stores and steps all tweens. Internal: the API is in tween.h and sequence.h.
 #pragma once
 #include <deque>
 #include <vector>
@@ -8,7 +8,7 @@
 
 namespace lumidor {
 
-// Something about an object that a tween can lead from one value to another.
+// Something about an object that a tween can interpolate.
 struct TweenProperty {
     TweenValue (*read)(const SceneObject& object, const Component* part);
     void (*write)(SceneObject& object, Component* part, const TweenValue& value);
@@ -20,17 +20,20 @@ struct TweenProperty {
 };
 
 struct TweenRecord {
-    enum class Phase : char { Waiting, Running, AtEnd, Gone };
+    // New: nothing read yet. Ready: start and end are fixed, the delay may still run. AtEnd: the completion
+    // callback comes in the next step. Kept: complete, but still listed.
+    enum class Phase : char { New, Ready, Running, AtEnd, Kept, Gone };
     enum class Goal : char { Absolute, Added, Multiplied };  // how `to` counts, until the tween starts
     enum Axes : char { X = 1, Y = 2, Z = 4, XY = X | Y, XYZ = X | Y | Z };
 
     // What every step reads stands first and together.
     Ref<SceneObject> object;
-    Phase phase = Phase::Waiting;
+    Phase phase = Phase::New;
     TweenKind kind{};
     TweenFamily family{};
     Goal goal = Goal::Absolute;
     bool paused = false, ignoresTimeScale = false, onPhysicsStep = false, backwards = false;
+    bool onChildren = false;
     Axes axes = XYZ;  // the others stay as they are
     double elapsed = 0, delay = 0, seconds = 0;
     const TweenProperty* property = nullptr;
@@ -38,15 +41,19 @@ struct TweenRecord {
     TweenValue from, to;
     Ease curve;
     std::function<void(const TweenValue&)> onUpdate;
+    Tween::Action afterUpdate;
 
     std::function<Vec3(float)> path;
     Tween::Action onStart, onComplete, onCancel;  // the action of a delayed call is its start
     std::uint32_t slot = 0, number = 0;
-    std::uint32_t sequence = 0;  // the number of the sequence that it is a part of
+    std::uint32_t sequence = 0;                             // the number of the sequence that it is a part of
+    std::vector<std::pair<Ref<Graphic>, Tint>> childTints;  // with onChildren: where each starts
     std::optional<int> id;
     int loops = 1;
     bool hasFrom = false, backAndForth = false;
-    bool replacesSimilar = false, skipsIfTweening = false, notCancellable = false;
+    bool replacesSimilar = false, skipsIfTweening = false, notCancellable = false, keptOnComplete = false;
+
+    bool HasTarget() const { return object && (part || part.NeverSet()); }
 };
 
 class TweenEngine : public SingletonIstanziabile<TweenEngine> {
@@ -80,6 +87,7 @@ public:
 
     static void End(TweenRecord& tween);  // with its parts, if it is a sequence; calls nothing
     static void Complete(TweenRecord& tween);
+    static bool Begin(TweenRecord& tween);  // fixes start and end; false when the tween is skipped
 
     void OnCreate() override;
 
@@ -87,7 +95,7 @@ private:
     void StepAll(bool physics);
     static void Step(TweenRecord& tween, double seconds);
     static bool IsWaiting(TweenRecord& tween, double seconds);
-    static bool Begin(TweenRecord& tween);
+    static void Finish(TweenRecord& tween);
     static void Apply(TweenRecord& tween, float share);
     void Sweep();
 

@@ -130,6 +130,7 @@ void TutorialPopupView::Open()
                           ToastShape{.yOffset = -90});
     tapNextToast_->PointAt(&nextStep_->object);
     step_ = 0;
+    timeSinceChangedStep_.Reset();
     timeline_ = {};
     Guarded("tutorial", [this] { LoadTutorial(); });
     UpdateButtons(true);

@@ -1,7 +1,7 @@
 #include "gameframework/widgets/power_button.h"
 
 #include "foundation/log/enforce.h"
-#include "framework/looping_animation.h"
+#include "framework/behaviours/looping_animation.h"
 #include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/host/game_menu.h"
 #include "gameframework/tokens/token_manager.h"

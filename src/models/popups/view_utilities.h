@@ -1,6 +1,6 @@
 // Small helpers of screens, each independent of the others.
 #pragma once
-#include "framework/following.h"
+#include "framework/behaviours/following.h"
 
 namespace lumidor {
 

@@ -65,6 +65,7 @@ std::function<void()> ListenToReports(Listener listener)
 
 std::string Describe(std::exception_ptr exception)
 {
+    if (!exception) return "no exception";
     try {
         std::rethrow_exception(exception);
     } catch (const std::exception& e) {

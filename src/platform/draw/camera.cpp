@@ -6,8 +6,6 @@
 namespace lumidor {
 namespace {
 
-constexpr float nearest = 0.05f, farthest = 200;  // between them solids hide each other, in world units
-
 // In the order in which they were made.
 std::vector<Camera*>& All()
 {

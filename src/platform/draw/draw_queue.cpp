@@ -101,13 +101,25 @@ void DrawQueue::Draw(DrawList& list)
     list.Clear();
     list.dark = App::Current().IsDark();
     Camera::CollectActive(cameras_);
-    for (auto* camera : cameras_) DrawFor(*camera, list);
+    for (auto* camera : cameras_) {
+        list.pixel = camera->PixelSize();
+        list.Start(
+            {camera->Projection(), camera->viewport, camera->clears, camera->background.In(list.dark)});
+        DrawItems(*camera, list);
+    }
 }
 
-void DrawQueue::DrawFor(const Camera& camera, DrawList& list)
+void DrawQueue::DrawAlone(const Camera& camera, float height, DrawList& list)
 {
-    list.pixel = camera.PixelSize();
-    list.Start({camera.Projection(), camera.viewport, camera.clears, camera.background.In(list.dark)});
+    list.Clear();
+    list.dark = App::Current().IsDark();
+    list.pixel = camera.PixelSize() * camera.viewport.Height() * Screen::Size().y / height;
+    list.Start({camera.Projection(), {{0, 0}, {1, 1}}, false, {}});
+    DrawItems(camera, list);
+}
+
+void DrawQueue::DrawItems(const Camera& camera, DrawList& list)
+{
     int firstClip = int(list.clips.size());
     for (auto& clip : clips_) {
         Rect shown = camera.OnScreen(clip.view->WorldCorners());

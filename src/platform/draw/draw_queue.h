@@ -28,6 +28,8 @@ public:
 
     // Adds what each camera sees to the list, one camera after the other.
     void Draw(DrawList& list);
+    // Only what this camera sees, without its background, for a picture of that height in pixels.
+    void DrawAlone(const Camera& camera, float height, DrawList& list);
 
 private:
     struct Clip {
@@ -52,7 +54,7 @@ private:
     void StartFamily(SortKey key, Around& around);
     void Add(int family, SortKey key, const Item& item, int inner = -1);
     void Flatten(int family);
-    void DrawFor(const Camera& camera, DrawList& list);
+    void DrawItems(const Camera& camera, DrawList& list);
 
     std::vector<Entry> entries_;
     std::vector<std::size_t> families_;  // where the entries of each begin

@@ -7,6 +7,7 @@
 #include "platform/draw/gl_window.h"
 #include "platform/draw/pictures.h"
 #include "platform/draw/shaders.h"
+#include "platform/draw/texture.h"
 #include "platform/input/screen.h"
 
 namespace lumidor {
@@ -115,7 +116,8 @@ struct Graphics::Body {
     std::size_t indexedQuads = 0;
     GLuint sheet = 0;
     int sheetSide = 0;
-    std::vector<std::uint8_t> cell, read;
+    std::vector<std::uint8_t> cell;
+    float backgroundAlpha = 1;
     // Flat shapes have smooth edges by themselves. Only solids need several samples for each pixel, which are
     // then mixed into the picture.
     Target picture, smooth;
@@ -250,7 +252,7 @@ void Graphics::Body::DrawInto(GLuint frame, Vec2 offset, const DrawList& list)
     bottom = int(offset.y);
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glDisable(GL_SCISSOR_TEST);
-    glClearColor(0, 0, 0, 1);  // also beside the screen, in a wide window
+    glClearColor(0, 0, 0, backgroundAlpha);  // also beside the screen, in a wide window
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 
     std::size_t views = 0;
@@ -306,27 +308,21 @@ Graphics::~Graphics() = default;
 
 void Graphics::Show(DrawList& list, Vec2 size, float scale)
 {
+    body_->backgroundAlpha = 1;
     body_->Draw(list, size, scale, true);
     body_->window.Show();
 }
 
-void Graphics::Keep(DrawList& list, Vec2 size)
+void Graphics::Keep(DrawList& list, Vec2 size, float backgroundAlpha)
 {
+    body_->backgroundAlpha = backgroundAlpha;
     body_->Draw(list, size, 1, false);
 }
 
-void Graphics::Read(int firstRow, int rows, std::vector<std::uint8_t>& pixels)
+void Graphics::Read(Texture& into)
 {
-    auto width = std::size_t(body_->width);
-    auto& read = body_->read;
-    read.resize(width * std::size_t(rows) * 4);
-    pixels.resize(width * std::size_t(rows) * 3);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, body_->picture.frame);
-    glReadPixels(0, body_->height - firstRow - rows, body_->width, rows, GL_RGBA, GL_UNSIGNED_BYTE,
-                 read.data());
-    auto* to = pixels.data();
-    for (auto row = std::size_t(rows); row-- > 0;)
-        for (std::size_t x = 0; x < width; ++x, to += 3) std::copy_n(&read[(row * width + x) * 4], 3, to);
+    glReadPixels(0, 0, into.Width(), into.Height(), GL_RGBA, GL_UNSIGNED_BYTE, into.ChangePixels().data());
 }
 
 int Graphics::DrawCalls() const

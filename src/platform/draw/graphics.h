@@ -1,14 +1,13 @@
 // Paints what a draw list holds, into the window or into a picture in memory.
 #pragma once
-#include <cstdint>
 #include <memory>
-#include <vector>
 
 #include "platform/base/math.h"
 
 namespace lumidor {
 
 class DrawList;
+class Texture;
 
 class Graphics {
 public:
@@ -17,10 +16,10 @@ public:
 
     // In the window. With a scale below 1 the picture is coarser, and faster to draw.
     void Show(DrawList& list, Vec2 size, float scale);
-    void Keep(DrawList& list, Vec2 size);  // in memory, for Read
-    // Rows of what was kept, counted from the top: three bytes a pixel.
-    void Read(int firstRow, int rows, std::vector<std::uint8_t>& pixels);
-    int DrawCalls() const;  // of the last picture
+    // In memory, for Read, on black of that opacity.
+    void Keep(DrawList& list, Vec2 size, float backgroundAlpha = 1);
+    void Read(Texture& into);  // which has the size of what was kept
+    int DrawCalls() const;     // of the last picture
 
 private:
     struct Body;

@@ -31,7 +31,8 @@ public:
 
     explicit Particles(Burst burst, Tint tint = {}) : Graphic(tint), burst(std::move(burst)) {}
     void Play();
-    void Stop(bool clear = false);  // no new ones; with `clear` none at all
+    void Stop(bool clear = false);        // no new ones; with `clear` none at all
+    void Clear() { particles_.clear(); }  // removes the live ones; emission goes on
     bool IsPlaying() const;
     void OnActivated() override;
     void OnFrame() override;

@@ -1,6 +1,7 @@
 #include "platform/draw/pictures.h"
 
 #include <filesystem>
+#include <map>
 #include <set>
 
 #include "platform/base/report.h"
@@ -11,7 +12,8 @@ namespace {
 
 struct Loaded {
     std::vector<std::unique_ptr<PictureBank>> banks;
-    std::set<std::string> missing;  // those already reported
+    std::set<std::string> missing;     // those already reported
+    std::map<std::string, int> users;  // by bank
     int changes = 0;
 };
 
@@ -66,6 +68,20 @@ const Picture* Search(std::string_view name)
     return nullptr;
 }
 
+void EnsureLoaded(const std::string& name)
+{
+    auto& all = All();
+    if (all.banks.empty() && name != "shell") EnsureLoaded("shell");
+    for (auto& bank : all.banks)
+        if (bank->name == name) return;
+    // One that can't be read stays in the list empty, so that it is reported only once.
+    auto bank = std::make_unique<PictureBank>();
+    bank->name = name;
+    Guarded("pictures of " + name, [&] { bank = Read(name); });
+    all.banks.push_back(std::move(bank));
+    ++all.changes;
+}
+
 }  // namespace
 
 void Picture::CopyCell(std::span<std::uint8_t> pixels) const
@@ -85,32 +101,26 @@ const Picture* PictureBank::Find(std::string_view wanted) const
 
 void Pictures::Load(const std::string& name)
 {
-    auto& all = All();
-    if (all.banks.empty() && name != "shell") Load("shell");
-    for (auto& bank : all.banks)
-        if (bank->name == name) return;
-    // One that can't be read stands there empty, so that it is reported only once.
-    auto bank = std::make_unique<PictureBank>();
-    bank->name = name;
-    Guarded("pictures of " + name, [&] { bank = Read(name); });
-    all.banks.push_back(std::move(bank));
-    ++all.changes;
+    ++All().users[name];
+    EnsureLoaded(name);
 }
 
 void Pictures::Drop(const std::string& name)
 {
     auto& all = All();
+    if (--all.users[name] > 0) return;
+    all.users.erase(name);
     if (std::erase_if(all.banks, [&](auto& bank) { return bank->name == name; })) ++all.changes;
 }
 
 const Picture& Pictures::Find(const std::string& name)
 {
-    Load("shell");
+    EnsureLoaded("shell");
     auto* found = Search(name);
     if (auto slash = name.find('/'); !found && slash != name.npos) {
         std::string bank = name.substr(0, slash);
         if (std::filesystem::exists(FileOf(bank))) {
-            Load(bank);
+            EnsureLoaded(bank);
             found = Search(name);
         }
     }
@@ -129,6 +139,11 @@ const std::vector<std::unique_ptr<PictureBank>>& Pictures::Banks()
 int Pictures::Changes()
 {
     return All().changes;
+}
+
+void Pictures::NoteChange()
+{
+    ++All().changes;
 }
 
 const Picture& PictureFinder::Find(const std::string& name) const

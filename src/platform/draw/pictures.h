@@ -40,7 +40,8 @@ struct PictureBank {
 
 class Pictures {
 public:
-    // The bank "shell" is always there; a game's is loaded and dropped with the game.
+    // The bank "shell" is always there; a game's is loaded and dropped with the game. Loads are counted: a
+    // bank stays until each of its users has dropped it.
     static void Load(const std::string& bank);
     static void Drop(const std::string& bank);
 
@@ -50,7 +51,8 @@ public:
     static const Picture& Find(const std::string& name);
 
     static const std::vector<std::unique_ptr<PictureBank>>& Banks();
-    static int Changes();  // grows with every Load and Drop: pictures found before it are void
+    static int Changes();      // grows with every Load and Drop: pictures found before it are void
+    static void NoteChange();  // when a picture outside the banks is destroyed
 };
 
 // Finds the picture of a graphic again without searching each time.

@@ -8,6 +8,7 @@
 #include "platform/draw/draw_queue.h"
 #include "platform/draw/graphics.h"
 #include "platform/draw/png.h"
+#include "platform/draw/texture.h"
 #include "platform/input/screen.h"
 #include "platform/scene/app.h"
 
@@ -63,7 +64,6 @@ struct Renderer::Impl {
     DrawList list;
     std::uint64_t shown = 0;           // the fingerprint of what stands in the window; 0: nothing of ours
     std::optional<Graphics> graphics;  // made when something is to be drawn
-    std::vector<std::uint8_t> rows;
 };
 
 Renderer::Renderer(bool window) : impl_(std::make_unique<Impl>())
@@ -84,7 +84,7 @@ void Renderer::Frame()
     Collect();
     // A screen that stands still is not drawn again: that saves most of the power a quiet game needs.
     auto print = PrintOf(impl_->list, Screen::Size(), scale);
-    if (print == impl_->shown) return;
+    if (print == impl_->shown && impl_->list.sheet.arrivals.empty()) return;
     impl_->shown = print;
     impl_->graphics->Show(impl_->list, Screen::Size(), scale);
 }
@@ -101,14 +101,20 @@ bool Renderer::Shoot(const std::string& file)
         Collect();
         int width = int(Screen::Size().x), height = int(Screen::Size().y);
         impl_->graphics->Keep(impl_->list, Screen::Size());
-        PngWriter png(file, width, height);
-        constexpr int strip = 64;
-        for (int row = 0; row < height; row += strip) {
-            impl_->graphics->Read(row, std::min(strip, height - row), impl_->rows);
-            png.Add(impl_->rows);
-        }
-        if (!png.Finish()) throw std::runtime_error("can't be written");
+        Texture picture(width, height);
+        impl_->graphics->Read(picture);
+        WritePng(file, picture);
     });
+}
+
+void Renderer::Capture(const Camera& camera, Texture& into)
+{
+    if (!impl_->graphics) impl_->graphics.emplace(false);
+    impl_->queue.Collect(App::Current().Scene());
+    impl_->queue.DrawAlone(camera, float(into.Height()), impl_->list);
+    impl_->graphics->Keep(impl_->list, {float(into.Width()), float(into.Height())}, 0);
+    impl_->graphics->Read(into);
+    Refresh();  // changed textures have been uploaded, and the window has not shown them yet
 }
 
 int Renderer::DrawCalls() const

@@ -7,6 +7,9 @@
 
 namespace lumidor {
 
+class Camera;
+class Texture;
+
 class Renderer {
 public:
     // Opens the window, as large as the screen allows, and tells `Screen` its size. Throws when there is no
@@ -20,6 +23,8 @@ public:
     void Frame();                         // draws and shows, unless nothing has changed
     void Refresh();                       // the window has lost its picture: the next frame draws in any case
     bool Shoot(const std::string& file);  // draws into a PNG file; false, with a report, when it can't
+    // Draws what one camera sees, also a disabled one, into the whole texture, on a transparent background.
+    void Capture(const Camera& camera, Texture& into);
 
     // How many calls the last picture took: a normal screen needs few.
     int DrawCalls() const;

@@ -36,6 +36,12 @@ Rect Sheet::PlaceOf(const Glyph& glyph)
     return place;
 }
 
+void Sheet::Renew(const Picture& picture)
+{
+    for (auto& cell : cells_)
+        if (cell.picture == &picture) arrivals.push_back(cell);
+}
+
 void Sheet::Refresh()
 {
     if (changes_ == Pictures::Changes() && !full_) return;

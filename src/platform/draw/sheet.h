@@ -20,6 +20,7 @@ public:
     // many of the picture's pixels fall on one of the screen, side by side.
     Rect PlaceOf(const Picture& picture, float shrinks);
     Rect PlaceOf(const Glyph& glyph);
+    void Renew(const Picture& picture);  // its pixels have changed: upload them again
 
     // To be called before each drawing: starts anew when banks have changed or there was no room left.
     void Refresh();

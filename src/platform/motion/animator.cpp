@@ -9,7 +9,18 @@ bool Animator::Play(const std::string& clip, float from)
 {
     if (!clips.contains(clip)) return false;
     current_ = clip;
+    fadeShare_ = 0;
     SetProgress(from);
+    return true;
+}
+
+bool Animator::CrossFade(const std::string& clip, float share)
+{
+    if (!clips.contains(clip)) return false;
+    current_ = clip;
+    fadeShare_ = share;
+    fadeFrom_ = shown_;
+    SetProgress(0);
     return true;
 }
 
@@ -37,7 +48,15 @@ void Animator::Show()
     float share = clip.loops ? progress_ - std::floor(progress_) : std::clamp(progress_, 0.f, 1.f);
     for (auto& track : clip.tracks) {
         auto* target = track.path.empty() ? &object : object.Child(track.path);
-        if (target) track.set(*target, track.curve.At(share * clip.seconds));
+        if (!target) continue;
+        float value = track.curve.At(share * clip.seconds);
+        if (!track.property.empty()) {
+            auto from = fadeFrom_.find({track.path, track.property});
+            if (from != fadeFrom_.end() && progress_ < std::min(fadeShare_, 1.f))
+                value = Lerp(from->second, value, progress_ / fadeShare_);
+            shown_[{track.path, track.property}] = value;
+        }
+        track.set(*target, value);
     }
 }
 

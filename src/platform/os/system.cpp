@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <ifaddrs.h>
 #include <net/if.h>
+#include <SDL.h>
 #include <spawn.h>
 #include <sys/utsname.h>
 #include <sys/wait.h>
@@ -157,6 +158,12 @@ bool OpenAddress(const std::string& address)
 const std::string& LastOpenedAddress()
 {
     return lastAddress;
+}
+
+void MinimizeWindow()
+{
+    if (auto* window = SDL_WasInit(SDL_INIT_VIDEO) ? SDL_GL_GetCurrentWindow() : nullptr)
+        SDL_MinimizeWindow(window);
 }
 
 }  // namespace lumidor

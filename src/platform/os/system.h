@@ -16,6 +16,7 @@ const SystemFacts& System();
 
 // Whether a window could be opened.
 bool HasDisplay();
+void MinimizeWindow();  // nothing without one
 // Where the user's data of this app belongs; empty when the user has no home.
 std::string DataFolder();
 

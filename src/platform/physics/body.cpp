@@ -3,6 +3,7 @@
 #include "platform/base/report.h"
 #include "platform/physics/solver.h"
 #include "platform/scene/object.h"
+#include "platform/scene/time.h"
 
 namespace lumidor {
 namespace {
@@ -70,6 +71,18 @@ std::vector<Collider*> Collider::Overlapping(unsigned layers) const
     std::erase_if(found,
                   [&](auto* other) { return other == this || (Owner() && other->Owner() == Owner()); });
     return found;
+}
+
+std::optional<Contact> Collider::ContactWith(Collider& other)
+{
+    for (auto* edge = fixture_->on ? fixture_->on->GetContactList() : nullptr; edge; edge = edge->next) {
+        if (!edge->contact->IsTouching()) continue;
+        Contact seen = PhysicsWorld::Current().impl_->ContactOf(*edge->contact);
+        if (seen.own == this && seen.other == &other) return seen;
+        if (seen.own == &other && seen.other == this)
+            return Contact{this, &other, -seen.relativeVelocity, seen.point, -seen.normal};
+    }
+    return {};
 }
 
 void CircleCollider::Trace(Outline& outline) const
@@ -140,6 +153,23 @@ void Body::SetSpin(float degrees)
 void Body::Push(Vec2 impulse)
 {
     if (kind == Kind::Dynamic) SetVelocity(Velocity() + impulse / std::max(mass, 1e-3f));
+}
+
+void Body::AddForce(Vec2 force)
+{
+    Push(force * Time::physicsStep);
+}
+
+void Body::AddForce(Vec2 force, Vec2 point)
+{
+    AddForce(force);
+    auto* body = state_->rigid.body;
+    if (!body || kind != Kind::Dynamic || !turns) return;
+    // Box2D gives the inertia about the body's origin, in metres.
+    float metres = PhysicsWorld::Current().impl_->Metres();
+    float inertia = body->GetInertia() - body->GetMass() * body->GetLocalCenter().LengthSquared();
+    Vec2 arm = point * metres - Vec2{body->GetWorldCenter().x, body->GetWorldCenter().y};
+    if (inertia > 0) SetSpin(Spin() + Cross(arm, force * metres) * Time::physicsStep / inertia * toDegrees);
 }
 
 void Body::Sleep()

@@ -7,6 +7,7 @@
 // objects, see PhysicsWorld.
 #pragma once
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "platform/base/math.h"
@@ -40,7 +41,8 @@ public:
     const Outline& Shape() const;  // the same, exactly; good until the next call
     bool Contains(Vec2 point) const;
     std::vector<Collider*> Overlapping(unsigned layers = ~0u) const;
-    Body* Owner() const;  // the body on this object or above it
+    std::optional<Contact> ContactWith(Collider& other);  // if they touched at the end of the last step
+    Body* Owner() const;                                  // the body on this object or above it
     ~Collider() override;
     void OnActivated() override;
     void OnDeactivated() override;
@@ -106,6 +108,9 @@ public:
     float Spin() const;  // degrees a second
     void SetSpin(float degrees);
     void Push(Vec2 impulse);
+    // For one physics step, so call it in each. At a point of the world it turns the body as well.
+    void AddForce(Vec2 force);
+    void AddForce(Vec2 force, Vec2 point);
     void Sleep();  // stops at once, until something touches it
     void OnActivated() override;
     void OnDeactivated() override;

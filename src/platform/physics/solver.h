@@ -68,6 +68,8 @@ struct PhysicsWorld::Impl final : b2ContactListener, b2ContactFilter {
     bool Meets(const Collider& a, const Collider& b) const;
     static Body* OwnerOf(const Collider& collider);  // null while that is switched off
     static bool IsThere(const Collider& collider);   // not destroyed, and its body is simulated
+    float Metres() const;                            // in a world unit
+    Contact ContactOf(b2Contact& contact) const;     // as its first collider sees it
 
 private:
     using Pair = std::pair<std::uint32_t, std::uint32_t>;
@@ -78,7 +80,6 @@ private:
         Contact contact;  // as `a` sees it
     };
 
-    float Metres() const;  // in a world unit
     void TakeOver();
     void TakeOver(Body& body);
     void TakeOver(Collider& collider);

@@ -114,15 +114,19 @@ void PhysicsWorld::Impl::BeginContact(b2Contact* contact)
     // Colliders of many parts touch with several of them, one after the other: that is still one hit.
     if (std::binary_search(touching.begin(), touching.end(), ids)) return;
     if (std::any_of(notices.begin(), notices.end(), [&](auto& notice) { return notice.ids == ids; })) return;
+    notices.push_back({Notice::Hit, ids, a, b, ContactOf(*contact)});
+}
 
+Contact PhysicsWorld::Impl::ContactOf(b2Contact& contact) const
+{
+    auto &a = *contact.GetFixtureA(), &b = *contact.GetFixtureB();
     b2WorldManifold manifold;
-    contact->GetWorldManifold(&manifold);
-    b2Vec2 faster = contact->GetFixtureB()->GetBody()->GetLinearVelocity() -
-                    contact->GetFixtureA()->GetBody()->GetLinearVelocity();
-    Contact seen{&a, &b, Vec2{faster.x, faster.y} / Metres()};
+    contact.GetWorldManifold(&manifold);
+    b2Vec2 faster = b.GetBody()->GetLinearVelocity() - a.GetBody()->GetLinearVelocity();
+    Contact seen{&ColliderOf(a), &ColliderOf(b), Vec2{faster.x, faster.y} / Metres()};
     seen.point = Vec2{manifold.points[0].x, manifold.points[0].y} / Metres();
     seen.normal = {-manifold.normal.x, -manifold.normal.y};
-    notices.push_back({Notice::Hit, ids, a, b, seen});
+    return seen;
 }
 
 void PhysicsWorld::Impl::PreSolve(b2Contact* contact, const b2Manifold*)

@@ -76,6 +76,11 @@ SceneObject& App::Scene()
     return *body_->scene;
 }
 
+const std::string& App::DataFolder() const
+{
+    return body_->options.data;
+}
+
 Renderer& App::Drawing()
 {
     return *body_->renderer;

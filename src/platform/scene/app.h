@@ -40,7 +40,7 @@ public:
     int Run();                                // the window's loop, until the app is asked to quit
     void Quit();                              // ends Run after this frame
     bool IsQuitting() const;
-    void Kill();                              // the end comes without notices, as when the process dies
+    void Kill();  // the end comes without notices, as when the process dies
 
     // The window was hidden, minimised or left, or the like is played. Says so only when it changes.
     void SetPaused(bool paused);
@@ -51,11 +51,12 @@ public:
     Event<bool> onDarkChanged;
 
     // Frame steps of engines that belong to no object: the tween engines register here.
-    Event<> onTweens;         // once a frame, after the frame hooks
-    Event<> onPhysicsTweens;  // once a physics step, before the simulation
-    Event<> onFrameEnd;       // after everything, before drawing
+    Event<> onTweens;                 // once a frame, after the frame hooks
+    Event<> onPhysicsTweens;          // once a physics step, before the simulation
+    Event<> onFrameEnd;               // after everything, before drawing
     Event<Component&> onBrokenStart;  // its creation or start hook threw: it may be half made
 
+    const std::string& DataFolder() const;  // empty while everything is kept in memory
     Renderer& Drawing();
     PhysicsWorld& Physics();
     Scheduler& Routines();

@@ -39,14 +39,19 @@ bool Routine::IsFinished() const
     return !frame_ || frame_.done();
 }
 
-bool Routine::Step()
+bool Routine::Step(void (*onInnerFailure)(std::exception_ptr))
 {
     while (!IsFinished()) {
         auto& promise = frame_.promise();
         if (!promise.inner.IsFinished()) {
-            bool waits = false;
-            Guarded("routine", [&] { waits = promise.inner.Step(); });
-            if (waits) return true;
+            try {
+                if (promise.inner.Step(onInnerFailure)) return true;
+            } catch (...) {
+                if (onInnerFailure)
+                    onInnerFailure(std::current_exception());
+                else
+                    WriteReport(ReportLevel::Exception, "routine: " + Describe(std::current_exception()));
+            }
         }
         promise.inner = {};
         frame_.resume();

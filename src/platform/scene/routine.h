@@ -59,8 +59,9 @@ public:
     ~Routine();
 
     // Runs up to the next wait, in the innermost routine. False once the whole routine has finished.
-    // An exception leaves through here and finishes it.
-    bool Step();
+    // An exception leaves through here and finishes it. One of an inner routine ends only that one, and is
+    // reported or, if there is a handler, given to it.
+    bool Step(void (*onInnerFailure)(std::exception_ptr) = nullptr);
     bool IsFinished() const;
     // What it waits for now. Only while it is not finished and has been stepped.
     Wait& Current() const;

@@ -21,6 +21,7 @@ using Clips = std::map<std::string, SoundClip, std::less<>>;
 struct Bank {
     std::string name;
     Clips clips;
+    int users = 1;
 };
 
 std::vector<Bank> banks;
@@ -85,8 +86,11 @@ const SoundClip* Look(std::string_view name)
 
 bool Sounds::LoadBank(const std::string& bank)
 {
-    for (auto& loaded : banks)
-        if (loaded.name == bank) return true;
+    for (auto& loaded : banks) {
+        if (loaded.name != bank) continue;
+        ++loaded.users;
+        return true;
+    }
     std::string path = Resources::Folder() + "/" + bank + "/sounds";
     auto file = Map(path);
     if (!file.memory) {
@@ -98,7 +102,8 @@ bool Sounds::LoadBank(const std::string& bank)
 
 void Sounds::UnloadBank(const std::string& bank)
 {
-    std::erase_if(banks, [&](auto& each) { return each.name == bank; });
+    auto found = std::ranges::find(banks, bank, &Bank::name);
+    if (found != banks.end() && --found->users == 0) banks.erase(found);
 }
 
 bool Sounds::Has(std::string_view name)

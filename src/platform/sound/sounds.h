@@ -24,7 +24,8 @@ struct SoundClip {
 
 class Sounds {
 public:
-    // False, with a report, when the build made no such bank. Loading one twice does nothing.
+    // False, with a report, when the build made no such bank. Loads are counted: a bank stays until
+    // each of its users has unloaded it.
     static bool LoadBank(const std::string& bank);
     static void UnloadBank(const std::string& bank);
 

@@ -9,9 +9,11 @@
 #include "platform/draw/graphics.h"
 #include "platform/draw/image.h"
 #include "platform/draw/line.h"
+#include "platform/draw/pictures.h"
 #include "platform/draw/polygon.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/solid.h"
+#include "platform/draw/texture.h"
 #include "platform/input/screen.h"
 #include "platform/scene/app.h"
 #include "platform/widgets/scroll_view.h"
@@ -96,7 +98,7 @@ constexpr Color red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1}, white{1, 1, 1}, bla
 
 struct Pixels : Drawing {
     Camera& camera = root.Add("Camera").With<Camera>(80);  // a unit is a pixel
-    std::vector<std::uint8_t> pixels;
+    Texture picture{90, 160};
 
     Pixels() { camera.background = white; }
     Shape& Box(SceneObject& parent, Color color, Vec2 at, Vec2 size)
@@ -111,13 +113,12 @@ struct Pixels : Drawing {
         queue.Collect(root);
         queue.Draw(list);
         graphics.Keep(list, Screen::Size());
-        graphics.Read(0, 160, pixels);
+        graphics.Read(picture);
     }
     Color At(Vec2 world)
     {
         Vec2 screen = camera.WorldToScreen(world);
-        auto at = (std::size_t(159 - int(screen.y)) * 90 + std::size_t(screen.x)) * 3;
-        return {float(pixels[at]) / 255, float(pixels[at + 1]) / 255, float(pixels[at + 2]) / 255};
+        return picture.At(int(screen.x), int(screen.y)).WithAlpha(1);
     }
 };
 
@@ -150,9 +151,9 @@ TEST_F(Pixels, TranslucentLinesPaintNoPixelTwice)
     line.points = {{-30, -40}, {-30, 0}, {10, 0}, {10, 10}, {10, 10}, {30, 50}};
     Shoot();
     int painted = 0;
-    for (std::size_t i = 0; i < pixels.size(); i += 3) {
-        EXPECT_GE(pixels[i], 126);
-        painted += pixels[i] < 130;
+    for (auto& pixel : picture.Pixels()) {
+        EXPECT_GE(pixel[0], 126);
+        painted += pixel[0] < 130;
     }
     EXPECT_NEAR(painted, 12 * (40 + 40 + 10 + 45), 150);  // and leave none out where they turn
 }
@@ -169,10 +170,10 @@ TEST_F(Pixels, ACutPolygonCoversItsAreaOnceWithSmoothEdges)
     Shoot();
     float covered = 0;
     int partly = 0;
-    for (std::size_t i = 0; i < pixels.size(); i += 3) {
-        EXPECT_GE(pixels[i], 126);
-        covered += (255 - pixels[i]) / 128.f;
-        partly += pixels[i] > 140 && pixels[i] < 245;
+    for (auto& pixel : picture.Pixels()) {
+        EXPECT_GE(pixel[0], 126);
+        covered += (255 - pixel[0]) / 128.f;
+        partly += pixel[0] > 140 && pixel[0] < 245;
     }
     EXPECT_NEAR(covered, 4200, 40);
     EXPECT_GT(partly, 100);
@@ -243,6 +244,16 @@ TEST_F(Drawing, AMissingPictureIsReportedOnceAndHasASize)
     }
     EXPECT_EQ(reports, 1);
     end();
+}
+
+TEST(Pictures, ABankStaysUntilItsLastUserDropsIt)
+{
+    auto isLoaded = [] { return Pictures::Banks().back()->name == "welcome"; };
+    for (int i = 0; i < 2; ++i) Pictures::Load("welcome");
+    Pictures::Drop("welcome");
+    EXPECT_TRUE(isLoaded());
+    Pictures::Drop("welcome");
+    EXPECT_FALSE(isLoaded());
 }
 
 }  // namespace

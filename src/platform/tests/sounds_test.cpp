@@ -47,5 +47,14 @@ TEST(Sounds, DamagedBankIsRefused)
     EXPECT_FALSE(Sounds::Has("tap"));
 }
 
+TEST(Sounds, ABankStaysUntilItsLastUserUnloadsIt)
+{
+    for (int i = 0; i < 2; ++i) Sounds::LoadBank("shell");
+    Sounds::UnloadBank("shell");
+    EXPECT_TRUE(Sounds::Has("tap"));
+    Sounds::UnloadBank("shell");
+    EXPECT_FALSE(Sounds::Has("tap"));
+}
+
 }  // namespace
 }  // namespace lumidor

@@ -19,7 +19,10 @@ struct Drags : UiTest {
                            (drags.AlreadyDragging() ? " dragged" : ""));
             return touch.finger >= firstAccepted;
         };
-        second ? drags.CheckForTouch2(note, alsoDown) : drags.CheckForTouch(note, alsoDown);
+        if (second)
+            drags.CheckForTouch2(note, alsoDown);
+        else
+            drags.CheckForTouch(note, alsoDown);
     }
     std::vector<std::string> Take() { return std::exchange(seen, {}); }
 

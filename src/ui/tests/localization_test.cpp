@@ -58,6 +58,7 @@ TEST_F(Localization, MissingTranslationsAreToldAndShownInEnglish)
 
     Provide("Known\t \t \t \t \t \n");
     LocalizationManager::PreLoad(german);
+    lines.Take();
     EXPECT_EQ(LocalizedString("Known").GetLocalized(), "Known");
     EXPECT_EQ(LocalizedString("Nobody knows").GetLocalized(), "Nobody knows");
     EXPECT_EQ(LocalizedString("").GetLocalized(), "");

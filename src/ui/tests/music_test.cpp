@@ -152,5 +152,17 @@ TEST_F(Music, TonesSoundUntilTheyAreStoppedAndAreUsedAgain)
     EXPECT_FALSE(dual.IsStopped());
 }
 
+TEST_F(Music, ASecondChangeOfVolumeTakesOverFromTheFirst)
+{
+    music.Play("menu");
+    music.ImpostaVolumeMassimo(0.2f, 1);
+    app->RunFor(0.5);
+    bool done = false;
+    music.ImpostaVolumeMassimo(0.8f, 1, [&] { done = true; });
+    app->RunFor(1.1);
+    EXPECT_EQ(source.Volume(), 0.8f);
+    EXPECT_TRUE(done);
+}
+
 }  // namespace
 }  // namespace lumidor

@@ -119,6 +119,16 @@ TEST_F(Toasts, UselessInputRightAfterACorrectOneIsForgiven)
     EXPECT_EQ(hint.NumConfusedThisSession(), 0);
 }
 
+TEST_F(Toasts, TheJudgementEndsWithTheOwnersRoutinesNotItsTweens)
+{
+    hint.OnConfusedInputEvent();
+    game.StopAllRoutines();
+    hint.OnConfusedInputEvent();
+    VespinTween::Cancel(game);
+    app->RunFor(0.2);
+    EXPECT_EQ(hint.NumConfusedThisSession(), 1);
+}
+
 TEST_F(Toasts, SomeUselessInputsPassOnHigherLevels)
 {
     for (auto [level, passes] : {std::pair{1, 0}, {3, 1}, {6, 2}}) {

@@ -166,7 +166,7 @@ TEST_F(Touchables, WidgetsAboveTakeTheTouch)
     EXPECT_EQ(Draw({{0, 0}}), "enter press release tap ");
 }
 
-// It is switched off while the finger lifts: two such fingers would make it deaf.
+// It is switched off while the finger lifts: two such fingers would make it ignore all touches.
 TEST_F(Touchables, LostFingersDontHoldTheirPlace)
 {
     Put(0, {0, 0});

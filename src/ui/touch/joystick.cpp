@@ -48,6 +48,33 @@ void JoystickMobile::SetJoystickActive(bool isActive)
     if (placeholder_) placeholder_->SetActive(!isActive);
 }
 
+void JoystickMobile::Appari(std::function<void()> callback)
+{
+    Appear(base_, std::move(callback));
+}
+
+void JoystickMobile::Scompari(std::function<void()> callback)
+{
+    Disappear(base_, std::move(callback));
+}
+
+void JoystickMobile::AttivaCompletamente()
+{
+    SetInteractable(true);
+    if (type_ == TipoJoystick::Statico) Appari();
+}
+
+void JoystickMobile::DisattivaCompletamente()
+{
+    SetInteractable(false);
+    Scompari();
+}
+
+void JoystickMobile::SetDirezione(Vec2 direction)
+{
+    direzione = Shortened(direction, 1);
+}
+
 void JoystickMobile::OnPointerDown(const PointerEvent& event)
 {
     if (!TakesPresses()) return;
@@ -74,12 +101,24 @@ void JoystickMobile::CancellaTocco()
 {
     if (!std::exchange(isPremuto, false)) return;
     direzione = {};
+    tempoPressione = 0;
     if (type_ == TipoJoystick::Dinamico) Disappear(base_);
 }
 
 void JoystickMobile::OnFrame()
 {
+    if (!onPhysicsStep) Step(Time::Delta());
+}
+
+void JoystickMobile::OnPhysicsStep()
+{
+    if (onPhysicsStep) Step(Time::physicsStep);
+}
+
+void JoystickMobile::Step(float seconds)
+{
     if (!isPremuto) return MoveKnob(direzione * distanzaMassima, velocitaRitorno);
+    tempoPressione += seconds;
     direzioneRaw = distanzaMassima > 0 ? knob_->At().xy() / distanzaMassima : Vec2{};
     FollowFinger();
 

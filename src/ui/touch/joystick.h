@@ -1,4 +1,4 @@
-// A stick on the screen: a finger held on its area gives a direction.
+// An on-screen joystick: a finger held on its area gives a direction.
 //
 //     auto& stick = AddJoystick(canvas, {.at = {0, -600}, .size = {500, 500}});
 //     stick.eventoOnKeep->Add([this](Vec2 direction) { ship.Steer(direction); });
@@ -25,6 +25,8 @@ public:
     Vec2 direzione;     // of length 0 to 1; shown by the knob when code sets it
     Vec2 direzioneRaw;  // where the knob is, without dead zone and curve
     bool isPremuto = false, isInDeadzone = true;
+    float tempoPressione = 0;    // seconds of game time since the press
+    bool onPhysicsStep = false;  // steps with the physics instead of in every frame
 
     // Two sticks may share them: copy the pointers.
     std::shared_ptr<Event<>> eventoOnPress = std::make_shared<Event<>>();
@@ -39,16 +41,26 @@ public:
     void SetInteractable(bool interactable);
     bool IsInteractable() const { return interactable_; }
     void SetJoystickActive(bool isActive);
-    void CancellaTocco();  // ends a press without telling
+    void CancellaTocco();  // ends a press without an event
+    void AttivaInterazione() { SetInteractable(true); }
+    void DisattivaInterazione() { SetInteractable(false); }
+    // Show and hide the base; the last two also switch the input on and off.
+    void Appari(std::function<void()> callback = {});
+    void Scompari(std::function<void()> callback = {});
+    void AttivaCompletamente();
+    void DisattivaCompletamente();
+    void SetDirezione(Vec2 direction);  // limited to length 1
 
     bool TakesPresses() const override { return interactable_ && isActive_; }
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
     void OnStart() override;
     void OnFrame() override;
+    void OnPhysicsStep() override;
     void OnDeactivated() override { CancellaTocco(); }
 
 private:
+    void Step(float seconds);
     void MoveKnob(Vec2 to, float speed);
     void FollowFinger();
 

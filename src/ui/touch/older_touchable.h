@@ -1,4 +1,4 @@
-// The older generation of touchable.h, still named so in many scenes, and the finger that goes with it.
+// The Italian names of touchable.h, and a virtual finger.
 #pragma once
 #include <vector>
 
@@ -10,6 +10,11 @@ using Tocco = WTouch;
 
 class Touchable : public WTouchable {
 public:
+    TouchEvents& eventiTocco = touchEvents;
+    GestureEvents& eventiGestures = gestureEvents;
+
+    void DistruggiTuttiTocchi() { DestroyAllTouches(); }
+    void CancellaTuttiTocchi() { CancelAllTouches(); }
     int numeroTocchi() const { return NumTouches(); }
     Tocco* CreaToccoVirtuale(Vec2 pixel) { return CreateVirtualTouch(pixel); }
     void DistruggiTocco(Tocco* tocco) { DestroyTouch(tocco); }

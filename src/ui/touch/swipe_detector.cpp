@@ -27,7 +27,7 @@ constexpr struct {
     {1.32f, 1.389f, 1.45f}, {1.47f, 1.569f, 1.4f}, {1.7f, 1.845f, 1.35f},
 };
 
-// Who has only swiped lately doesn't tap near the place of the last swipe: the finger just touched down
+// A player who has only swiped lately doesn't mean a tap near the last swipe: the finger just touched down
 // there.
 constexpr struct {
     float ratio, distance;  // more swipes than this, and nearer than that

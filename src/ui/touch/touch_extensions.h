@@ -1,4 +1,4 @@
-// Questions about a touch: which widgets lie under it, and whether it is over.
+// Queries on a touch: which widgets lie under it, and whether it is over.
 //
 //     if (TouchExtensions::IsOver(touch, undoButton, closeButton)) return false;
 //

@@ -60,7 +60,10 @@ void VisualizzatoreTocchi::Place(Marker& marker, Vec2 screen) const
 void VisualizzatoreTocchi::Marker::Show(bool show)
 {
     if (std::exchange(isShown, show) == show) return;
-    show ? Appear(object) : Disappear(object);
+    if (show)
+        Appear(object);
+    else
+        Disappear(object);
 }
 
 }  // namespace lumidor

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <utility>
 
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/order.h"
@@ -36,7 +38,7 @@ T Change(T& value, T to)
     return to - std::exchange(value, to);
 }
 
-// Takes up where the two fingers are now.
+// Updates the gesture from the two fingers' positions.
 void Measure(Gesture& gesture)
 {
     auto &a = *gesture.touch_1, &b = *gesture.touch_2;
@@ -119,13 +121,53 @@ WTouch* WTouchable::FindTouchWithFingerId(int fingerId) const
     return nullptr;
 }
 
+void WTouchable::OnStart()
+{
+    if (!debug_log) return;
+    auto& touches = touchEvents;
+    for (auto [event, name] : {std::pair(&touches.onPress, "onPress"),
+                               {&touches.onEnter, "onEnter"},
+                               {&touches.onKeep, "onKeep"},
+                               {&touches.onExit, "onExit"},
+                               {&touches.onRelease, "onRelease"},
+                               {&touches.onBeginDrag, "onBeginDrag"},
+                               {&touches.onDrag, "onDrag"},
+                               {&touches.onTap, "onTap"},
+                               {&touches.onDoubleTap, "onDoubleTap"},
+                               {&touches.onLongPress, "onLongPress"},
+                               {&touches.onSwipe, "onSwipe"},
+                               {&touches.onCancel, "onCancel"}})
+        event->Add([name = name](WTouch& touch) { Log::Info(Format("{0} {1}", touch.fingerId, name)); });
+    auto& gestures = gestureEvents;
+    for (auto [event, name] : {std::pair(&gestures.onGestureBegin, "OnGestureBegin"),
+                               {&gestures.onGestureKeep, "OnGestureKeep"},
+                               {&gestures.onPinchBegin, "OnPinchBegin"},
+                               {&gestures.onPinchChanged, "OnPinchChanged"},
+                               {&gestures.onPanBegin, "OnPanBegin"},
+                               {&gestures.onPanChanged, "OnPanChanged"},
+                               {&gestures.onRotateBegin, "OnRotateBegin"},
+                               {&gestures.onRotateChanged, "OnRotateChanged"},
+                               {&gestures.onGestureEnd, "OnGestureEnd"},
+                               {&gestures.onGestureCancel, "OnGestureCancel"}})
+        event->Add([name = name](Gesture&) { Log::Info(name); });
+}
+
 void WTouchable::OnFrame()
+{
+    if (!runOnPhysicsStep) UpdateLoop(Time::UnscaledDelta());
+}
+
+void WTouchable::OnPhysicsStep()
+{
+    if (runOnPhysicsStep) UpdateLoop(Time::physicsStep);
+}
+
+void WTouchable::UpdateLoop(float deltaTime)
 {
     if (!GetCamera()) return;
     std::erase_if(touchesList, [](auto& touch) { return touch->isDestroyed; });
     if (!allowOnlyVirtualTouches) ReadTouches();
 
-    float deltaTime = Time::UnscaledDelta();
     for (auto* touch : Followed())
         if (!touch->isDestroyed) Update(*touch, deltaTime);
     if (activeGesture) UpdateGesture(deltaTime);
@@ -165,6 +207,9 @@ WTouch* WTouchable::CreateTouch(int fingerId, Vec2 pixel)
     auto point = PointOnPlane(pixel);
     touch.initialPositionWorld = touch.positionWorld = point.value_or(Vec3{});
     touch.positionInitialScreen = touch.positionScreen = ScreenShare(pixel);
+    touch.initialWorldTouchOffset = object.Position() - touch.initialPositionWorld;
+    touch.initialScreenTouchOffset =
+        ScreenShare(GetCamera()->WorldToScreen(object.Position())) - touch.positionInitialScreen;
     SetIsOnSceneObject(touch, point && IsHit(pixel, *point), true);
     if (touch.isOnSceneObject) {
         touch.objectPressed = true;
@@ -189,6 +234,12 @@ void WTouchable::CancelTouch(WTouch* touch)
     touch->endTouchTime = Time::UnscaledNow();
     touchEvents.onCancel(*touch);
     EndGestureOf(*touch);
+}
+
+void WTouchable::DestroyAllTouches()
+{
+    auto followed = Followed();
+    for (auto touch = followed.rbegin(); touch != followed.rend(); ++touch) DestroyTouch(*touch);
 }
 
 void WTouchable::CancelAllTouches()

@@ -44,11 +44,24 @@ public:
     Vec2 direzioneSwipeScreen;  // from the start to the end of a swipe
     Vec3 direzioneSwipeWorld;
 
+    // From where it went down to the object's position then.
+    Vec3 initialWorldTouchOffset;
+    Vec2 initialScreenTouchOffset;
+
     explicit WTouch(WTouchable& manager) : manager(manager) {}
     WTouchable& GetTouchable() const { return manager; }
     void SetPosizioneVirtuale(Vec2 pixel) { posizionePixel = pixel; }  // only for one made by code
     float VelocitaMediaScreen() const { return distanzaPercorsaScreen / touchTime; }
     float VelocitaMediaWorld() const { return distanzaPercorsaWorld / touchTime; }
+
+    // The names that go with `Tocco`.
+    Vec3 posizioneWorld() const { return positionWorld; }
+    Vec3 posizioneInizialeWorld() const { return initialPositionWorld; }
+    Vec3 deltaPosizioneWorld() const { return deltaPositionWorld; }
+    Vec2 posizioneScreen() const { return positionScreen; }
+    Vec2 posizioneInizialeScreen() const { return positionInitialScreen; }
+    Vec2 deltaPosizioneScreen() const { return deltaPositionScreen; }
+    float tempoTocco() const { return touchTime; }
 
 private:
     WTouchable& manager;
@@ -63,7 +76,7 @@ struct Gesture {
     Vec3 posizioneMediaInizialeWorld, posizioneMediaWorld, deltaPositionWorld;
     float distanzaTocchiInizialeScreen = 0, distanzaTocchiScreen = 0, deltaDistanzaTocchiScreen = 0;
     float distanzaTocchiInizialeWorld = 0, distanzaTocchiWorld = 0, deltaDistanzaTocchiWorld = 0;
-    // Degrees against the clock; they go on past 180.
+    // Degrees anticlockwise; they go on past 180.
     float rotazioneIniziale = 0, rotazione = 0, deltaRotazione = 0;
 
     bool hasPinched = false, hasPanned = false, hasRotated = false;
@@ -96,6 +109,8 @@ public:
     bool onPressNotCallOnEnter = false;   // the press alone doesn't count as coming onto it
     bool canPassThroughUI = false;        // also where widgets cover it
     bool allowOnlyVirtualTouches = false;
+    bool runOnPhysicsStep = false;  // instead of in every frame; a short touch can then be missed
+    bool debug_log = false;         // logs every event; set it before the start
     bool dontRequirePressesToBeOnSceneObject = false;  // all touches count as on it
 
     float dragDistanceThreshold = 0.01f;
@@ -116,10 +131,13 @@ public:
     WTouch* CreateVirtualTouch(Vec2 pixel);
     void DestroyTouch(WTouch* touch);  // as if it were lifted
     void CancelTouch(WTouch* touch);
+    void DestroyAllTouches();
     void CancelAllTouches();
 
     Camera* GetCamera() const;
+    void OnStart() override;
     void OnFrame() override;
+    void OnPhysicsStep() override;
     void OnDeactivated() override;
 
 private:
@@ -128,6 +146,7 @@ private:
         float tempoVita = 0;
     };
 
+    void UpdateLoop(float deltaTime);
     void ReadTouches();
     WTouch* CreateTouch(int fingerId, Vec2 pixel);
     void Update(WTouch& touch, float deltaTime);

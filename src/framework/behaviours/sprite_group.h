@@ -23,6 +23,13 @@ private:
     };
     std::vector<Saved> saved_;
 };
-using SpriteGroup = SpriteGroup2;
+
+// The same under Italian names.
+class SpriteGroup : public SpriteGroup2 {
+public:
+    void SetAlfa(float alfa);  // the same for all, whatever their own alpha was
+    void ImpostaValoriIniziali() { SaveInitialValues(); }
+    void ReimpostaValoriIniziali() { ResetInitialValues(); }
+};
 
 }  // namespace lumidor

@@ -1,8 +1,7 @@
-#include "framework/following.h"
+#include "framework/behaviours/following.h"
 
 #include "foundation/log/enforce.h"
 #include "framework/rotation.h"
-#include "platform/draw/camera.h"
 #include "platform/draw/graphic.h"
 #include "platform/scene/time.h"
 
@@ -20,6 +19,8 @@ float Share(float speed)
 void Segui::OnStart()
 {
     if (target) offset_ = object.Position() - target->Position();
+    // Beside the target rather than at the root, so that it stays in the game's tree.
+    if (isShadow && target && object.IsBelow(*target)) object.SetParent(*target->Parent());
     rotation_ = WorldEuler(object);
 }
 
@@ -29,7 +30,8 @@ void Segui::OnLateFrame()
         if (isShadow) object.Destroy();
         return;
     }
-    for (auto* graphic : object.GetEach<Graphic>()) graphic->SetEnabled(target->IsActive());
+    if (bool hide = !target->IsActive(); std::exchange(hidden_, hide) != hide)
+        for (auto* graphic : object.GetEach<Graphic>()) graphic->SetEnabled(!hide);
     Vec3 here = object.Position(), to = target->Position() + offset_;
     if (bloccaAssi.x) to.x = here.x;
     if (bloccaAssi.y) to.y = here.y;
@@ -55,60 +57,21 @@ void SeguiCatenaFisso::OnPhysicsStep()
     object.SetPosition(past_.back());
 }
 
-void LookAt::OnStart()
-{
-    if (!target && Camera::Main()) target = Camera::Main()->object;
-    if (soloOnStart) Turn();
-}
-
-void LookAt::OnLateFrame()
-{
-    if (!soloOnStart) Turn();
-}
-
-void LookAt::Turn()
-{
-    if (!target) return;
-    Vec3 away = object.Position() - target->Position(), axis;
-    if (away == Vec3{}) return;
-    Along(axis, asseLocalUp) = 1;
-    SetWorldEuler(object, TurnOnto(axis, invertiAsse ? -away : away));
-}
-
-void LimitaPosizione::OnLateFrame()
-{
-    Vec3 at = object.Position();
-    for (int i = 0; i < 3; ++i) {
-        float& part = Along(at, Asse(i));
-        if (massimo[i]) part = std::min(part, *massimo[i]);
-        if (minimo[i]) part = std::max(part, *minimo[i]);
-    }
-    if (at != object.Position()) object.SetPosition(at);
-}
-
-void ModificaAsse::OnStart()
-{
-    position_ = object.Position();
-    rotation_ = WorldEuler(object);
-}
-
-void ModificaAsse::OnLateFrame()
-{
-    Vec3 at = object.Position();
-    if (bloccaX) at.x = position_.x;
-    if (bloccaY) at.y = position_.y;
-    if (bloccaZ) at.z = position_.z;
-    object.SetPosition(at);
-    if (bloccaRotazione) SetWorldEuler(object, rotation_);
-}
-
 void CopiaAttributi::OnLateFrame()
 {
     if (!target) return;
-    float share = Share(velocitaLerp);
-    if (posizione) object.SetPosition(Lerp(object.Position(), target->Position() + offsetPosizione, share));
-    if (scala) object.SetScale(Lerp(object.Scale(), target->Scale(), share));
-    if (rotazione) SetWorldEuler(object, TurnBetween(WorldEuler(object), WorldEuler(*target), share));
+    auto share = [&](bool smooths, float speed) {
+        return smooths
+                   ? std::clamp((timeIndipendent ? Time::UnscaledDelta() : Time::Delta()) * speed, 0.f, 1.f)
+                   : 1;
+    };
+    if (posizione)
+        object.SetPosition(Lerp(object.Position(), target->Position() + offsetPosizione,
+                                share(lerpaPosizione, velocitaLerpPosizione)));
+    if (scala) object.SetScale(Lerp(object.Scale(), target->Scale(), share(lerpaScala, velocitaLerpScala)));
+    if (rotazione)
+        SetWorldEuler(object, TurnBetween(WorldEuler(object), WorldEuler(*target),
+                                          share(lerpaRotazione, velocitaLerpRotazione)));
 }
 
 void ShadowPositioner::UpdateShadowPosition()

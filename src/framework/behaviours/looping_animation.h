@@ -1,9 +1,9 @@
-// Objects that move by themselves, round and round: pulsing, swinging, spinning, floating, squashing.
+// Looping animations: pulsing, swinging, spinning and floating.
 //
 //     handle.With<Scala>(1.15f).velocita = 1.5f;      // cycles a second
 //     knob.Get<Scala>()->PlayOneShot();               // one cycle, then at rest
 //
-// All follow one scheme: a progress from 0 to 1, led through a curve, with an optional pause before each
+// All follow one scheme: a progress from 0 to 1, eased by a curve, with an optional pause before each
 // cycle and things that happen at points of it.
 #pragma once
 #include <functional>
@@ -31,11 +31,13 @@ public:
     std::vector<EventoAnimazione> eventiAnimazione;
 
     void SetIsPlaying(bool playing) { isPlaying = playing; }
-    void PlayOneShot();  // one cycle, and then still in its resting pose
+    virtual void PlayOneShot();  // one cycle, and then still in its resting pose
     void OnFrame() override;
 
 protected:
     explicit LoopingAnimation(Curve curve) : curva(std::move(curve)) {}
+    float FrameSeconds() const;
+    void Advance(float seconds);
     virtual void Show(float value) = 0;  // the curve's value at this moment
 
     static Curve ThereAndBack();  // 0, 1, 0
@@ -48,16 +50,22 @@ private:
 
 class Scala : public LoopingAnimation {
 public:
-    Vec3 scalaFinale;       // at the curve's 1
-    bool relativa = false;  // a factor on the size at rest
+    Vec3 scalaFinale;                // at the curve's 1
+    bool relativa = false;           // a factor on the size at rest
+    bool dontRunEveryFrame = false;  // but only once in so many real seconds:
+    float frequenzaAggiornamento = 0.5f;
 
-    explicit Scala(float scalaFinale = 1.1f);
+    explicit Scala(float scalaFinale = 1.1f);  // five cycles a second
     void OnStart() override;
+    void OnFrame() override;
 
 private:
     void Show(float value) override;
     Vec3 scalaIniziale_;
+    float accumulated_ = 0, timerAggiornamento_ = 0;
 };
+
+void ScalaOneShot(SceneObject& object);  // nothing when it has no Scala
 
 class Pendolo : public LoopingAnimation {
 public:
@@ -76,45 +84,32 @@ class Muovi : public LoopingAnimation {
 public:
     Vec3 vettoreMovimento;  // away from its place at the curve's 1
 
-    explicit Muovi(Vec3 vettoreMovimento);
+    bool isLocale = true;  // in the units of its parent; otherwise in the world
+    Ref<SceneObject> posizioneIniziale, posizioneFinale;  // when both are set it moves between them instead
+
+    explicit Muovi(Vec3 vettoreMovimento);  // five cycles a second
+    Muovi(SceneObject& from, SceneObject& to);
     void OnStart() override;
 
 private:
     void Show(float value) override;
-    Vec3 posizioneIniziale_;
+    Vec3 restAt_, restPosition_;
 };
 
 // Steadily by so many degrees a second, or by full turns along the curve.
 class Rotazione : public LoopingAnimation {
 public:
     Vec3 gradiAlSecondo;
+    bool coordinateLocali = true;  // about its own axes; otherwise about the world's
     Asse asseRotazione = Asse::Z;  // of the turns along the curve
 
     explicit Rotazione(Vec3 gradiAlSecondo) : LoopingAnimation({}), gradiAlSecondo(gradiAlSecondo) {}
     explicit Rotazione(Curve curva) : LoopingAnimation(std::move(curva)) {}
+    void PlayOneShot() override;  // only along a curve
     void OnFrame() override;
 
 private:
     void Show(float value) override;
-};
-
-// Long and thin at 1, short and fat at -1, always of the same volume.
-class SquashStretch : public LoopingAnimation {
-public:
-    float modificatore = 3;  // how many times as long at the most
-    Asse asse = Asse::Y;
-    bool mantieniPivotAllaBase = false;  // its foot stays where it is
-    bool isVelocityBased = false;        // stretched by its own motion along the axis instead of the curve
-    float velocitaLerpVelocityBased = 10;
-
-    SquashStretch() : LoopingAnimation(Wave()) {}
-    void OnStart() override;
-    void OnFrame() override;
-
-private:
-    void Show(float stretch) override;
-    Vec3 scalaIniziale_, posizioneIniziale_, posizioneOldFrame_;
-    float stretch_ = 0;
 };
 
 }  // namespace lumidor

@@ -4,7 +4,9 @@
 
 #include "framework/tween/ease.h"
 #include "framework/vespin_framework.h"
+#include "platform/base/event.h"
 #include "platform/draw/camera.h"
+#include "platform/scene/object.h"
 
 namespace lumidor {
 
@@ -13,8 +15,10 @@ class AncoraAiBordi : public Component {
 public:
     Ref<Camera> telecamera;  // the main camera when none is set
     bool up = false, down = false, right = false, left = false;
-    Vec3 offset;            // from the edge, in the world
-    bool onUpdate = false;  // every frame, for cameras that move
+    Vec3 offset;                              // added in the world
+    bool onStart = true;                      // at its creation
+    bool onUpdate = false;                    // every frame, for cameras that move
+    Event<SceneObject&> callbackPosizionato;  // after the anchoring at its creation
 
     struct Edges {
         bool up = false, down = false, right = false, left = false;
@@ -23,8 +27,11 @@ public:
         : up(edges.up), down(edges.down), right(edges.right), left(edges.left), offset(offset)
     {}
     void Posiziona();
-    void OnCreate() override { Posiziona(); }
+    void OnCreate() override;
     void OnFrame() override;
+
+private:
+    Vec3 applied_;  // the offset that the position holds already
 };
 
 // Grows and shrinks with its place along an axis, as with the distance from the ground.
@@ -33,6 +40,7 @@ public:
     struct IntervalloScala {
         float coordinataA = 0, scalaA = 1, coordinataB = 10, scalaB = 2;
         Ease curvaScala;
+        std::function<void(float)> eventoOnUpdate;  // while inside: 0 at A, 1 at B
     };
     Asse asse = Asse::Y;
     std::vector<IntervalloScala> intervalli;  // where several hold, the last one counts
@@ -42,13 +50,17 @@ public:
     void OnLateFrame() override;
 };
 
-// As wide as the way between two others.
+// As wide as the distance between two other objects.
 class SpriteStretcher : public Component {
 public:
     Ref<SceneObject> vincoloA, vincoloB;
     float modificatoreScala = 1, offset = 0;  // a factor on the distance, and what is then taken off
 
+    bool onStart = true, onUpdate = false;
+
     SpriteStretcher(SceneObject& a, SceneObject& b) : vincoloA(a), vincoloB(b) {}
+    void Allunga();
+    void OnStart() override;
     void OnFrame() override;
 };
 

@@ -1,5 +1,6 @@
-#include "framework/looping_animation.h"
+#include "framework/behaviours/looping_animation.h"
 
+#include "foundation/log/log.h"
 #include "framework/rotation.h"
 #include "platform/base/report.h"
 #include "platform/scene/time.h"
@@ -28,10 +29,18 @@ void LoopingAnimation::PlayOneShot()
     oldProgresso_ = -1;
 }
 
+float LoopingAnimation::FrameSeconds() const
+{
+    return timeIndipendent ? Time::UnscaledDelta() : Time::Delta();
+}
+
 void LoopingAnimation::OnFrame()
 {
-    if (!isPlaying) return;
-    float seconds = timeIndipendent ? Time::UnscaledDelta() : Time::Delta();
+    if (isPlaying) Advance(FrameSeconds());
+}
+
+void LoopingAnimation::Advance(float seconds)
+{
     if (timerPausa_ < pausaTraAnimazioni) {
         timerPausa_ += seconds;
         return;
@@ -51,7 +60,26 @@ void LoopingAnimation::OnFrame()
 
 Scala::Scala(float scalaFinale)
     : LoopingAnimation(ThereAndBack()), scalaFinale{scalaFinale, scalaFinale, scalaFinale}
-{}
+{
+    velocita = 5;
+}
+
+void Scala::OnFrame()
+{
+    if (!isPlaying) return;
+    accumulated_ += FrameSeconds();
+    if (dontRunEveryFrame && frequenzaAggiornamento != 0) {
+        timerAggiornamento_ += Time::UnscaledDelta();
+        if (timerAggiornamento_ < frequenzaAggiornamento) return;
+        timerAggiornamento_ = std::fmod(timerAggiornamento_, frequenzaAggiornamento);
+    }
+    Advance(std::exchange(accumulated_, 0));
+}
+
+void ScalaOneShot(SceneObject& object)
+{
+    if (auto* scala = object.Get<Scala>()) scala->PlayOneShot();
+}
 
 void Scala::OnStart()
 {
@@ -76,24 +104,48 @@ void Pendolo::Show(float value)
     object.SetEuler(angles);
 }
 
-Muovi::Muovi(Vec3 vettoreMovimento) : LoopingAnimation(ThereAndBack()), vettoreMovimento(vettoreMovimento) {}
+Muovi::Muovi(Vec3 vettoreMovimento) : LoopingAnimation(ThereAndBack()), vettoreMovimento(vettoreMovimento)
+{
+    velocita = 5;
+}
+
+Muovi::Muovi(SceneObject& from, SceneObject& to) : Muovi(Vec3())
+{
+    posizioneIniziale = from;
+    posizioneFinale = to;
+}
 
 void Muovi::OnStart()
 {
-    posizioneIniziale_ = object.At();
+    restAt_ = object.At();
+    restPosition_ = object.Position();
 }
 
 void Muovi::Show(float value)
 {
-    object.SetAt(posizioneIniziale_ + vettoreMovimento * value);
+    if (posizioneIniziale && posizioneFinale)
+        object.SetPosition(Lerp(posizioneIniziale->Position(), posizioneFinale->Position(), value));
+    else if (isLocale)
+        object.SetAt(restAt_ + vettoreMovimento * value);
+    else
+        object.SetPosition(restPosition_ + vettoreMovimento * value);
+}
+
+void Rotazione::PlayOneShot()
+{
+    if (curva.keys.empty()) return Log::Warning("Rotazione: usa una curva di animazione!");
+    LoopingAnimation::PlayOneShot();
 }
 
 void Rotazione::OnFrame()
 {
     if (!curva.keys.empty()) return LoopingAnimation::OnFrame();
     if (!isPlaying) return;
-    float seconds = timeIndipendent ? Time::UnscaledDelta() : Time::Delta();
-    object.SetEuler(Turned(object.Euler(), gradiAlSecondo * seconds));
+    Vec3 by = gradiAlSecondo * FrameSeconds();
+    if (coordinateLocali)
+        object.SetEuler(Turned(object.Euler(), by));
+    else
+        SetWorldEuler(object, Turned(by, WorldEuler(object)));
 }
 
 void Rotazione::Show(float value)
@@ -101,37 +153,6 @@ void Rotazione::Show(float value)
     Vec3 angles;
     Along(angles, asseRotazione) = value * 360;
     object.SetEuler(angles);
-}
-
-void SquashStretch::OnStart()
-{
-    scalaIniziale_ = object.Scale();
-    posizioneIniziale_ = object.At();
-    posizioneOldFrame_ = object.Position();
-}
-
-void SquashStretch::OnFrame()
-{
-    if (!isVelocityBased) return LoopingAnimation::OnFrame();
-    Vec3 moved = object.Position() - posizioneOldFrame_;
-    posizioneOldFrame_ = object.Position();
-    stretch_ =
-        Lerp(stretch_, Along(moved, asse), std::clamp(Time::Delta() * velocitaLerpVelocityBased, 0.f, 1.f));
-    Show(stretch_);
-}
-
-void SquashStretch::Show(float stretch)
-{
-    float most = std::max(modificatore, 1.f);
-    float length = Lerp(1, stretch > 0 ? most : 1 / most, std::min(std::abs(stretch), 1.f));
-    float width = 1 / std::sqrt(length);
-    Vec3 shape{width, width, width};
-    Along(shape, asse) = length;
-    object.SetScale(scalaIniziale_ * shape);
-    if (!mantieniPivotAllaBase) return;
-    Vec3 size(object.Size(), 1), at = posizioneIniziale_;
-    Along(at, asse) += (length - 1) / 2 * Along(size, asse) * Along(scalaIniziale_, asse);
-    object.SetAt(at);
 }
 
 }  // namespace lumidor

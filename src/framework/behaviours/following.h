@@ -1,13 +1,9 @@
-// Ties the place, angle or size of an object to another one, or holds it within limits.
+// Followers: they tie the position, rotation or scale of an object to another one.
 //
-// All work after the frame's other steps, so that they see where the others have come to. A target that is
-// gone leaves its follower where it stands.
+// A target that is gone leaves its follower where it is.
 #pragma once
-#include <array>
 #include <deque>
-#include <optional>
 
-#include "framework/vespin_framework.h"
 #include "platform/scene/object.h"
 
 namespace lumidor {
@@ -17,7 +13,7 @@ class Segui : public Component {
 public:
     Ref<SceneObject> target;
     float velocitaFollow = 0;  // share of the way it catches up in a second; 0: at once
-    bool isShadow = false;     // goes when the target goes
+    bool isShadow = false;     // detached from the target at the start, and destroyed with it
     struct {
         bool x = false, y = false, z = false;
     } bloccaAssi;  // where it keeps its own
@@ -29,9 +25,10 @@ public:
 
 private:
     Vec3 offset_, rotation_;
+    bool hidden_ = false;  // because the target is switched off
 };
 
-// Like the wagon of a train: never nearer than the distance.
+// Follows like a link of a chain: never nearer than the distance.
 class SeguiCatena : public Component {
 public:
     Ref<SceneObject> target;
@@ -41,7 +38,7 @@ public:
     void OnFrame() override;
 };
 
-// Goes the target's own way, so many physics steps later.
+// Retraces the target's path, so many physics steps later.
 class SeguiCatenaFisso : public Component {
 public:
     Ref<SceneObject> target;
@@ -56,55 +53,21 @@ private:
     std::deque<Vec3> past_;  // newest first
 };
 
-// Turns one of its axes away from the target: a picture with the axis Z then shows it its face.
-class LookAt : public Component {
-public:
-    Ref<SceneObject> target;  // the main camera when none is set
-    Asse asseLocalUp = Asse::Z;
-    bool invertiAsse = false;  // towards the target instead
-    bool soloOnStart = false;
-
-    explicit LookAt(SceneObject* target = nullptr) : target(target) {}
-    void OnStart() override;
-    void OnLateFrame() override;
-
-private:
-    void Turn();
-};
-
-class LimitaPosizione : public Component {
-public:
-    // In the world, for x, y and z. The lower limit wins over the upper one.
-    std::array<std::optional<float>, 3> minimo, massimo;
-
-    void OnLateFrame() override;
-};
-
-// Holds parts of its place or its angle in the world as they are at the start.
-class ModificaAsse : public Component {
-public:
-    bool bloccaX = false, bloccaY = false, bloccaZ = false;
-    bool bloccaRotazione = false;
-
-    void OnStart() override;
-    void OnLateFrame() override;
-
-private:
-    Vec3 position_, rotation_;
-};
-
 class CopiaAttributi : public Component {
 public:
     Ref<SceneObject> target;
     Vec3 offsetPosizione;
     bool posizione = true, scala = true, rotazione = true;
-    float velocitaLerp = 0;  // share of the way in a second; 0: at once
+    // Smoothing: whether, and by what share of the way in a second.
+    bool lerpaPosizione = false, lerpaScala = false, lerpaRotazione = false;
+    float velocitaLerpPosizione = 5, velocitaLerpScala = 5, velocitaLerpRotazione = 5;
+    bool timeIndipendent = false;
 
     explicit CopiaAttributi(SceneObject& target) : target(target) {}
     void OnLateFrame() override;
 };
 
-// A shadow lies on the ground however its owner is turned: it takes over the angle of another object.
+// Copies the world rotation of another object, so that a shadow doesn't turn with its owner.
 class ShadowPositioner : public Component {
 public:
     Ref<SceneObject> parentTransform;

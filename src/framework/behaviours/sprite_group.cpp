@@ -1,4 +1,4 @@
-#include "framework/sprite_group.h"
+#include "framework/behaviours/sprite_group.h"
 
 #include "framework/tween/tween.h"
 
@@ -34,6 +34,11 @@ void SpriteGroup2::SetColore(Tint tint)
 void SpriteGroup2::FadeOut(float seconds)
 {
     GameTween::Value(*this, 1, 0, seconds).SetOnUpdate([this](float alpha) { SetAlpha(alpha); });
+}
+
+void SpriteGroup::SetAlfa(float alfa)
+{
+    for (auto* graphic : object.FindAll<Graphic>()) graphic->alpha = alfa;
 }
 
 }  // namespace lumidor

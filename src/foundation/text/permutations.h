@@ -1,0 +1,15 @@
+// Permutations of the characters of a text.
+#pragma once
+#include <string>
+#include <vector>
+
+namespace lumidor {
+
+// All n! of them, also where letters repeat: "abc" gives abc, acb, bac, bca, cba, cab. None for "".
+std::vector<std::string> GetPermutations(std::string text);
+// Only the positions from `first` to `last` move.
+std::vector<std::string> GetPermutations(std::string text, int first, int last);
+// "banana" gives "aaabnn".
+std::string GetAlphaOrderedPermutation(std::string text);
+
+}  // namespace lumidor

@@ -1,0 +1,127 @@
+#include "framework/behaviours/shaker.h"
+
+#include "collections/list_extensions.h"
+#include "framework/tween/tween.h"
+#include "platform/base/random.h"
+#include "platform/scene/app.h"
+#include "platform/scene/time.h"
+
+namespace lumidor {
+
+void Shaker::OnCreate()
+{
+    rest_ = from_ = to_ = object.At();
+}
+
+void Shaker::OnActivated()
+{
+    if (usaVolumi && cercaVolumiAtEnable) CercaVolumi();
+}
+
+void Shaker::Attiva()
+{
+    attivo_ = true;
+    timer_ = 0;
+    from_ = to_ = object.At();
+}
+
+void Shaker::Disattiva()
+{
+    attivo_ = false;
+    shocks_.clear();
+    VespinTween::Move(object, rest_, tempoMovimento).SetLocalCoordinate();
+}
+
+void Shaker::OneShot(float intensita, float tempo, Ease curva)
+{
+    if (attivo_) shocks_.push_back({{intensita, tempo, std::move(curva)}});
+}
+
+void Shaker::CercaVolumi()
+{
+    using Inactive = SceneObject::Inactive;
+    auto found = App::Current().Scene().FindAll<VolumeShaker>(prendiAncheVolumiInattivi ? Inactive::Included
+                                                                                        : Inactive::Skipped);
+    listaVolumi.assign(found.begin(), found.end());
+}
+
+void Shaker::RegistraVolume(VolumeShaker& volume)
+{
+    if (metodoRicercaVolumi == TipoRicercaVolumi::Observer && !Contains(listaVolumi, &volume))
+        listaVolumi.push_back(volume);
+}
+
+void Shaker::UnregistraVolume(VolumeShaker& volume)
+{
+    if (metodoRicercaVolumi == TipoRicercaVolumi::Observer) std::erase(listaVolumi, &volume);
+}
+
+float Shaker::IntensityOfVolumes(float seconds)
+{
+    if (!usaVolumi) return 0;
+    sinceSearch_ += seconds;
+    if (metodoRicercaVolumi == TipoRicercaVolumi::Continua &&
+        sinceSearch_ > frequenzaAggiornamentoRicercaVolumi) {
+        sinceSearch_ = 0;
+        CercaVolumi();
+    }
+    std::erase(listaVolumi, nullptr);  // destroyed ones need no notice
+    float sum = 0;
+    for (auto& volume : listaVolumi)
+        if (volume->IsActive() && volume->attivo) sum += volume->IntensitaAt(object.Position());
+    return sum;
+}
+
+float Shaker::IntensityOfShocks(float seconds)
+{
+    float sum = 0;
+    std::erase_if(shocks_, [](auto& shock) { return shock.passed >= shock.tempo; });
+    for (auto& shock : shocks_) {
+        shock.passed += seconds;
+        sum += shock.intensita * shock.curva.At(std::min(1.f, shock.passed / shock.tempo));
+    }
+    return sum;
+}
+
+void Shaker::OnLateFrame()
+{
+    if (!attivo_) return;
+    float seconds = Time::Delta();
+    float intensita =
+        std::clamp(intensitaCostante + IntensityOfVolumes(seconds) + IntensityOfShocks(seconds), 0.f, 1.f);
+    timer_ += seconds;
+    float share = curvaMovimento.At(timer_ < tempoMovimento ? timer_ / tempoMovimento : 1);
+    object.SetAt(Lerp(from_, to_, std::clamp(share, 0.f, 1.f)));
+    if (timer_ < tempoMovimento) return;
+    timer_ = 0;
+    from_ = to_;
+    to_ = intensita > 0 ? rest_ + Random::Effects().OnSphere() * modificatoreIntensita * intensita : rest_;
+}
+
+float VolumeShaker::IntensitaAt(Vec3 position) const
+{
+    float distance = Distance(position, object.Position());
+    return distance <= raggio ? curvaFalloff.At(distance / raggio) * intensitaAlCentro : 0;
+}
+
+void VolumeShaker::RegistraVolume()
+{
+    for (auto* shaker : App::Current().Scene().FindAll<Shaker>()) shaker->RegistraVolume(*this);
+}
+
+void VolumeShaker::UnregistraVolume()
+{
+    for (auto* shaker : App::Current().Scene().FindAll<Shaker>()) shaker->UnregistraVolume(*this);
+}
+
+void VolumeShaker::RegisterAt(TipoNotificaRegister moment)
+{
+    if (mandaEventiObserver && notificaRegister == moment) RegistraVolume();
+}
+
+void VolumeShaker::OnDeactivated()
+{
+    if (mandaEventiObserver && notificaUnregister == TipoNotificaUnregister::AtDisable) UnregistraVolume();
+}
+
+}  // namespace lumidor

@@ -1,0 +1,40 @@
+#include "framework/behaviours/squash_stretch.h"
+
+#include "platform/scene/object.h"
+#include "platform/scene/time.h"
+
+namespace lumidor {
+
+void SquashStretch::OnStart()
+{
+    scalaIniziale_ = object.Scale();
+    posizioneIniziale_ = object.At();
+    posizioneOldFrame_ = object.Position();
+}
+
+void SquashStretch::OnFrame()
+{
+    if (isVelocityBased) {
+        Vec3 moved = object.Position() - posizioneOldFrame_;
+        float share = std::clamp(Time::Delta() * velocitaLerpVelocityBased, 0.f, 1.f);
+        stretch = Lerp(stretch, Along(moved, asse) * direzioneAsse, share);
+    } else {
+        LoopingAnimation::OnFrame();
+    }
+    Aggiorna();
+    posizioneOldFrame_ = object.Position();
+}
+
+void SquashStretch::Aggiorna()
+{
+    float most = std::max(modificatore, 1.f);
+    float length = Lerp(1, stretch > 0 ? most : 1 / most, std::min(std::abs(stretch), 1.f));
+    float width = 1 / std::sqrt(length);
+    object.SetScale(scalaIniziale_ * VespinFramework::Modifica({width, width, width}, asse, length));
+    if (!mantieniPivotAllaBase) return;
+    Vec3 size(object.Size(), 1), at = posizioneIniziale_;
+    Along(at, asse) += (length - 1) / 2 * Along(size, asse) * Along(scalaIniziale_, asse);
+    object.SetAt(at);
+}
+
+}  // namespace lumidor
