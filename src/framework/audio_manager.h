@@ -22,6 +22,7 @@ struct AudioClipWithVolume {
 
     AudioClipWithVolume() = default;
     AudioClipWithVolume(const char* clip) : audioClip(clip) {}
+    AudioClipWithVolume(std::string_view clip) : audioClip(clip) {}
     AudioClipWithVolume(std::string clip, float volume = 1, float pitch = 1)
         : audioClip(std::move(clip)), volume(volume), pitch(pitch)
     {}

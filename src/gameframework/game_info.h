@@ -79,7 +79,14 @@ struct GameInfo {
     // Whether the tutorial opens by itself before the first game. Without this function the app's variant
     // decides.
     std::function<bool()> forcesTutorial;
-    bool HasTutorial() const { return tutorialNumPages > 0; }
+    // Where pages depend on the player: a number for each page, and whether the page of that number is shown.
+    std::vector<int> tutorialPagesMarkerIndexes;
+    std::function<bool(int marker)> showsTutorialPage;
+    bool excludeTutorialFromRelease = false;
+    bool tutorialIsPaged() const { return tutorialNumPages > 1; }
+    bool HasTutorial() const { return tutorialNumPages > 0 && !excludeTutorialFromRelease; }
+    bool HasTutorialEver() const { return HasTutorial(); }
+    float reduceBannerTextHeight = 0;  // of its title in the menu
 };
 
 struct Game {

@@ -85,6 +85,10 @@ public:
     // What the events tell: "gab_7" or, for a game's set, "ab_var_7".
     void AddToExtraInf(Json& extraInf, bool isGlobal) const;
 
+    template<class... Options>
+    void AddToDebugOptions(Options&&...) const  // see DebugOptions
+    {}
+
     // When hints rest, for sets with an index of 14 variants on that.
     struct ToastVariation {
         bool waitExtraNEvents = false, applyHardLimit = false;

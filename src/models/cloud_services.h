@@ -1,5 +1,5 @@
-// The company's services on the web: remote settings, statistics and crash reports. One small interface, so
-// that each platform can bring its own; the desktop has a silent stand-in.
+// The company's services on the web: remote settings, analytics and crash reports. One small interface, so
+// that each platform can bring its own.
 //
 // Answers may come on any thread.
 #pragma once
@@ -9,19 +9,32 @@
 
 namespace lumidor {
 
+class Json;
+
 class CloudServices {
 public:
+    using Done = std::function<void()>;
     virtual ~CloudServices() = default;
 
     // Whether the device has what the services need, and getting what it lacks.
     virtual void CheckDependencies(std::function<void(bool usable)> answer) = 0;
-    virtual void FixDependencies(std::function<void()> done) = 0;
+    virtual void FixDependencies(Done done) = 0;
 
-    // Remote settings. `retryAfter`: seconds for which the service wants to be left alone after a failure.
-    virtual void Fetch(std::function<void(bool success, double retryAfter)> answer) = 0;
-    virtual std::optional<std::string> FetchedValue(const std::string& key) = 0;
+    // --- remote settings, in the order of their use -----------------------------------------------------
+    enum class FetchStatus { Success, Pending, Throttled, Error, OtherFailure };
+    struct FetchResult {
+        FetchStatus status = FetchStatus::Success;
+        double throttledFor = 0;  // seconds
+    };
+    virtual void SetDefaults(Done done) { done(); }  // none: the app keeps its own
+    virtual void EnsureInitialized() {}
+    virtual void Fetch(Done done) = 0;
+    virtual FetchResult LastFetch() const = 0;
+    virtual void Activate(Done done) { done(); }
+    virtual std::optional<std::string> FetchedValue(const std::string& key) = 0;  // only what the server sent
 
     virtual void SetUserProperty(const std::string& name, const std::string& value) = 0;
+    virtual void LogEvent(const std::string& name, const Json& parameters) = 0;
     virtual void ReportLine(const std::string& text) = 0;
     virtual void ReportException(const std::string& text) = 0;
 };

@@ -13,7 +13,7 @@ namespace lumidor {
 void ConnectModels()
 {
     auto settings = [] { return &GlobalAbSettings::Instance(); };
-    Haptic::isEnabled = [] { return User::instance().haptic; };
+    Haptic::isEnabled = [] { return User::instance().hapticFeedbackEnabled(); };
     WButton::velocityThresholdVariant = [=] {
         return settings()->AvoidTapsWhenScrollingVelocityThresholdAbValue();
     };

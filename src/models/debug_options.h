@@ -1,21 +1,50 @@
-// Where code that is being worked on could register values to turn. This app shows no such panel, so all of
-// it does nothing.
+// Where code that is being worked on could register values to turn. This app shows no such panel, so every
+// registration does nothing.
 #pragma once
+#include <string>
+
+#include "foundation/save/model.h"
+#include "platform/base/color.h"
 
 namespace lumidor {
 
 class DebugOptions {
 public:
     struct Category {
-        template<class... Option>
-        void Add(Option&&...)
-        {}
-        template<class... Option>
-        void AddFromMethod(Option&&...)
-        {}
+        void Add(auto&&...) {}
+        void AddFromMethod(auto&&...) {}
+        void AddWithSetLog(auto&&...) {}
+        void AddColorAsRGBFloats(auto&&...) {}
+        void AddColorAsRGBHexString(auto&&...) {}
+        void PinOptions(auto&&...) {}
+        void PinPersistentOptions(auto&&...) {}
     };
     static Category CreateCategory(const char*) { return {}; }
+    void Add(auto&&...) {}
+    void AddFromMethod(auto&&...) {}
+    void AddColorAsRGBFloats(auto&&...) {}
+    void AddColorAsRGBHexString(auto&&...) {}
+    void PinOptions(auto&&...) {}
+    void RemoveOptions() {}
+    void SetUIScale(float) {}
+    static void ShowBugReportSheet(bool, const std::string&) {}
     static constexpr bool IsDebugPanelVisible = false;
+
+    static std::string ColorToString(Color color);  // "1.000, 0.500, 0.000"
+    static bool TryGetColorFromString(const std::string& text, Color& color);
+};
+
+// Switches that no screen shows.
+class SecretSettings {
+public:
+    static SecretSettings& Instance();
+
+    bool BetaPlacements() const { return model_.GetBool(BETA_PLACEMENTS, false); }
+    void SetBetaPlacements(bool on);
+
+private:
+    static constexpr const char* BETA_PLACEMENTS = "betaPlacements";
+    Model model_{"ZQSecretSettings"};
 };
 
 }  // namespace lumidor

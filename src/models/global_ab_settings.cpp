@@ -5,6 +5,7 @@
 #include "framework/haptic.h"
 #include "models/container.h"
 #include "models/remote_config.h"
+#include "models/user.h"
 #include "platform/os/system.h"
 
 namespace lumidor {
@@ -63,12 +64,17 @@ GlobalAbSettings::GlobalAbSettings()
     set_.ExcludeValue(27, 0, UserSet::OnlyNewUsers);
     for (int index : {46, 48}) set_.EnsureAbSettingSet(index);
     Log::Info("Global AB Settings: " + set_.ToString());
-    Haptic::useKeyboardTapForLightFeedback = UseKeyboardTapForLightFeedback();
+    ApplyHapticSetting();
 }
 
 void GlobalAbSettings::ReapplyServerOverrides(const std::string& newServerOverrides)
 {
     set_.UpdateServerOverrides(newServerOverrides);
+    ApplyHapticSetting();
+}
+
+void GlobalAbSettings::ApplyHapticSetting() const
+{
     Haptic::useKeyboardTapForLightFeedback = UseKeyboardTapForLightFeedback();
 }
 
@@ -94,6 +100,15 @@ bool GlobalAbSettings::DefaultToEnglish(Language deviceLanguage) const
     if (value <= 4) return false;
     if (!Enforce::InRange(value, 5, 10, "Unexpected value for DefaultLang")) return false;
     return deviceLanguage == unwanted[value - 5];
+}
+
+bool GlobalAbSettings::MoveNewGamesToBottom() const
+{
+    auto& user = User::instance();
+    if (NewGamesPositioning2() == 0) return false;
+    if (NewGamesPositioning2() == 1) return user.firstAppVersionAsVersion() >= std::vector{2, 4};
+    int older = NewGamesPositioning();
+    return older == 2 || (older > 2 && user.firstAppVersion.starts_with("2.2"));
 }
 
 int GlobalAbSettings::MoveBlockPuzzleUpAmount() const
@@ -133,11 +148,63 @@ bool GlobalAbSettings::NoQuitForBetweenLevelAds() const
     return (oldest == 0 || oldest == 2 || oldest == 6) && DeviceIs(highEnd);
 }
 
+// --- the device -------------------------------------------------------------------------------------
+
+bool GlobalAbSettings::DeviceIsHighEnd()
+{
+    return DeviceIs(highEnd);
+}
+
+bool GlobalAbSettings::DeviceIsHighEndOrMidIncludingMidAndroid()
+{
+    return DeviceIs(middle);
+}
+
+bool GlobalAbSettings::DeviceIsLowEndAndroid()
+{
+    return DeviceIs(lowEnd);
+}
+
+int GlobalAbSettings::GetIOSVersion(const std::string& os)
+{
+    auto words = Split(ToLowerSafe(os), ' ');
+    if (words.size() < 2 || (words[0] != "ios" && words[0] != "ipados")) return -1;
+    return ParseNumber<int>(words[1].substr(0, words[1].find_first_of(".,"))).value_or(-1);
+}
+
 int GlobalAbSettings::AndroidVersionIn(const std::string& os)
 {
     auto words = Split(ToLowerSafe(os), ' ');
     if (words.size() < 3 || words[0] != "android" || words[1] != "os") return -1;
     return ParseNumber<int>(words[2]).value_or(-1);
+}
+
+// --- for developers ---------------------------------------------------------------------------------
+
+void GlobalAbSettings::SetShowTutorialFirstTime(bool on)
+{
+    if (Get(17) == -1)
+        set_.OverrideValue(13, on);
+    else
+        set_.OverrideValue(17, on ? 3 : 0);
+}
+
+void GlobalAbSettings::SetShowMiniGameSettingsHint(int value)
+{
+    if (value == ShowMiniGameSettingsHint()) return;
+    set_.OverrideValue(22, -1);
+    set_.OverrideValue(44, value);
+}
+
+void GlobalAbSettings::SetTokenBehaviour(TokenBehaviourType behaviour)
+{
+    set_.OverrideValue(37, behaviour == TokenBehaviourType::Never ? 4 : int(behaviour));
+}
+
+void GlobalAbSettings::SetHapticsEnabledAbValue(int value)
+{
+    set_.OverrideValue(12, value);
+    ApplyHapticSetting();
 }
 
 }  // namespace lumidor

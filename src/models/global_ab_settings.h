@@ -23,18 +23,26 @@ public:
     int ToastsMoreTransparentAbValue() const { return Get(7); }
     bool HideToastsOnTouchDown() const { return Get(25) == 3; }
     bool ShowTutorialFirstTime() const;
+    bool FollowDarkModeSystemSetting() const { return Get(26) == 1; }
+    int CountMiniGameSettingsHintCombinedAbVal() const { return FirstSet({45, 23}, 1); }
     int ShowMiniGameSettingsHint() const { return FirstSet({44, 22}, 5); }  // as often, at the most
-    bool CountMiniGameSettingsHintCombined() const { return FirstSet({45, 23}, 1) == 1; }  // for all games
-    bool ShowMiniGameSettingsHintOnlyForLudo() const { return FirstSet({45, 23}, 1) == 2; }
+    bool CountMiniGameSettingsHintCombined() const { return CountMiniGameSettingsHintCombinedAbVal() == 1; }
+    bool ShowMiniGameSettingsHintOnlyForLudo() const { return CountMiniGameSettingsHintCombinedAbVal() == 2; }
     int ShowFavouriteToast() const { return Get(49); }      // from this start of a game on; below 2: never
     int FavouriteToastDuration() const { return Get(50); }  // a variant, not seconds
     bool DefaultToEnglish(Language deviceLanguage) const;   // until the player chooses
-    int MoveBlockPuzzleUpAmount() const;                    // places in the list of games
+    int NewGamesPositioning() const { return Get(15); }
+    int NewGamesPositioning2() const { return Get(21); }
+    bool MoveNewGamesToBottom() const;
+    int MoveBlockPuzzleUpAbValue() const { return Get(14); }
+    int MoveBlockPuzzleUpAmount() const;  // places in the list of games
     int MoveTapMatchUpAbValue() const { return Get(30); }
 
     // --- touches ----------------------------------------------------------------------------------------
     int AvoidTapsWhenScrollingVelocityThresholdAbValue() const { return Get(10); }
     bool BeLenientInCancelingDueToScrollStart() const { return Get(11) != 0; }
+    int HapticsEnabledAbValue() const { return Get(12); }
+    void ApplyHapticSetting() const;
     bool HapticsEnabledByDefault() const { return Get(12) != 0 && Get(12) != 1; }
     bool UseKeyboardTapForLightFeedback() const { return Get(12) != -1 && Get(12) != 0 && Get(12) != 2; }
 
@@ -56,8 +64,27 @@ public:
     bool NoQuitForBetweenLevelAds() const;
     int DisableBackAfterInBetweenLevelAds() const { return Get(20); }
 
-    // The version in "Android OS 13 / API-33"; -1 for any other system.
+    // --- the device; no class holds off Android ---------------------------------------------------------
+    static bool DeviceIsHighEnd();
+    static bool DeviceIsHighEndOrMid() { return DeviceIsHighEnd(); }
+    static bool DeviceIsHighEndOrMidIncludingMidAndroid();
+    static bool DeviceIsLowEndAndroid();
+    // The version in "Android OS 13 / API-33" or in "iOS 17.2"; -1 for any other system.
     static int AndroidVersionIn(const std::string& os);
+    static int GetIOSVersion(const std::string& os);
+
+    // --- for developers and tests; a raw value is set through `Values().OverrideValue` ------------------
+    void SetHideToastsOnTouchDown(bool on) { set_.OverrideValue(25, on ? 3 : 0); }
+    void SetInitializeAdsInParallel(bool on) { set_.OverrideValue(28, on ? 0 : 6); }
+    void SetNoQuitForBetweenLevelAds(bool on) { set_.OverrideValue(29, on ? 0 : 6); }
+    void SetShowTutorialFirstTime(bool on);
+    void SetShowMiniGameSettingsHint(int value);
+    void SetTokenBehaviour(TokenBehaviourType behaviour);
+    void SetHapticsEnabledAbValue(int value);
+    void SetUseKeyboardTapForLightFeedback(bool on)
+    {
+        SetHapticsEnabledAbValue(2 * HapticsEnabledByDefault() + on);
+    }
 
 private:
     int Get(int index) const { return set_.GetAbSetting(index); }

@@ -44,10 +44,9 @@ MinigameSettings::MinigameSettings()
 {
     for (int index : {17, 19, 20, 23}) set_.EnsureAbSettingSet(index);
     set_.ReduceRange(12, 0, 2, AbSettings::UserSet::OnlyNewUsers);
-    set_.OnlyIncludeValue(15, 1, AbSettings::UserSet::OnlyNewUsers);  // everybody begins at the modern table
     if (!set_.IsFirstTime()) return;
 
-    // Who knows a game from before keeps what it was like then.
+    // A player who knows a game from before keeps what it was like then.
     struct Known {
         std::vector<const char*> games;
         int index;
@@ -87,11 +86,40 @@ int MinigameSettings::WaterSortDifficultyCurve() const
 
 PowerButtonsAvailable MinigameSettings::PowerButtonsAvailable() const
 {
+    return GetPowerButtonsAvailableForAbValue(BlockBurstPowerButtonsAbValue());
+}
+
+void MinigameSettings::SetPowerButtonsAvailable(lumidor::PowerButtonsAvailable value)
+{
+    set_.OverrideValue(19, GetPowerButtonsAbValueFromEnum(value));
+}
+
+int MinigameSettings::GetPowerButtonsAbValueFromEnum(lumidor::PowerButtonsAvailable value)
+{
+    return value == lumidor::PowerButtonsAvailable::None ? 0 : int(value) + 1;
+}
+
+PowerButtonsAvailable MinigameSettings::GetPowerButtonsAvailableForAbValue(int abVal)
+{
     using enum lumidor::PowerButtonsAvailable;
     constexpr lumidor::PowerButtonsAvailable variants[] = {
         None, None, UndoHammer, UndoRefresh, UndoHint, UndoHammerRefresh, UndoHammerHint};
-    int value = BlockBurstPowerButtonsAbValue();
-    return value >= 0 && value < int(std::size(variants)) ? variants[value] : UndoRefreshHint;
+    if (abVal < unset || abVal > 9)
+        Enforce::Fail(Format("Unexpected PowerButtonsAvailable abVal: {0}", abVal));
+    return abVal >= 0 && abVal < std::ssize(variants) ? variants[abVal] : UndoRefreshHint;
+}
+
+bool MinigameSettings::ShowsBlockBurstTutorialPage(int marker)
+{
+    using enum lumidor::PowerButtonsAvailable;
+    if (marker != 8 && marker != 10 && marker != 14) return true;
+    int explains = Instance().BlockBurstExplainPowerButtonsInTutorialAbValue();
+    auto buttons = Instance().PowerButtonsAvailable();
+    if (explains == 0 || buttons == None) return false;
+    if (marker == 8)
+        return explains != 1 &&
+               (buttons == UndoRefresh || buttons == UndoHammerRefresh || buttons == UndoRefreshHint);
+    return marker == 10 || buttons == UndoHint || buttons == UndoHammerHint || buttons == UndoRefreshHint;
 }
 
 bool MinigameSettings::GameHasExtraHard(const std::string& gameId) const
@@ -99,8 +127,8 @@ bool MinigameSettings::GameHasExtraHard(const std::string& gameId) const
     static const std::vector<std::string> always = {
         "99_WATERSORT",   "93_FREECELL",         "92_FLOW",        "108_FILL",  "110_UNBLOCK",
         "111_NUMBERSUMS", "109_SPIDERSOLITAIRE", "109_SPIDERETTE", "125_AMAZE", "118_RINGSORT"};
-    if (gameId == "83_2248") return Z248EnableXHardAbValue() == 1;
-    if (gameId == "66_CHESS2") return ChessEnableXHardAbValue() == 1;
+    if (gameId == "83_2248") return Z248EnableXHard();
+    if (gameId == "66_CHESS2") return ChessEnableXHard();
     return Contains(always, gameId);
 }
 

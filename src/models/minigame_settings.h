@@ -59,7 +59,7 @@ public:
     GameOption NumberSumsMiniSumModeDown{model_, "numbersums_minisumModeDown", OnFor(16, {2})};
     GameOption NumberSumsAutoFinish{model_, "numbersums_autoFinish", OnFor(17, {4})};
     GameOption SudokuNotesAssistance{model_, "sudoku_notesAssistance", OnFor(13, {1})};
-    GameOption PoolUseGuideline{model_, "pool_useGuideline", OnFor(14, {1, 2, 3, 4, unset})};
+    GameOption PoolUseGuideline{model_, "pool_useGuideline", OnFor(14, {1, 2, 3, 4})};
     GameOption PoolUseNewStyle{model_, "pool_useNewStyle", OnFor(15, {1})};
     GameOption NumberDropAutoFall{model_, "numberDrop_autoFall",
                                   [] { return NumberDropAutoFallAbValue() > 0; }};
@@ -69,6 +69,10 @@ public:
     int AbSettingValForCheckersTakesForced() const { return Get(0); }
     int AbSettingValForCardsLook() const { return Get(1); }
     int AbSettingValForDotsBoxesAutocomplete() const { return Get(2); }
+    int WaterSortDifficultyCurveAbValueOld() const { return Get(3); }
+    int WaterSortDifficultyCurveAbValueNew() const { return Get(4); }
+    int ShowWordfinderTutorialAbValue() const { return Get(5); }
+    int WaterSortDifficultyCurveAbValueNew2() const { return Get(6); }
     int FreecellEnableXHardAbValue() const { return Get(7); }
     int FlowEnableXHardAbValue() const { return Get(8); }
     int AbSettingValForLudoRequireForToEndToWin() const { return Get(9); }
@@ -82,6 +86,7 @@ public:
     int ForceShowNumberSumsTutorialAbValue() const { return Get(18); }
     int BlockBurstPowerButtonsAbValue() const { return Get(19); }
     int BlockBurstExplainPowerButtonsInTutorialAbValue() const { return Get(20); }
+    int ForceShowBlockBurstTutorialAbValue() const { return Get(21); }
     int ChessEnableXHardAbValue() const { return Get(22); }
     int ForceShowSpiderTutorialAbValue() const { return Get(23); }
     int SpiderUseNewTextAbValue() const { return Get(24); }
@@ -96,7 +101,24 @@ public:
     bool SpiderUseNewText() const { return Get(24) != 0; }
     int WaterSortDifficultyCurve() const;
     lumidor::PowerButtonsAvailable PowerButtonsAvailable() const;  // of the block-burst game
+    static lumidor::PowerButtonsAvailable GetPowerButtonsAvailableForAbValue(int abVal);
+    static int GetPowerButtonsAbValueFromEnum(lumidor::PowerButtonsAvailable value);
+    // Its tutorial explains only buttons that the player has: refresh at marker 8, undo at 10, hint at 14.
+    static bool ShowsBlockBurstTutorialPage(int marker);
+    static bool FreecellEnableXHard() { return true; }
+    static bool FlowEnableXHard() { return true; }
+    static bool IncludeWatermelonTutorial() { return true; }
+    bool Z248EnableXHard() const { return Get(12) == 1; }
+    bool ChessEnableXHard() const { return Get(22) == 1; }
     bool GameHasExtraHard(const std::string& gameId) const;
+
+    // --- for developers and tests; a raw value is set through `Values().OverrideValue` ------------------
+    void SetZ248EnableXHard(bool on) { set_.OverrideValue(12, on); }
+    void SetPowerButtonsAvailable(lumidor::PowerButtonsAvailable value);
+    void SetForceShowBlockBurstTutorial(bool on) { set_.OverrideValue(21, on); }
+    void SetChessEnableXHard(bool on) { set_.OverrideValue(22, on); }
+    void SetForceShowSpiderTutorial(bool on) { set_.OverrideValue(23, on); }
+    void SetSpiderUseNewText(bool on) { set_.OverrideValue(24, on); }
 
     // --- progress that the player wants to lose ---------------------------------------------------------
     // The game forgets it when it starts next.

@@ -1,6 +1,7 @@
 #include "models/remote_config.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "foundation/application_util.h"
 #include "foundation/routine_util.h"
@@ -17,7 +18,7 @@
 namespace lumidor {
 namespace {
 
-constexpr double shortestRetry = 30;  // seconds
+constexpr double shortestRetry = 30, whilePending = 3;  // seconds
 
 void ReadText(const std::string& text, std::string& field)
 {
@@ -26,7 +27,8 @@ void ReadText(const std::string& text, std::string& field)
 template<class Number>
 void ReadText(const std::string& text, Number& field)
 {
-    if (auto number = ParseNumber<double>(text))
+    if (auto number = ParseNumber<double>(text);
+        number && std::abs(*number) <= std::numeric_limits<int>::max())
         field = Number(*number);
     else
         throw JsonError("not a number: " + text);
@@ -54,56 +56,94 @@ void LumidorRemoteConfig::Initialize()
     if (!state_.Transition(State::Blank, State::WaitForCloudServices))
         return Log::Error("Initialize already started!");
     initializeStartedAt_ = Clock::Real();
-    auto begin = [this](CloudServices* services) {
-        services_ = services;
-        if (!services) {
-            state_.Transition(State::WaitForCloudServices, State::Failed);
-            return Log::Error("Cannot initialize RemoteConfig - CloudServices not available!");
-        }
-        services->SetUserProperty("first_app_version", User::instance().firstAppVersion);
-        state_.Transition(State::WaitForCloudServices, State::Fetch);
-        Fetch();
-    };
     if (cloudServices)
-        cloudServices(begin);
+        cloudServices([this](CloudServices* services) { OnCloudServices(services); });
     else
-        begin(nullptr);
+        OnCloudServices(nullptr);
+}
+
+void LumidorRemoteConfig::OnCloudServices(CloudServices* services)
+{
+    services_ = services;
+    state_.Transition(State::WaitForCloudServices, services ? State::SetDefaults : State::Failed);
+    if (!services) return Log::Error("Cannot initialize RemoteConfig - CloudServices not available!");
+    SetUserProperty("first_app_version", User::instance().firstAppVersion);
+    SetUserProperty("android_api_level", std::to_string(ApplicationUtil::GetAndroidSDKVersion()));
+    SetUserProperty("is_tablet", isTablet() ? "1" : "0");
+    services->SetDefaults(Then(State::SetDefaults, State::EnsureInit, &LumidorRemoteConfig::EnsureInit));
+}
+
+std::function<void()> LumidorRemoteConfig::Then(State from, State to, void (LumidorRemoteConfig::*step)())
+{
+    return [=, this] {
+        ThreadUtil::RunOnMainThread([=, this] {
+            if (state_.Transition(from, to)) (this->*step)();
+        });
+    };
+}
+
+void LumidorRemoteConfig::EnsureInit()
+{
+    Guarded("RemoteConfig", [this] { services_->EnsureInitialized(); });
+    if (state_.Transition(State::EnsureInit, State::Fetch)) Fetch();
 }
 
 void LumidorRemoteConfig::Fetch()
 {
-    services_->Fetch([this](bool success, double retryAfter) {
-        ThreadUtil::RunOnMainThread([this, success, retryAfter] {
-            if (success) {
-                RetrieveValues();
-                initializationDelay_ = float(Clock::Real() - initializeStartedAt_);
-                state_.Transition(State::Fetch, State::Initialized);
-                return;
-            }
-            state_.Transition(State::Fetch, State::FetchRetry);
-            ThreadUtil::CallLater(std::max(shortestRetry, retryAfter), [this] {
-                if (state_.Transition(State::FetchRetry, State::Fetch)) Fetch();
-            });
-        });
-    });
+    services_->Fetch(Then(State::Fetch, State::CheckFetchResult, &LumidorRemoteConfig::CheckFetchResult));
+}
+
+void LumidorRemoteConfig::CheckFetchResult()
+{
+    using Self = LumidorRemoteConfig;
+    using enum CloudServices::FetchStatus;
+    auto [status, throttledFor] = services_->LastFetch();
+    switch (status) {
+        case Success:
+            state_.Transition(State::CheckFetchResult, State::Activate);
+            return services_->Activate(Then(State::Activate, State::RetrieveValues, &Self::RetrieveValues));
+        case Pending:
+            state_.Transition(State::CheckFetchResult, State::Fetch);
+            return ThreadUtil::CallLater(
+                whilePending, Then(State::Fetch, State::CheckFetchResult, &Self::CheckFetchResult));
+        case Throttled:
+        case Error:
+            state_.Transition(State::CheckFetchResult, State::FetchRetry);
+            return ThreadUtil::CallLater(std::max(shortestRetry, throttledFor),
+                                         Then(State::FetchRetry, State::Fetch, &Self::Fetch));
+        case OtherFailure: return;
+    }
 }
 
 void LumidorRemoteConfig::RetrieveValues()
 {
-    auto take = [this](const std::string& key, auto&& read) {
-        auto text = services_->FetchedValue(key);
-        if (text) Guarded("remote setting " + key, [&] { read(*text); });
-    };
     ForEachMember(*this, [&](auto name, auto& field) {
-        take(std::string(name), [&](const std::string& text) { ReadText(text, field); });
+        GetConfigValue(std::string(name), [&](const std::string& text) { ReadText(text, field); });
     });
-    take("trackingsHttpEventSamplings",
-         [this](const std::string& text) { trackingsHttpEventSampling = SamplingIn(text); });
+    GetConfigValue("trackingsHttpEventSamplings",
+                   [this](const std::string& text) { trackingsHttpEventSampling = SamplingIn(text); });
     Save();
 
-    services_->SetUserProperty("test_group", testGroup);
+    SetUserProperty("test_group", testGroup);
     GlobalAbSettings::Instance().ReapplyServerOverrides(abSettingsServerOverrides);
     MinigameSettings::Instance().ReapplyServerOverrides(abSettingsServerOverrides);
+    initializationDelay_ = float(Clock::Real() - initializeStartedAt_);
+    state_.Transition(State::RetrieveValues, State::Initialized);
+}
+
+void LumidorRemoteConfig::GetConfigValue(const std::string& key,
+                                         const std::function<void(const std::string&)>& successCallback)
+{
+    Guarded("remote setting " + key, [&] {
+        if (auto text = services_ ? services_->FetchedValue(key) : std::nullopt) successCallback(*text);
+    });
+}
+
+void LumidorRemoteConfig::SetUserProperty(const std::string& key, const std::string& value)
+{
+    if (!services_) return Log::Warning("RemoteConfigBase.SetUserProperty: CloudServices is not ready");
+    auto [entry, isNew] = setUserProperties_.try_emplace(key, value);
+    if (isNew || std::exchange(entry->second, value) != value) services_->SetUserProperty(key, value);
 }
 
 Routine LumidorRemoteConfig::WaitForInitializedCo(double timeout)

@@ -2,6 +2,7 @@
 // a fetch succeeds.
 #pragma once
 #include <functional>
+#include <map>
 
 #include "foundation/state_machine.h"
 #include "models/record_model.h"
@@ -11,7 +12,8 @@ namespace lumidor {
 
 class CloudServices;
 
-LUMIDOR_ENUM(RemoteConfigState, Blank, WaitForCloudServices, Fetch, FetchRetry, Initialized, Failed);
+LUMIDOR_ENUM(RemoteConfigState, Blank, WaitForCloudServices, SetDefaults, EnsureInit, Fetch, FetchRetry,
+             CheckFetchResult, Activate, RetrieveValues, Initialized, Failed);
 
 class LumidorRemoteConfig : public RecordModel<LumidorRemoteConfig> {
 public:
@@ -26,7 +28,7 @@ public:
     std::string expiredVersions;  // "<1.2.0, =1.3.1"
     std::string pingUrl;          // answers while there is a connection
     std::string testGroup;
-    int trackingsHttpEventSampling = 1;  // one user in so many tells about himself in events; 0: none
+    int trackingsHttpEventSampling = 1;  // the events of one user in so many describe that user; 0: none
     std::string abSettingsServerOverrides;
     LUMIDOR_RECORD(adsBannersInterval, adsInterstitialsInterval, adsInGameInterstitialsInitialDelay,
                    adsInGameInterstitialsInterval, adsMinFreeRam, mediationBiddingBannerId, mediationBannerId,
@@ -43,20 +45,31 @@ public:
     float initializationDelay() const { return initializationDelay_; }           // seconds from Initialize on
     Routine WaitForInitializedCo(double timeout);
 
+    void SetUserProperty(const std::string& key, const std::string& value);  // each value once in a run
+    // Calls back only with a value from the server. What the callback throws is logged.
+    void GetConfigValue(const std::string& key,
+                        const std::function<void(const std::string&)>& successCallback);
     bool isAppVersionExpired() const;
 
     std::string_view storageName() const override { return "LumidorRemoteConfig"; }
 
     // Filled at the start: brings the services up and hands them over, or null when that failed.
     static inline std::function<void(std::function<void(CloudServices*)>)> cloudServices;
+    static inline std::function<bool()> isTablet = [] { return false; };
 
 private:
     using State = RemoteConfigState;
+    void OnCloudServices(CloudServices* services);
+    // A callback for any thread: on the main thread it makes the transition and then takes the step.
+    std::function<void()> Then(State from, State to, void (LumidorRemoteConfig::*step)());
+    void EnsureInit();
     void Fetch();
+    void CheckFetchResult();
     void RetrieveValues();
 
     CloudServices* services_ = nullptr;
     StateMachine<State> state_{"RemoteConfig", State::Blank};
+    std::map<std::string, std::string> setUserProperties_;
     double initializeStartedAt_ = 0;
     float initializationDelay_ = 0;
 };

@@ -35,10 +35,15 @@ void TemporalHighscores::Normalize()
     auto days = (today.ticks - dateOfLastDailyScore_.ticks) / DateTime::ticksPerDay;
     if (days > std::int64_t(daysKept))
         dailyScores_.clear();
-    else if (days > 0)
-        dailyScores_.insert(dailyScores_.begin(), days, 0);
-    if (dailyScores_.size() > daysKept) dailyScores_.resize(daysKept);
+    else
+        ShiftDailyScores(int(days));
     dateOfLastDailyScore_ = today;
+}
+
+void TemporalHighscores::ShiftDailyScores(int days)
+{
+    if (days > 0) dailyScores_.insert(dailyScores_.begin(), days, 0);
+    if (dailyScores_.size() > daysKept) dailyScores_.resize(daysKept);
 }
 
 double TemporalHighscores::GetLastDays(int days)

@@ -27,9 +27,10 @@ public:
     void Load() override;
     void Save() override;
 
-private:
     void Normalize();
+    void ShiftDailyScores(int days);  // so many days without a score come first
 
+private:
     std::vector<double> dailyScores_;  // today's first
     double allTimeHighscore_ = 0;
     DateTime dateOfLastDailyScore_;  // local: the day of the first daily score

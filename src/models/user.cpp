@@ -6,6 +6,8 @@
 #include "foundation/text/texts.h"
 #include "models/container.h"
 #include "models/global_ab_settings.h"
+#include "platform/base/random.h"
+#include "platform/store/preferences.h"
 
 namespace lumidor {
 
@@ -25,6 +27,18 @@ std::vector<int> User::firstAppVersionAsVersion() const
     if (auto version = ParseVersion(firstAppVersion)) return *version;
     if (!firstAppVersion.empty()) Log::Warning("Cannot parse version: " + firstAppVersion);
     return {0, 0};
+}
+
+std::string User::id() const
+{
+    constexpr const char* key = "AnalyticsUserId";
+    auto& store = Preferences::Current();
+    std::string id = store.GetText(key);
+    if (!id.empty()) return id;
+    Random random = Random::Named(key);
+    while (id.size() < 32) id += "0123456789abcdef"[random.Int(0, 16)];
+    store.SetText(key, id);
+    return id;
 }
 
 void User::AppInstalled()

@@ -26,7 +26,19 @@ void ANRWatcher::Initialize()
     int delay = config.anrWatcherDelayBetweenRestarts;
     if (delay == 0) delay = usualDelayBetweenRestarts;
     watchdog->Reconfigure(config.anrWatcherTimeout, delay);
+    running_ = true;
     Log::Info(Format("ANRWatcher: Reconfigured with {0}, {1}", config.anrWatcherTimeout, delay));
+}
+
+bool ANRWatcher::CheckRunning() const
+{
+    if (!running_) Log::Warning("ANRWatcher: Not running");
+    return running_;
+}
+
+void ANRWatcher::ForceANR()
+{
+    if (CheckRunning()) watchdog->ForceANR();
 }
 
 }  // namespace lumidor

@@ -13,6 +13,7 @@ class Watchdog {
 public:
     virtual ~Watchdog() = default;
     virtual void Reconfigure(int timeout, int delayBetweenRestarts) = 0;
+    virtual void ForceANR() {}
 };
 
 class ANRWatcher {
@@ -22,9 +23,11 @@ public:
 
     // Once, when the remote settings have arrived: they say whether and how it watches.
     void Initialize();
+    bool CheckRunning() const;  // warns when it isn't
+    void ForceANR();            // simulates a hang
 
 private:
-    bool initialized_ = false;
+    bool initialized_ = false, running_ = false;
 };
 
 }  // namespace lumidor

@@ -2,7 +2,7 @@
 
 #include "foundation/thread_util.h"
 #include "models/container.h"
-#include "services/silent_cloud_services.h"
+#include "services/desktop_cloud_services.h"
 #include "services/tracking.h"
 
 namespace lumidor {
@@ -25,7 +25,7 @@ CloudServicesWrapper& CloudServicesWrapper::instance()
 }
 
 CloudServicesWrapper::CloudServicesWrapper()
-    : services_(make ? make() : std::make_unique<SilentCloudServices>())
+    : services_(make ? make() : std::make_unique<DesktopCloudServices>())
 {}
 
 CloudServicesWrapper::~CloudServicesWrapper()

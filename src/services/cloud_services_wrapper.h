@@ -20,7 +20,7 @@ LUMIDOR_ENUM(CloudServicesState, Blank, Checking, Fixing, Checking2, Ready, Fail
 class CloudServicesWrapper : public ModelBase, public Tracked {
 public:
     static CloudServicesWrapper& instance();
-    // What this platform has. Set before the first use; the stand-in that tells nobody anything otherwise.
+    // What this platform has. Set before the first use; the desktop's stand-in otherwise.
     static inline std::function<std::unique_ptr<CloudServices>()> make;
 
     CloudServicesWrapper();

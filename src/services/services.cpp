@@ -45,7 +45,7 @@ void ConnectServices()
 void StartTracking()
 {
     App::Current().Scene().Add("Services").With<TellsPauses>();
-    SharedTracking::Initialize({[] { SessionTracking::instance().Start(); }});
+    SharedTracking::Initialize({&SessionTracking::instance()});
     ThreadUtil::StartRoutine(TellRemoteConfigDelayCo());
 }
 

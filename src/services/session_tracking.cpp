@@ -33,7 +33,7 @@ int SessionTracking::sessionLength() const
     return int(SecondsBetween(sessionStartedAt_, DateTime::UtcNow()));
 }
 
-void SessionTracking::Start()
+void SessionTracking::Initialize()
 {
     SharedTracking::OnAppPauseChange().Add([this](bool paused) { HandleAppPause(paused); });
     HandleAppPause(false);

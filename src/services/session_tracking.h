@@ -2,14 +2,16 @@
 // session, even when the app was closed meanwhile.
 #pragma once
 #include "foundation/save/model.h"
+#include "services/tracking.h"
 
 namespace lumidor {
 
-class SessionTracking : public ModelBase {
+class SessionTracking : public ModelBase, public ITracking {
 public:
     static SessionTracking& instance();
 
-    void Start();  // once in a run, when the trackers start
+    bool trackIfSandboxBroken() const override { return true; }
+    void Initialize() override;  // once in a run, when the trackers start
 
     int sessionsCount() const { return sessionsCount_; }
     int activeDaysInARow() const { return activeDaysInARow_; }

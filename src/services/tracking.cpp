@@ -60,10 +60,12 @@ Event<bool>& SharedTracking::OnAppPauseChange()
     return TheHub().onAppPauseChange;
 }
 
-void SharedTracking::Initialize(const std::vector<std::function<void()>>& trackers)
+void SharedTracking::Initialize(const std::vector<ITracking*>& trackers)
 {
     if (std::exchange(TheHub().initialized, true)) return;
-    for (auto& start : trackers) Guarded("tracker", start);
+    for (auto* tracker : trackers)
+        if (!isSandboxBroken || tracker->trackIfSandboxBroken())
+            Guarded("tracker", [&] { tracker->Initialize(); });
 }
 
 bool SharedTracking::initialized()
@@ -101,6 +103,11 @@ void SharedTracking::TrackShare()
     Tell("share", With());
 }
 
+void SharedTracking::TrackRating(int stars)
+{
+    Tell("rating", With("stars", stars));
+}
+
 void SharedTracking::TrackNotificationClick(const std::string& key)
 {
     Tell("notification_click", With("key", key));
@@ -135,6 +142,11 @@ void SharedTracking::TrackAdLoaded(const Ad& ad, float timeSinceStartup, float l
 void SharedTracking::TrackAdFailedToLoad(const Ad& ad, const std::string& error)
 {
     Tell("ad_failed_to_load", Of(ad), With("error", error));
+}
+
+void SharedTracking::TrackAdNotReady(const Ad& ad)
+{
+    Tell("ad_not_ready", Of(ad));
 }
 
 void SharedTracking::TrackAdOpenDelay(const Ad& ad, float delay)

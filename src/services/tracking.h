@@ -16,6 +16,14 @@
 
 namespace lumidor {
 
+// Who listens to the events.
+class ITracking {
+public:
+    virtual ~ITracking() = default;
+    virtual bool trackIfSandboxBroken() const = 0;
+    virtual void Initialize() = 0;
+};
+
 // Events of the app as a whole.
 class SharedTracking {
 public:
@@ -24,7 +32,8 @@ public:
     static Event<bool>& OnAppPauseChange();
 
     // Starts the trackers, once in a run. One that throws is reported, and the others still start.
-    static void Initialize(const std::vector<std::function<void()>>& trackers);
+    static void Initialize(const std::vector<ITracking*>& trackers);
+    static inline bool isSandboxBroken = false;  // set by a platform that can tell
     static bool initialized();
     static Routine WaitForInitializedCo(double timeout);
 
@@ -33,6 +42,7 @@ public:
     static void TrackStartConsent(bool attAuthorized);
     static void TrackTargetedAdsOnInstall(bool targetedAds);
     static void TrackShare();
+    static void TrackRating(int stars);
     static void TrackNotificationClick(const std::string& key);
     static void TrackRemoteConfigDelay(float delay);
     static void TrackCloudServicesInstallState(const std::string& state, int initializeCount);
@@ -44,6 +54,7 @@ public:
     static void TrackAdRequest(const Ad& ad);
     static void TrackAdLoaded(const Ad& ad, float timeSinceStartup, float loadDuration);
     static void TrackAdFailedToLoad(const Ad& ad, const std::string& error);
+    static void TrackAdNotReady(const Ad& ad);
     static void TrackAdOpenDelay(const Ad& ad, float delay);
     static void TrackAdImpression(const Ad& ad);
     static void TrackAdFailedToShow(const Ad& ad, const std::string& error);

@@ -10,7 +10,8 @@
 #include "platform/base/clock.h"
 #include "platform/base/report.h"
 #include "platform/scene/time.h"
-#include "services/ads.h"
+#include "services/ads/ads_manager.h"
+#include "services/session_tracking.h"
 #include "shell/main_view.h"
 
 namespace lumidor {
@@ -37,22 +38,24 @@ double MainView::SecondsUntilNextAd(bool inGame) const
 // None before the player was asked for a rating once: new players shall like the games first.
 Routine MainView::ShowAdRoutine(std::function<Routine()> doTeardown, bool inGame)
 {
-    if (RateApp::instance().askedCount == 0) co_return;
-    if (SecondsUntilNextAd(inGame) > 0 || !Ads::isReady(Ads::betweenGames)) co_return;
+    if (RateApp::instance().askedCount == 0 || SessionTracking::instance().noAdsInSession()) co_return;
+    if (SecondsUntilNextAd(inGame) > 0) co_return;
+    auto& ads = AdsManager::instance();
+    if (!ads.IsInterstitialReady(INTERSTITIAL_PLACEMENT)) {
+        ads.TrackInterstitialNotReady(INTERSTITIAL_PLACEMENT);
+        co_return;
+    }
 
     if (inGame) co_await ShowAdBreakCo();
     if (doTeardown) {
         Routine teardown = doTeardown();
         co_await std::move(teardown);
     }
-    bool isOver = false, wasShown = false;
-    auto done = [&](bool success, const std::string&) {
-        isOver = true;
-        wasShown = success;
-    };
-    if (!Guarded("ShowInterstitial", [&] { Ads::show(Ads::betweenGames, done); })) co_return;
-    co_await Until([&isOver] { return isOver; });
-    if (!wasShown) {
+    auto wasShown = std::make_shared<std::optional<bool>>();  // this routine may end before the answer
+    auto done = [wasShown](bool success, const std::string&) { *wasShown = success; };
+    if (!Guarded("ShowInterstitial", [&] { ads.ShowInterstitial(INTERSTITIAL_PLACEMENT, done); })) co_return;
+    co_await Until([&wasShown] { return wasShown->has_value(); });
+    if (!**wasShown) {
         Log::Error("Unable to show interstitial, even though we thought we could");
         co_return;
     }

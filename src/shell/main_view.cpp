@@ -1,5 +1,7 @@
 #include "shell/main_view.h"
 
+#include "foundation/application_util.h"
+#include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/tokens/buy_tokens_popup_view.h"
@@ -12,6 +14,7 @@
 #include "models/user.h"
 #include "platform/base/clock.h"
 #include "platform/draw/camera.h"
+#include "platform/os/system.h"
 #include "platform/scene/time.h"
 #include "shell/loader_view.h"
 #include "shell/menu/games_list.h"
@@ -20,9 +23,26 @@
 #include "shell/menu/report_word_popup.h"
 #include "shell/menu/statistics_popup.h"
 #include "shell/settings/settings_manager.h"
+#include "shell/settings/settings_popup.h"
 #include "ui/music_manager.h"
 
 namespace lumidor {
+namespace {
+
+int Variant(int index)
+{
+    return GlobalAbSettings::Instance().Values().GetAbSetting(index);
+}
+
+GameMenu::TutorialButtonBehaviour TutorialButtonsOfThePlayer()
+{
+    using Behaviour = GameMenu::TutorialButtonBehaviour;
+    if (int variant = Variant(16); variant >= 0) return Behaviour(std::min(variant, 3));
+    if (int older = Variant(4); older >= 0) return Behaviour(std::clamp(older - 2, 0, 3));
+    return Behaviour::AlwaysAllowOk;
+}
+
+}  // namespace
 
 MainView& MainView::Build(SceneObject& scene)
 {
@@ -45,8 +65,21 @@ void MainView::OnCreate()
 {
     instance = Ref<GameMenu>(this);
     adLastShownAt_ = Clock::Wall();
-    int variant = GlobalAbSettings::Instance().Values().GetAbSetting(3);
-    if (variant >= 0) exitButtonBehaviour = ExitButtonBehaviour(variant);
+}
+
+void MainView::Initialize()
+{
+    auto& device = System();
+    Log::Info("Build version: " + ApplicationUtil::versionWithBuildNumber() + ", flags: " + GetBuildFlags());
+    Log::Info(Format("Device info: deviceModel: {0}, procCount: {1}, procType: {2}, RAM: {3}, OS: {4}, ",
+                     device.model, device.processors, device.cpu, device.memoryMegabytes, device.os));
+    if (int variant = Variant(3); variant >= 0) exitButtonBehaviour = ExitButtonBehaviour(variant);
+    tutorialButtonBehaviour = TutorialButtonsOfThePlayer();
+}
+
+Difficulty MainView::GetDefaultDifficultySetting() const
+{
+    return Variant(0) == 0 ? Difficulty::Easy : Difficulty::Medium;
 }
 
 // --- the menu ---------------------------------------------------------------------------------------
@@ -56,6 +89,24 @@ void MainView::Home()
     auto& popups = PopupManager::Instance();
     if (!popups.IsPopupOpen<GamesListPopupView>()) popups.OpenPopup<GamesListPopupView>();
     StartMusic(1);
+}
+
+void MainView::GoHome()
+{
+    Home();
+    LoaderView::Instance()->FadeOutCover();
+}
+
+void MainView::OpenSettings()
+{
+    Log::Info("OpenSettings");
+    auto& popups = PopupManager::Instance();  // a second tap may come before it is seen
+    if (!popups.IsPopupOpen<SettingsPopupView>()) popups.OpenPopup<SettingsPopupView>();
+}
+
+void MainView::ShowToastPopup(const std::string& text)
+{
+    ToastPopupView::ShowToast(text);
 }
 
 void MainView::StartMusic(float fadeTime)
@@ -85,7 +136,7 @@ void MainView::ShowBaseCamera(bool show)
     LoaderView::Instance()->baseCamera->SetEnabled(show);
 }
 
-void MainView::ShowHouseAd(int countdownSeconds, std::function<void()> onClosed)
+void MainView::ShowHouseAd(int countdownSeconds, RewardedAdReason, std::function<void()> onClosed)
 {
     HouseAdPopupView::Open(countdownSeconds, std::move(onClosed));
 }
@@ -116,14 +167,16 @@ bool MainView::ShowingTokensPopup() const
 
 void MainView::StartGame(const GameInfo& game)
 {
-    StartRoutine(StartGameCo(game.id, false, false));
+    StartRoutine(StartGameCo(game.id, true, false, false));
 }
 
-Routine MainView::StartGameCo(std::string id, bool justShowedInGameInterstitial,
+Routine MainView::StartGameCo(std::string id, bool wentHome, bool justShowedInGameInterstitial,
                               bool justShowedBetweenLevelAd)
 {
-    co_await FadeInCoverCo();
-    StopMusic(1.5f);
+    if (wentHome) {
+        co_await FadeInCoverCo();
+        StopMusic(1.5f);
+    }
     PopupManager::Instance().CloseAllPopups();
     Routine start = LumidorGameView::Instance()->StartGameCo(std::move(id), justShowedInGameInterstitial,
                                                              justShowedBetweenLevelAd);
@@ -132,7 +185,7 @@ Routine MainView::StartGameCo(std::string id, bool justShowedInGameInterstitial,
 
 Routine MainView::PlayAgainCo(NextPlay next)
 {
-    bool isPaused = false, isOver = false;
+    bool isPaused = false, isOver = false, goHome = true;
     float timeScale = Time::Scale();
     // Ends the game, unless it can wait behind what comes.
     std::function<Routine()> end = [&]() -> Routine {
@@ -144,7 +197,7 @@ Routine MainView::PlayAgainCo(NextPlay next)
         }
         if (next.doingInGameInterstitial) LumidorGameView::Instance()->NoteEndReason("ad_break");
         isOver = true;
-        return next.doTeardown();
+        return next.doTeardown(goHome);
     };
 
     // An ad within a game is no good moment to ask for a rating.
@@ -159,12 +212,14 @@ Routine MainView::PlayAgainCo(NextPlay next)
     }
     bool isOverAnyway = !next.onlyEndIfNeeded && !next.doIfContinuing;
     if (!isPaused && !isOver && isOverAnyway) {
+        goHome = false;  // nothing comes in between, so the cover isn't needed
         Routine ending = end();
         co_await std::move(ending);
     }
 
     if (isOver) {
-        Routine start = StartGameCo(next.gameId, next.doingInGameInterstitial, next.doingInBetweenLevelsAd);
+        Routine start =
+            StartGameCo(next.gameId, false, next.doingInGameInterstitial, next.doingInBetweenLevelsAd);
         co_await std::move(start);
         co_return;
     }
@@ -179,8 +234,7 @@ Routine MainView::ReturnFromGameCo(bool triggerRateApp)
         Routine ad = ShowAdRoutine({}, false);
         co_await std::move(ad);
     }
-    Home();
-    LoaderView::Instance()->FadeOutCover();
+    GoHome();
     if (asksForRating) co_await ShowRateAppPopup();
 }
 

@@ -10,17 +10,24 @@ public:
     static MainView& Build(SceneObject& scene);
     static MainView* Instance();
 
+    bool useCombinedModeAndDifficultyPopup = true;  // for games for two
+
     void StartGame(const GameInfo& game);  // from the menu
     void StartMusic(float fadeTime);       // if the player wants any
     void StopMusic(float fadeTime);
 
+    void OpenSettings();
+    void ShowToastPopup(const std::string& text);
+    Difficulty GetDefaultDifficultySetting() const;  // of a game for which none was chosen yet
+
     void Home() override;
+    void GoHome();  // also fades the cover out
     Routine PlayAgainCo(NextPlay next) override;
     Routine ReturnFromGameCo(bool triggerRateApp) override;
     Routine FadeInCoverCo() override;
     Routine FadeOutCoverCo() override;
     void ShowBaseCamera(bool show) override;
-    void ShowHouseAd(int countdownSeconds, std::function<void()> onClosed) override;
+    void ShowHouseAd(int countdownSeconds, RewardedAdReason reward, std::function<void()> onClosed) override;
     void OpenStatistics(const GameInfo& game, Difficulty difficulty, std::function<void()> onClosed) override;
     void ReportWord(const std::string& word, const std::string& gameId, const std::string& language,
                     std::function<void()> onReported) override;
@@ -30,9 +37,11 @@ public:
     double SecondsUntilNextAd(bool inGame) const;
 
     void OnCreate() override;
+    void Initialize();  // once, when the menu's scene is loaded
 
 private:
-    Routine StartGameCo(std::string id, bool justShowedInGameInterstitial, bool justShowedBetweenLevelAd);
+    Routine StartGameCo(std::string id, bool wentHome, bool justShowedInGameInterstitial,
+                        bool justShowedBetweenLevelAd);
     Routine ShowAdRoutine(std::function<Routine()> doTeardown, bool inGame);
     Routine ShowAdBreakCo();
     Routine ShowRateAppPopup();

@@ -41,7 +41,7 @@ void StartGame(const Game& game, const Options& options)
     if (host.difficulty == Difficulty::ExtraHard &&
         !MinigameSettings::Instance().GameHasExtraHard(game.info.id))
         host.difficulty = Difficulty::Hard;
-    host.playingAgainstBot = game.info.isTwoPlayer && !options.twoPlayers;
+    host.playingAgainstBot = !(game.info.isTwoPlayer && options.twoPlayers);
     MainView::Instance()->StartGame(game.info);
 }
 
@@ -91,7 +91,7 @@ void StartShell(App& app, const Options& options)
     plan.asksForConsent = !game;
     plan.buildMain = [&app] {
         LumidorGameView::Build(app.Scene());
-        MainView::Build(app.Scene());
+        MainView::Build(app.Scene()).Initialize();
     };
     plan.whenReady = [game, options] {
         if (game)

@@ -66,6 +66,21 @@ void LevelControllerExt::EnableAbTestingDifficultyRange(std::pair<int, int> easy
     state_->difficultyVariants = {{easy, medium, hard}};
 }
 
+std::pair<int, int> LevelControllerExt::DiffRangeIndexes() const
+{
+    return state_->difficultyVariants.value()[std::min(DifficultyIndex(4), 2)];
+}
+
+void LevelControllerExt::SetDiffRange(int value)
+{
+    if (abSettings_) abSettings_->OverrideValue(DiffRangeIndexes().first, value);
+}
+
+void LevelControllerExt::SetDiffStart(int value)
+{
+    if (abSettings_) abSettings_->OverrideValue(DiffRangeIndexes().second, value);
+}
+
 void LevelControllerExt::ResetCachedDifficultyInterval()
 {
     state_->difficultyCached.reset();
@@ -78,9 +93,7 @@ Vec2 LevelControllerExt::GetDifficultyInterval()
     Vec2 usual = LevelController::GetDifficultyInterval();
     if (!state_->difficultyVariants) return usual;
 
-    auto [rangeIndex, startIndex] =
-        (*state_->difficultyVariants)[std::size_t(std::min(DifficultyIndex(4), 2))];
-    int range = GetAbSetting(rangeIndex), start = GetAbSetting(startIndex);
+    int range = DiffRange(), start = DiffStart();
     if (!Enforce::InRange(range, unset, 11)) range = unset;
     if (!Enforce::InRange(start, unset, 9)) start = unset;
     // Lower variants make the interval narrower, higher ones wider; others move it down or up.

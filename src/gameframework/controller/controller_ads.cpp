@@ -14,6 +14,7 @@ namespace lumidor {
 void LevelControllerExt::OnLevelComplete(std::function<void()> doIfContinuing, float delayForResumingCanTap,
                                          std::function<void()> doIfNotQuittingPriorToAd)
 {
+    if (IsTooLateFor("OnLevelComplete")) return;
     SetCanTapForIndex(LevelComplete, false);
     auto goOn = [this, go = std::move(doIfContinuing), delayForResumingCanTap] {
         if (go) go();
@@ -195,9 +196,13 @@ void LevelControllerExt::OfferPowerUp(std::shared_ptr<PowerUpUse> use)
         return popup && popup->IsOpen();
     };
     auto rewarded = [this, use, close, isPopupOpen] {
-        isPopupOpen() ? void(PopupManager::Instance().ClosePopup<BuyTokensPopupView>()) : close();
+        bool closesWithPopup = isPopupOpen();
+        if (closesWithPopup) PopupManager::Instance().ClosePopup<BuyTokensPopupView>();
         SetCanTapForIndex(BuyTokensPopupShowing, false);  // until the reward is there
-        DoHostStepAfter(use->callbackDelayFollowingRV, [this, use] { GiveReward(*use); });
+        DoHostStepAfter(use->callbackDelayFollowingRV, [this, use, close, closesWithPopup] {
+            if (!closesWithPopup) close();
+            GiveReward(*use);
+        });
     };
     auto watch = [this, use, close, isPopupOpen, rewarded] {
         auto failed = [close, isPopupOpen] {

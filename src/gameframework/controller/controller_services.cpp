@@ -97,9 +97,10 @@ void LevelControllerExt::OnValidTopBarTap()
     for (auto& toast : state_->smartToasts) toast.OnCorrectEvent();
 }
 
-bool LevelControllerExt::ShowToast(const std::string&, const std::string& message, float autoHideAfter,
+bool LevelControllerExt::ShowToast(const std::string& key, const std::string& message, float autoHideAfter,
                                    const ToastOptions& options)
 {
+    lastShownToastKey = key;
     return CheckHost(Host(), "ShowToast") && Host()->ShowToast(message, autoHideAfter, options);
 }
 
@@ -111,6 +112,12 @@ void LevelControllerExt::HideToast(bool instant)
 bool LevelControllerExt::ToastIsShowing() const
 {
     return CheckHost(Host(), "ToastIsShowing") && Host()->ToastIsShowing();
+}
+
+std::optional<double> LevelControllerExt::TimeSinceLastHidToast() const
+{
+    if (!CheckHost(Host(), "TimeSinceLastHidToast") || !Host()->LastHidToastTimer().IsStarted()) return {};
+    return Host()->LastHidToastTimer().Seconds();
 }
 
 // --- the top bar ------------------------------------------------------------------------------------
@@ -142,6 +149,16 @@ void LevelControllerExt::ActivateStatisticsButton(std::function<void()> onStatis
     if (Host()) Host()->ActivateStatisticsButton(std::move(onStatisticsButtonTapped));
 }
 
+WButton* LevelControllerExt::RestartButton() const
+{
+    return Host() ? Host()->ui.restartButton.get() : nullptr;
+}
+
+WButton* LevelControllerExt::InactiveRestartButton() const
+{
+    return Host() ? Host()->ui.inactiveRestartButton.get() : nullptr;
+}
+
 float LevelControllerExt::CloseButtonWorldPosBottomY() const
 {
     return CheckHost(Host(), "CloseButtonWorldPosBottomY") ? Host()->CloseButtonWorldPosBottomY() : 0;
@@ -154,14 +171,20 @@ void LevelControllerExt::MakeChangeTurnNotBlockInput()
 
 // --- sound and delays -------------------------------------------------------------------------------
 
-void LevelControllerExt::PlayAudio(std::string_view clip, const SoundOptions& options)
+void LevelControllerExt::PlayAudio(const AudioClipWithVolume& clip, const SoundOptions& options)
 {
-    lumidor::SoundOptions sound{
-        .pitch = options.pitch, .randomPitch = options.randomPitch, .volume = options.volume};
+    lumidor::SoundOptions sound{options.pitch,   options.randomPitch,     options.volume,
+                                options.channel, options.waitForComplete, options.playOnEmptyChannel};
     if (options.delay > 0)
-        AudioManager::PlayLater(*this, options.delay, std::string(clip), sound);
+        AudioManager::PlayLater(*this, options.delay, clip, sound);
     else
-        AudioManager::Play(std::string(clip), sound, "PlayAudio");
+        AudioManager::Play(clip, sound, "PlayAudio");
+}
+
+void LevelControllerExt::PlayAudio(const Clips& oneAtRandom, const SoundOptions& options)
+{
+    if (!oneAtRandom.empty())
+        PlayAudio(oneAtRandom[Random::Effects().Int(0, int(oneAtRandom.size()))], options);
 }
 
 void LevelControllerExt::DoAfterDelay(float seconds, std::function<void()> callback, bool atOnce)

@@ -60,7 +60,7 @@ void LevelController::OnStart()
     Vec2 interval = GetDifficultyInterval();
     difficultyRandomSelectedAtStart_ = Random::Current().Float(interval.x, interval.y);
     CalculateDifficulty();
-    if (playerControlsOpponent) playerControlsOpponent->SetActive(!isVsComputer);
+    SetControlliCPU();
     gameRotation = isVsComputer ? gameRotationSinglePlayer : gameRotationMultiplayerPlayer;
 
     host->ShowCountdown(gameRotation, [self = Ref(*this)] {
@@ -73,6 +73,16 @@ void LevelController::Initialize()
     SetCanTap(true);
     inited = true;
     if (gameView()) gameView()->ShowCloseButton(true);
+}
+
+void LevelController::SetControlliCPU(bool showOpponentControls)
+{
+    if (playerControlsOpponent) playerControlsOpponent->SetActive(showOpponentControls);
+}
+
+void LevelController::TurnTimerCompleted()
+{
+    Log::Error("LevelController.TurnTimerCompleted is not implemented");
 }
 
 // --- finishing --------------------------------------------------------------------------------------

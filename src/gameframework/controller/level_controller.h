@@ -41,11 +41,17 @@ public:
     float difficultyValue = 0, difficultyRandom = 0;
     float difficultyCalculated() const;  // strength of the computer now, 0 to 1
     float difficultyCalculatedInverse() const { return 1 - difficultyCalculated(); }
+    float difficultyValueInverse() const { return 1 - difficultyValue; }
+    float difficultyRandomInverse() const { return 1 - difficultyRandom; }
+    bool playingOnlineMode() const { return difficultySetting == Difficulty::Online; }  // no menu offers it
 
     virtual Vec2 GetDifficultyInterval();
     void OnStart() override;    // asks for the countdown, after which Initialize runs
     virtual void Initialize();  // the game may be played from now on
     virtual bool GameHasDoneSomething() { return true; }  // leaving now would lose something
+    virtual void TurnTimerCompleted();                    // in Online mode only
+    void SetControlliCPU(bool showOpponentControls);
+    void SetControlliCPU() { SetControlliCPU(!isVsComputer); }
 
     // --- finishing ----------------------------------------------------------------------------------
     virtual void GameFinished(float victoryScreenDelay = 0);  // the highest score wins

@@ -50,6 +50,12 @@ void LevelControllerExt::OnStart()
     }
     state_->timeSinceStartOfGame.Reset();
     LevelController::OnStart();  // may initialise the game at once
+
+    // The game leaves room for its banner before that arrives.
+    DoHostStepAfter(0, [this] {
+        if (!didShutdown_ && HasBanners() && Host() && Host()->WantToShowBanners())
+            Host()->OnBannerHeight(0, false, true);
+    });
 }
 
 void LevelControllerExt::OnTeardown()
@@ -198,10 +204,12 @@ void LevelControllerExt::ReportStatistics(const std::vector<Statistic>& statisti
         Statistics::UpdateStatistics(info->id, difficultySetting, statistics, true);
 }
 
-void LevelControllerExt::Track(Tracking::LevelEventType type, bool isStart)
+void LevelControllerExt::Track(Tracking::LevelEventType type, const Json& extraInf, bool isStart)
 {
-    Tracking::TrackLevelEvent(type, Level(), std::string(EnumName(difficultySetting)),
-                              GetGeneralTrackingInfo(isStart));
+    Json inf = GetGeneralTrackingInfo(isStart);
+    if (!extraInf.IsNull())
+        for (auto& [name, value] : extraInf.AsObject()) inf.Set(name, value);
+    Tracking::TrackLevelEvent(type, Level(), EnumName(difficultySetting), inf);
 }
 
 bool LevelControllerExt::CheckForDifficultyChange()
@@ -213,7 +221,7 @@ bool LevelControllerExt::CheckForDifficultyChange()
 
 bool LevelControllerExt::CheckForDifficultyOrLanguageChange()
 {
-    if (!CheckForDifficultyChange() && language == languageLoaded) return false;
+    if (!CheckForDifficultyChange() && !LanguageChanged()) return false;
     FillTrackingInf();
     DoHostStepAfter(0.1f, [this] {
         if (Enforce::True(Host() != nullptr,
@@ -230,6 +238,11 @@ void LevelControllerExt::FillTrackingInf()
     if (abSettings_) abSettings_->AddToExtraInf(inf, false);
     inf.Set("rewarded_ad_shows", state_->numRewardedAds);
     inf.Set("rewarded_ad_shows2", state_->numRewardedAds2);
+    SetExtraTrackingInf(inf);
+}
+
+void LevelControllerExt::SetExtraTrackingInf(const Json& inf)
+{
     if (Host()) Host()->SetExtraTrackingInf(inf);
 }
 

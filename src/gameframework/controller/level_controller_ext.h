@@ -9,6 +9,7 @@
 #include "foundation/difficulty.h"
 #include "foundation/save/json.h"
 #include "foundation/text/language.h"
+#include "framework/audio_manager.h"
 #include "gameframework/controller/level_controller.h"
 #include "gameframework/controller/power_up.h"
 #include "gameframework/controller/saved_form.h"
@@ -49,8 +50,8 @@ public:
     virtual void OnResumeYes();           // the player goes on with the saved game
     virtual void OnRestartDialogOpen() {}
     virtual void OnRestartDialogClose() {}
-    virtual void OnBannerHeightChanged(float height) { (void)height; }
-    virtual bool HasBanners() { return false; }
+    virtual bool HasBanners() { return false; }  // then call ShowBannerAd, and see AboveBanner
+    virtual void OnBannerHeightChanged(float height) { (void)height; }  // screen pixels
     virtual int Level();
     virtual Json GetGeneralTrackingInfo(bool isStart);  // an object
     virtual void FillTrackingInf(Json& inf) { (void)inf; }
@@ -118,14 +119,17 @@ public:
     void NoteLevel(int newLevel);
     void TriggerLevelUpAnimation();
     Language language{}, languageLoaded{};  // chosen in the top bar; of the data that is loaded
+    bool LanguageChanged() const { return language != languageLoaded; }
     // Whether another one was asked for. Games that allow it ask each frame, word games for both.
     bool CheckForDifficultyChange();
     bool CheckForDifficultyOrLanguageChange();
     // Games with levels tell what becomes of each.
-    void TrackLevelStart() { Track(Tracking::LevelEventType::LevelBegin, true); }
+    void Track(Tracking::LevelEventType type, const Json& extraInf = {}, bool isStart = false);
+    void TrackLevelStart() { Track(Tracking::LevelEventType::LevelBegin, {}, true); }
     void TrackLevelResume() { Track(Tracking::LevelEventType::LevelResume); }
     void TrackLevelQuit() { Track(Tracking::LevelEventType::LevelQuit); }
     void TrackLevelSuccess() { Track(Tracking::LevelEventType::LevelFinish); }
+    void SetExtraTrackingInf(const Json& inf);  // goes along with the report of the game's end
     void ReportStatistics(const std::vector<Statistic>& statistics);  // what the game's statistics list
     std::optional<Difficulty> forceDifficulty;
     const GameInfo* GetGameInfo() const;
@@ -170,10 +174,22 @@ public:
     };
     void InitAbSettings(std::vector<int> ranges, const AbOptions& options);
     void InitAbSettings(std::vector<int> ranges) { InitAbSettings(std::move(ranges), {}); }
+    void SetAbSettingsNames(auto&&...) {}  // these two for a debug panel, see DebugOptions
+    void PinDebugOptions(auto&&...) {}
     int GetAbSetting(int index) const;  // -1 when unset
+    template<class Enum>
+    Enum GetAbSetting(int index) const
+    {
+        return Enum(GetAbSetting(index));
+    }
     std::optional<int> TryGetAbSetting(int index) const;
     void EnableAbTestingDifficultyRange(std::pair<int, int> easy, std::pair<int, int> medium,
                                         std::pair<int, int> hard);
+    std::pair<int, int> DiffRangeIndexes() const;  // the pair of the present difficulty
+    int DiffRange() const { return GetAbSetting(DiffRangeIndexes().first); }
+    int DiffStart() const { return GetAbSetting(DiffRangeIndexes().second); }
+    void SetDiffRange(int value);
+    void SetDiffStart(int value);
     void ResetCachedDifficultyInterval();
     Vec2 GetDifficultyInterval() override;
     bool PendingProgressReset(bool resetIfTrue = true);
@@ -207,6 +223,8 @@ public:
                    const ToastOptions& options);
     void HideToast(bool instant = false);
     bool ToastIsShowing() const;
+    std::optional<double> TimeSinceLastHidToast() const;  // seconds; nothing before the first was hidden
+    std::string lastShownToastKey;
 
     // --- the top bar ---------------------------------------------------------------------------------------
     // Two lines in its middle, from OnStart on: SetCaption({"Round {0}", 3}, "Medium"). See caption_text.h.
@@ -217,15 +235,23 @@ public:
                                std::function<void()> onInactiveRestartTapped = {});
     void SetRestartButtonGreyed(bool greyed);
     void ActivateStatisticsButton(std::function<void()> onStatisticsButtonTapped);
+    WButton* RestartButton() const;  // null without the app's host
+    WButton* InactiveRestartButton() const;
     float CloseButtonWorldPosBottomY() const;
     void MakeChangeTurnNotBlockInput();
 
     // --- sound and delays ----------------------------------------------------------------------------------
     struct SoundOptions {
-        float pitch = 1, randomPitch = 0, volume = 1, delay = 0;
+        float pitch = 1, randomPitch = 0, volume = 1;
+        int channel = 0;
+        bool waitForComplete = false, playOnEmptyChannel = true;  // see lumidor::SoundOptions
+        float delay = 0;
     };
-    void PlayAudio(std::string_view clip, const SoundOptions& options);
-    void PlayAudio(std::string_view clip) { PlayAudio(clip, {}); }
+    void PlayAudio(const AudioClipWithVolume& clip, const SoundOptions& options);
+    void PlayAudio(const AudioClipWithVolume& clip) { PlayAudio(clip, {}); }
+    using Clips = std::vector<AudioClipWithVolume>;
+    void PlayAudio(const Clips& oneAtRandom, const SoundOptions& options);
+    void PlayAudio(const Clips& oneAtRandom) { PlayAudio(oneAtRandom, {}); }
     // In game time; never once the round has ended. A delay of 0 waits one frame unless `atOnce`.
     void DoAfterDelay(float seconds, std::function<void()> callback, bool atOnce = false);
 
@@ -252,7 +278,6 @@ protected:
 private:
     int DifficultyIndex(int choices) const;
     LumidorGameView* Host() const;
-    void Track(Tracking::LevelEventType type, bool isStart = false);
     void Shutdown();  // once, at whichever comes first: close, the app's end, teardown
     bool IsTooLateFor(const char* operation) const;
     void OfferPowerUp(std::shared_ptr<PowerUpUse> use);

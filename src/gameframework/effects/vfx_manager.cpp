@@ -4,7 +4,7 @@
 #include "platform/base/random.h"
 #include "platform/draw/particles.h"
 #include "platform/draw/shape.h"
-#include "platform/scene/object.h"
+#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 
 namespace lumidor {
@@ -57,6 +57,13 @@ void VFXManager::Esplosione(SceneObject& parent, const Impatto& impatto)
 {
     auto& burst = parent.Add("Impact", {.turn = impatto.direction, .scale = impatto.dimensione});
     burst.SetPosition(impatto.at);
+    if (impatto.asseForward != Vec3{}) {
+        Transform plane;
+        plane.z = impatto.asseUp.Normalized();
+        plane.y = Cross(plane.z, impatto.asseForward).Normalized();
+        plane.x = Cross(plane.y, plane.z);
+        burst.SetEuler((parent.World().Inverse() * plane).Euler());
+    }
     burst.With<SortingGroup>(impatto.orderLayer);
     burst.With<FlyingSlices>(impatto);
 }
@@ -65,6 +72,35 @@ void VFXManager::EsplosioneFrontView(SceneObject& parent, Impatto impatto)
 {
     impatto.direction = 90 + Random::Effects().Float(-45, 45);
     Esplosione(parent, impatto);
+}
+
+void VFXManager::EsplosioneTopView(SceneObject& parent, Impatto impatto)
+{
+    impatto.asseUp = {0, 1, 0};
+    impatto.asseForward = {Random::Effects().Float(-1, 1), 0, 1};
+    impatto.colore = Color{0, 0, 0};
+    Esplosione(parent, impatto);
+}
+
+void VFXManager::ResettaEsplosioni()
+{
+    for (auto* burst : App::Current().Scene().FindAll<FlyingSlices>()) burst->object.Destroy();
+}
+
+void VFXManager::ImpattoScenaPerformance(SceneObject& parent)
+{
+    Esplosione(parent, {.tipo = TipoImpatto::Direzione,
+                        .at = {0, -3, 11},
+                        .dimensione = 0.3f,
+                        .orderLayer = -1,
+                        .asseUp = {0, 0, -1},
+                        .asseForward = {0, 1, 0}});
+}
+
+void ParticlePlayerWinner::PlayWithPlayerColor(Player player)
+{
+    if (auto* particles = object.Get<Particles>())
+        ParticleSystemExtension::PlayWithPlayerColor(*particles, player);
 }
 
 void ParticleSystemExtension::SetStartColor(Particles& particles, Tint color, float alpha)

@@ -5,6 +5,7 @@
 #include "foundation/enum_names.h"
 #include "gameframework/player.h"
 #include "platform/base/math.h"
+#include "platform/scene/component.h"
 
 namespace lumidor {
 
@@ -21,13 +22,18 @@ struct Impatto {
     Tint colore = Color{0, 0, 0};
     float dimensione = 0.2f;  // 1 reaches 5 units far
     int orderLayer = 100;
+    // For a burst in space: the normal of its plane, and in that plane what takes the place of `direction`.
+    Vec3 asseUp{0, 0, 1}, asseForward;
 };
 
 class VFXManager {
 public:
     // Ends by itself, at the latest with `parent`.
     static void Esplosione(SceneObject& parent, const Impatto& impatto);
-    static void EsplosioneFrontView(SceneObject& parent, Impatto impatto);  // turned a little by chance
+    static void EsplosioneFrontView(SceneObject& parent, Impatto impatto);  // turned a little at random
+    static void EsplosioneTopView(SceneObject& parent, Impatto impatto);    // the same lying flat, in black
+    static void ResettaEsplosioni();                                        // ends all
+    static void ImpattoScenaPerformance(SceneObject& parent);               // a fixed one, for measurements
 };
 
 namespace ParticleSystemExtension {
@@ -38,4 +44,11 @@ void SetPlayerColor(Particles& particles, Player player, float alpha = 0);
 void PlayWithPlayerColor(Particles& particles, Player player, float alpha = 0);
 
 }  // namespace ParticleSystemExtension
+
+// Goes beside the particles that celebrate a winner.
+class ParticlePlayerWinner : public Component {
+public:
+    void PlayWithPlayerColor(Player player);
+};
+
 }  // namespace lumidor

@@ -11,13 +11,18 @@ ConfirmationPopupView::ConfirmationPopupView(const Texts& texts, std::function<v
     auto remember = [](LocalizedRichText& text) { return Line{text, text.OriginalKey()}; };
     title_ = remember(card.Title(texts.title, 76));
     description_ = remember(card.Text(texts.description));
-    auto buttons = card.Buttons({{.text = texts.no, .onTap = std::move(onNo), .kind = ButtonKind::Quiet},
-                                 {.text = texts.yes, .onTap = std::move(onYes)}});
+    auto answer = [this](std::function<void()> callback) {
+        return [this, callback = std::move(callback)] {
+            Hide();
+            if (callback) callback();
+        };
+    };
+    auto buttons =
+        card.Buttons({{.text = texts.no, .onTap = answer(std::move(onNo)), .kind = ButtonKind::Quiet},
+                      {.text = texts.yes, .onTap = answer(std::move(onYes))}});
     no_ = remember(*buttons[0]->object.Find<LocalizedRichText>());
     yes_ = remember(*buttons[1]->object.Find<LocalizedRichText>());
-
-    fade_ = object.With<Rivezuruvov>(Looks::Fade());
-    pop_ = object.Child("Wrapper")->Get<WTransition>();
+    FinishBuilding();
 }
 
 void ConfirmationPopupView::AdjustTitle(const std::string& text)
@@ -48,19 +53,6 @@ void ConfirmationPopupView::ResetTexts()
 void ConfirmationPopupView::ResetDescription()
 {
     AdjustDescription(description_.original);
-}
-
-void ConfirmationPopupView::Show()
-{
-    isShown_ = true;
-    fade_->Appari();
-    pop_->Appear();
-}
-
-void ConfirmationPopupView::Hide()
-{
-    isShown_ = false;
-    fade_->Scompari();
 }
 
 }  // namespace lumidor

@@ -3,22 +3,20 @@
 #include <functional>
 #include <string>
 
+#include "gameframework/host/game_popup.h"
 #include "platform/base/color.h"
-#include "platform/scene/component.h"
 
 namespace lumidor {
 
 class LocalizedRichText;
-class Rivezuruvov;
-class WTransition;
 
-class ConfirmationPopupView : public Component {
+class ConfirmationPopupView : public GamePopup {
 public:
     struct Texts {
         std::string icon, title, description, yes, no;
         Tint tint;
     };
-    // On an object that fills the screen and is switched off.
+    // On an object that fills the screen and is switched off. An answer hides it.
     ConfirmationPopupView(const Texts& texts, std::function<void()> onYes, std::function<void()> onNo);
 
     void AdjustTitle(const std::string& text);
@@ -28,19 +26,12 @@ public:
     void ResetTexts();  // as they were at first
     void ResetDescription();
 
-    void Show();
-    void Hide();
-    bool IsShown() const { return isShown_ && IsActive(); }  // not while it fades away
-
 private:
     struct Line {
         Ref<LocalizedRichText> text;
         std::string original;
     };
     Line title_, description_, yes_, no_;
-    Ref<Rivezuruvov> fade_;
-    Ref<WTransition> pop_;  // of the card
-    bool isShown_ = false;
 };
 
 }  // namespace lumidor

@@ -5,6 +5,7 @@
 
 #include "foundation/difficulty.h"
 #include "foundation/time/timers.h"
+#include "gameframework/player.h"
 #include "platform/base/ref.h"
 #include "platform/scene/routine.h"
 
@@ -17,13 +18,16 @@ public:
     static inline Ref<GameMenu> instance;
     virtual ~GameMenu() = default;
 
+    static std::string GetBuildFlags() { return "RELEASE_BUILD, DISABLE_AD_NETWORK, DISABLE_KELVAR_ADS, "; }
+
     virtual void Home() = 0;  // the list of games
 
     // A play or a level is over and the next one is due. Now a rating prompt or an ad may come.
     struct NextPlay {
         std::string gameId;
         bool triggerRateApp = false;
-        std::function<Routine()> doTeardown;   // ends the running game; the cover hides the screen then
+        std::function<Routine(bool goHome)>
+            doTeardown;                        // ends the running game; behind the cover with `goHome`
         bool onlyEndIfNeeded = false;          // the game goes on unless something must be shown
         std::function<void()> doIfContinuing;  // how the same game goes on; without it, it is started anew
         std::function<void()> doIfNotQuittingPriorToAd;
@@ -38,7 +42,8 @@ public:
     virtual void ShowBaseCamera(bool show) = 0;  // off while a game brings its own
 
     // Popups of the menu that also open over a game.
-    virtual void ShowHouseAd(int countdownSeconds, std::function<void()> onClosed) = 0;
+    virtual void ShowHouseAd(int countdownSeconds, RewardedAdReason reward,
+                             std::function<void()> onClosed) = 0;
     virtual void OpenStatistics(const GameInfo& game, Difficulty difficulty,
                                 std::function<void()> onClosed) = 0;
     virtual void ReportWord(const std::string& word, const std::string& gameId, const std::string& language,
@@ -53,9 +58,10 @@ public:
     enum class TutorialButtonBehaviour { Default, ShowToast, ShowToastLessAggressive, AlwaysAllowOk };
     TutorialButtonBehaviour tutorialButtonBehaviour = TutorialButtonBehaviour::Default;
     float adFrequencyMultiplier = 1;
+    bool FasterHouseAds = false;  // 3 s instead of 15, where an ad provider has no video ready
     TimerExAppPauses rewardedAdLastShow;
-    float delayBeforeAdBreakPopup = 0,
-          delayDuringAdBreakPopup = 1.5f;  // set by the game that asks for a break
+    // Set by the game that asks for a break.
+    float delayBeforeAdBreakPopup = 0, delayDuringAdBreakPopup = 1.5f;
 };
 
 }  // namespace lumidor

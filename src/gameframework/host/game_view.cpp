@@ -179,4 +179,50 @@ void GameView::ShowUIScore(bool)
     LogNotImplemented("ShowUIScore");
 }
 
+void GameView::StopCountdown()
+{
+    LogNotImplemented("StopCountdown");
+}
+
+void GameView::MakeCountdownClickThrough()
+{
+    LogNotImplemented("MakeCountdownClickThrough");
+}
+
+void GameView::InitTurnView(GameTurnView&)
+{
+    LogNotImplemented("InitTurnView");
+}
+
+void GameView::PrepareTurnTimer()
+{
+    LogNotImplemented("PrepareTurnTimer");
+}
+
+void GameView::PlaceUIExitAtBottomCenter()
+{
+    LogNotImplemented("PlaceUIExitAtBottomCenter");
+}
+
+void GameView::PlaceUIScoreAtTopCenter()
+{
+    LogNotImplemented("PlaceUIScoreAtTopCenter");
+}
+
+void GameView::SetJoystickActive(Player, bool)
+{
+    LogNotImplemented("SetJoystickActive");
+}
+
+void GameView::InitGameJoystickView(GameJoystickView&)
+{
+    LogNotImplemented("InitGameJoystickView");
+}
+
+JoystickMobile* GameView::GetJoystickMobile(Player)
+{
+    LogNotImplemented("GetJoystickMobile");
+    return nullptr;
+}
+
 }  // namespace lumidor

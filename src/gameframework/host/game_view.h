@@ -13,6 +13,10 @@
 
 namespace lumidor {
 
+class GameJoystickView;
+class GameTurnView;
+class JoystickMobile;
+
 class GameView : public Component {
 public:
     static Ref<GameView> instance;
@@ -45,20 +49,30 @@ public:
     virtual void ShowCloseButton(bool show);
     // Calls `initialize` exactly once, when the game may begin.
     virtual void ShowCountdown(float gameRotation, std::function<void()> initialize);
+    virtual void StopCountdown();
+    virtual void MakeCountdownClickThrough();
     virtual void ShowVictoryScreen();
     virtual void ShowVictoryScreenSinglePlayer(GameFinishedState state);
     virtual void Exit();
 
     virtual void UpdateScore(Player player, double score);
     virtual void UpdateScoreSingle(double score);
+    virtual void InitTurnView(GameTurnView& turnView);
     virtual void ChangeTurn(Player player);
     virtual void StartTurnTimer(Player player, float duration, std::function<void()> onCompleted);
     virtual void StopTurnTimer();
+    virtual void PrepareTurnTimer();
     virtual void PlaceUIExitAtTop();
     virtual void PlaceUIExitAtBottom();
+    virtual void PlaceUIExitAtBottomCenter();
     virtual void PlaceUIScoreAtTop();
+    virtual void PlaceUIScoreAtTopCenter();
     virtual void PlaceUIScoreAtBottom();
     virtual void ShowUIScore(bool show);
+
+    virtual void SetJoystickActive(Player player, bool active);
+    virtual void InitGameJoystickView(GameJoystickView& joystickView);
+    virtual JoystickMobile* GetJoystickMobile(Player player);
 
 protected:
     void LogNotImplemented(const char* operation) const;

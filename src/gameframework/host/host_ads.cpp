@@ -1,6 +1,7 @@
 // Videos, lives and ad breaks around a game.
 #include "foundation/log/log.h"
 #include "foundation/scene_util.h"
+#include "foundation/text/format.h"
 #include "framework/haptic.h"
 #include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/results/game_over_extra_life.h"
@@ -8,15 +9,25 @@
 #include "gameframework/tokens/token_manager.h"
 #include "models/popups/popup_manager.h"
 #include "platform/draw/particles.h"
-#include "services/ads.h"
+#include "services/ads/ads_manager.h"
 
 namespace lumidor {
+namespace {
+
+// Where there never is a video, the card is the only way to a reward, and short.
+int SecondsOfHouseAd()
+{
+    bool isShort = !AdsManager::HasProvider() || (GameMenu::instance && GameMenu::instance->FasterHouseAds);
+    return isShort ? 3 : 15;
+}
+
+}  // namespace
 
 // --- videos -----------------------------------------------------------------------------------------
 
 bool LumidorGameView::IsRewardedAdReady()
 {
-    return Ads::isReady(Ads::reward);
+    return AdsManager::instance().IsRewardedAdReady(REWARDED_AD_PLACEMENT);
 }
 
 void LumidorGameView::ShowRewardedAd(RewardCallback callback)
@@ -27,24 +38,37 @@ void LumidorGameView::ShowRewardedAd(RewardCallback callback)
 // Where no video is ready a card about another of our games takes its place, and counts as watched.
 void LumidorGameView::ShowRewardedAd(RewardCallback callback, RewardedAdReason reason)
 {
-    constexpr int secondsOfHouseAd = 3;
+    Log::Info("ShowRewardedAd #INTERSTITIAL - reason:" + EnumName(reason));
     auto done = [callback = std::move(callback)](bool success, const std::string& info) {
         if (success && GameMenu::instance) GameMenu::instance->rewardedAdLastShow.Reset();
         if (callback) callback(success, info);
     };
     bool isReady = IsRewardedAdReady();
-    if (isReady)
-        Ads::show(Ads::reward, done);
-    else
-        ShowHouseAd(secondsOfHouseAd, [done] { done(true, {}); });
+    if (isReady) {
+        AdsManager::instance().ShowRewardedAd(REWARDED_AD_PLACEMENT, done);
+    } else {
+        bool hadBanner = showingBannerAlready_;
+        HideBannerAd();
+        ShowHouseAd(SecondsOfHouseAd(), reason, [this, hadBanner, done] {
+            if (hadBanner) ShowBannerAd();
+            done(true, {});
+        });
+    }
     Tracking::TrackRewardedAd(gameId(), std::string(EnumName(difficulty)), float(reports_.PlayTime()),
                               !isReady, std::string(EnumName(reason)));
 }
 
 void LumidorGameView::ShowHouseAd(int countdownSeconds, std::function<void()> callback)
 {
+    ShowHouseAd(countdownSeconds, RewardedAdReason::Unknown, std::move(callback));
+}
+
+void LumidorGameView::ShowHouseAd(int countdownSeconds, RewardedAdReason reward,
+                                  std::function<void()> callback)
+{
+    Log::Info(Format("ShowHouseAd #INTERSTITIAL - countdown:{0}", countdownSeconds));
     if (GameMenu::instance)
-        GameMenu::instance->ShowHouseAd(countdownSeconds, std::move(callback));
+        GameMenu::instance->ShowHouseAd(countdownSeconds, reward, std::move(callback));
     else if (callback)
         callback();
 }
@@ -125,15 +149,5 @@ void LumidorGameView::HideAdBreakPopup()
 {
     ui.adBreakPopup->SetActive(false);
 }
-
-// --- banners: no ads, none to show ------------------------------------------------------------------
-
-bool LumidorGameView::WantToShowBanners() const
-{
-    return false;
-}
-
-void LumidorGameView::ShowBannerAd() {}
-void LumidorGameView::HideBannerAd() {}
 
 }  // namespace lumidor

@@ -158,6 +158,7 @@ std::optional<int> LumidorGameView::WinsAtStake() const
 void LumidorGameView::ShowResumePopup()
 {
     resumePopupDidItsThingAlready_ = false;
+    wasResumed_ = true;  // unless the answer is no
     if (justShowedInGameInterstitial_) {
         if (auto* controller = GetLevelControllerExt()) controller->OnResumeYes();
         return;
@@ -197,6 +198,7 @@ void LumidorGameView::OnResumeNo()
     // Better the saved game than a dead board.
     if (!Enforce::True(controller->CanRestart(), "Not-resuming requires restart functionality"))
         return controller->OnResumeYes();
+    wasResumed_ = false;
     NoteRestart();
     controller->DoRestart();
 }

@@ -1,6 +1,8 @@
 // Who won, and what comes next.
+#include "collections/list_extensions.h"
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
+#include "foundation/scene_util.h"
 #include "framework/audio_manager.h"
 #include "framework/haptic.h"
 #include "framework/transition.h"
@@ -9,9 +11,26 @@
 #include "gameframework/results/game_over_extra_life.h"
 #include "gameframework/results/two_player_result.h"
 #include "gameframework/statistics/statistics.h"
+#include "gameframework/widgets/game_score_two_player.h"
 #include "models/global_ab_settings.h"
 
 namespace lumidor {
+namespace {
+
+constexpr double secondsOfResultWithoutButtons = 2;
+
+// Whether the top bar's score stays in sight over the result, by the player's variant.
+bool ShowsScoreOverResult(const std::string& gameId)
+{
+    static const std::vector<std::string> chosenGames = {
+        "71_YAZY",   "87_BACKGAMMON", "105_DARTS",     "112_ARCHERY2", "57_DOTSBOXES",
+        "49_MEMORY", "117_REVERSI",   "82_DISCSOCCER", "67_MANCALA",   "1_PINGPONG"};
+    int variant = GlobalAbSettings::Instance().ScoreOverGameOver();
+    return variant == 3 || variant == 4 || (variant == 2 && Contains(chosenGames, gameId)) ||
+           (variant == 1 && gameId == chosenGames[0]);
+}
+
+}  // namespace
 
 // --- games for two or four --------------------------------------------------------------------------
 
@@ -41,15 +60,26 @@ void LumidorGameView::ShowVictory(std::optional<Player> winner)
         ui.defeat->SetLastOfFour(gameInfo_->isFourPlayer && playerPosition_ == 4);
         screen = ui.defeat.get();
     }
-    screen->SetStatsButtonVisible(!PlayingVsHuman() && KeepsTwoPlayerStats());
+    screen->SetButtonsVisible(useVictoryScreensWithButtons);
+    screen->SetStatsButtonVisible(useVictoryScreensWithButtons && !PlayingVsHuman() && KeepsTwoPlayerStats());
     if (gameInfo_->hasTwoPlayerScore)
-        screen->ShowScores(scores.Get(Player::RED), scores.Get(Player::BLUE));
+        screen->ShowScores(shownScores_.Get(Player::RED), shownScores_.Get(Player::BLUE));
     else
         screen->HideScores();
     screen->object.SetActive(true);
     bool isLost = screen == ui.defeat.get();
     AudioManager::Play(!winner ? "draw" : isLost ? "lose" : "win");
     NoteTwoPlayerResult(winner);
+    if (ShowsScoreOverResult(gameId())) KeepScoreOver(*screen);
+    if (!useVictoryScreensWithButtons)
+        DoAfterDelay(*this, secondsOfResultWithoutButtons, [this, game = game_] {
+            if (game) OnVictoryHomePressed();
+        });
+}
+
+void LumidorGameView::KeepScoreOver(TwoPlayerResult& screen)
+{
+    TwoPlayerScore().TemporarilyGiveNewParent(screen.object, screen.background);
 }
 
 bool LumidorGameView::KeepsTwoPlayerStats() const
@@ -127,7 +157,7 @@ Routine LumidorGameView::GameOverCo(GameFinishedState state)
         screen->FillScores(scores.GetAsDouble(Player::RED), CurrentBestScores());
     } else if (lastGameWon_) {
         Haptic::HeavyFeedback();
-        screen->SetPlayTime(playTime);
+        if (!wasResumed_) screen->SetPlayTime(playTime);  // earlier sittings were not timed
     }
     screen->Show(*gameInfo_, difficulty,
                  [this](bool playAgain) { DoEndOrRestart(playAgain, false, lastGameWon_); });
@@ -148,8 +178,13 @@ void LumidorGameView::SetGameOverSuccessWord(const std::string& word, const std:
 // They fade above a game that goes on in place. With the game behind the cover they are gone at once.
 void LumidorGameView::HideResults()
 {
+    ui.gameScorePvE->ResetParent();
+    ui.gameScorePvP->ResetParent();
     auto hideOne = [](SceneObject& screen) {
-        screen.IsActive() ? Disappear(screen) : screen.SetActive(false);
+        if (screen.IsActive())
+            Disappear(screen);
+        else
+            screen.SetActive(false);
     };
     auto hide = [&](auto&... screens) { (hideOne(screens->object), ...); };
     hide(ui.victory, ui.defeat, ui.draw, ui.victoryRed, ui.victoryBlue);

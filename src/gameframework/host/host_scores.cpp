@@ -12,6 +12,7 @@ namespace lumidor {
 void LumidorGameView::UpdateScore(Player player, double score)
 {
     GameView::UpdateScore(player, score);
+    shownScores_.Set(PlayerMethods::Normalize(player), score);
     if (gameInfo_->hasTwoPlayerScore) return TwoPlayerScore().SetScore(scores.GetAsDouble(player), player);
     if (player == Player::RED && gameInfo_->hasSinglePlayerScoreWithHighScore) UpdateScoreUI(score, false);
 }
@@ -60,7 +61,10 @@ void LumidorGameView::UpdateScorePostStart()
 BestScores LumidorGameView::CurrentBestScores() const
 {
     auto& best = HighScoresOf(*gameInfo_, difficulty);
-    return {best.GetTodayAsDouble(), best.GetWeekAsDouble(), best.GetAllTimeAsDouble()};
+    auto orStored = [](double forced, double stored) { return forced > 0 ? forced : stored; };
+    return {orStored(dailyHighScoreOverride, best.GetTodayAsDouble()),
+            orStored(weeklyHighScoreOverride, best.GetWeekAsDouble()),
+            orStored(allTimeHighScoreOverride, best.GetAllTimeAsDouble())};
 }
 
 void LumidorGameView::ResetStreak()

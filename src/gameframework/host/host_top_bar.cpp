@@ -1,4 +1,5 @@
 // The top bar around a game: the way out, its buttons, turns and toasts.
+#include <algorithm>
 #include "foundation/log/log.h"
 #include "framework/button.h"
 #include "gameframework/controller/level_controller_ext.h"
@@ -13,6 +14,7 @@
 #include "models/global_ab_settings.h"
 #include "models/popups/popup_manager.h"
 #include "platform/draw/canvas.h"
+#include "services/ads/ads_manager.h"
 #include "ui/smart_toast.h"
 #include "ui/toast_hint.h"
 
@@ -77,10 +79,16 @@ void LumidorGameView::OnConfirmCloseNo()
     UpdateCanTap(LevelControllerExt::CloseConfirmationPopupShowing, true, true);
 }
 
+std::vector<GamePopup*> LumidorGameView::Popups() const
+{
+    return {ui.restartPopup.get(), ui.resumePopup.get(), ui.confirmClosePopup.get(),
+            ui.gameOverExtraLife.get()};
+}
+
 bool LumidorGameView::IsAnswerDue() const
 {
-    return ui.restartPopup->IsShown() || ui.resumePopup->IsShown() || ui.confirmClosePopup->IsShown() ||
-           ui.gameOverExtraLife->object.IsActive() || PopupManager::Instance().HasOpenPopups();
+    return std::ranges::any_of(Popups(), &GamePopup::IsShown) || PopupManager::Instance().HasOpenPopups() ||
+           AdsManager::instance().graphicsDisabled();
 }
 
 // It takes back or leaves what lies on top, and never loses anything that was not asked for.
@@ -90,7 +98,8 @@ void LumidorGameView::OnBackKey()
     if (ui.restartPopup->IsShown()) return OnRestartNo();
     if (ui.resumePopup->IsShown()) return OnResumeYes();
     if (ui.confirmClosePopup->IsShown()) return OnConfirmCloseNo();
-    if (ui.gameOverExtraLife->object.IsActive()) return ui.gameOverExtraLife->Decline();
+    if (ui.gameOverExtraLife->IsShown()) return ui.gameOverExtraLife->Decline();
+    if (std::ranges::any_of(Popups(), &GamePopup::IsFadingAway)) return;
     for (auto& screen : {ui.gameOverSuccess, ui.gameOverFail, ui.gameOverWithScore})
         if (screen->object.IsActive()) return screen->GoHome();
     if (animatingGameFinished_ && (gameInfo_->isTwoPlayer || gameInfo_->isFourPlayer))
@@ -109,7 +118,10 @@ void LumidorGameView::OnExitButtonTappedNotHeld()
         (behaviour == Behaviour::AcceptDoubleTap && !earlier.empty() && earlier.back().Ms() < 2000) ||
         (behaviour == Behaviour::AcceptTripleTap && lastButOne && lastButOne->Ms() < 2800);
     if (closes) return OnCloseButtonTapped();
-    if (behaviour != Behaviour::Default) needToHoldToQuit_->OnConfusedInputEvent();
+    if (behaviour != Behaviour::ShowToast) return;
+    if (timeSinceLastExitButtonTap_.IsStartedAndTimeSinceLessThan(3))
+        needToHoldToQuit_->OnConfusedInputEvent();
+    timeSinceLastExitButtonTap_.Reset();
 }
 
 void LumidorGameView::ShowCloseButton(bool show)

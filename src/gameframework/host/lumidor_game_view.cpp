@@ -22,6 +22,7 @@
 #include "platform/scene/app.h"
 #include "platform/scene/time.h"
 #include "platform/sound/sounds.h"
+#include "services/ads/ads_manager.h"
 #include "ui/localized_text.h"
 #include "ui/smart_toast.h"
 
@@ -60,7 +61,8 @@ void LumidorGameView::OnStart()
 
 void LumidorGameView::OnFrame()
 {
-    bool isOnTop = game_ && !PopupManager::Instance().HasOpenPopups();
+    bool isOnTop =
+        game_ && !PopupManager::Instance().HasOpenPopups() && !AdsManager::instance().graphicsDisabled();
     if (isOnTop && Input::WentDown(Key::Back)) OnBackKey();
 }
 
@@ -138,6 +140,7 @@ Routine LumidorGameView::StartGameCo(std::string id, bool justShowedInGameInters
                                      bool justShowedBetweenLevelAd)
 {
     Log::Info("LumidorView.StartGameCo() - gameInfo id:" + id);
+    lastExtraTrackingInf_ = {};
     justShowedInGameInterstitial_ = justShowedInGameInterstitial;
     justShowedBetweenLevelAd_ = justShowedBetweenLevelAd;
 
@@ -151,7 +154,7 @@ Routine LumidorGameView::StartGameCo(std::string id, bool justShowedInGameInters
         Log::Error("Game cannot be loaded: " + id);
         if (auto* controller = GetLevelControllerExt()) controller->Abandon();
         NoteEndReason("broken");
-        co_await DoTeardown();
+        co_await DoTeardown(true);
         if (GameMenu::instance) GameMenu::instance->Home();
     }
     if (GameMenu::instance) co_await GameMenu::instance->FadeOutCoverCo();
@@ -165,6 +168,8 @@ void LumidorGameView::PrepareFor(const Game& game)
     onRestartDeclined_ = onRestartTappedOverride_ = onInactiveRestartTapped_ = nullptr;
     timeSinceClosedInBetweenLevelsAd_.SetNull();
     resumePopupDidItsThingAlready_ = false;
+    shownScores_.Reset();
+    ResetBannerHeight();
     for (auto* turn : Turns()) turn->canvasGroup->touchable = true;
     OnGameStartCommon();
     Show(true);
@@ -196,7 +201,7 @@ void LumidorGameView::OnGameStartCommon()
     scores.Reset();
     streak_.Load(*gameInfo_, difficulty);
     scoreIsStarting_ = true;
-    closingAlready_ = false;
+    closingAlready_ = wasResumed_ = false;
 }
 
 void LumidorGameView::Show(bool show)
@@ -208,6 +213,7 @@ void LumidorGameView::Show(bool show)
         ui.languageSelect->object.SetActive(info.hasLanguage);
         ui.languageSelect->OnLanguageSelected = nullptr;
         ui.gameLevel->object.SetActive(info.isLevelBased);
+        ui.gameLevel->ResetTextColor();
         ui.gameLevel->SetDifficulty(difficulty);
         ui.gameScorePvP->object.SetActive(UsingPvPLayout());
         if (info.isTwoPlayer) TwoPlayerScore().Setup(info, difficulty);
@@ -245,12 +251,21 @@ void LumidorGameView::BreakOff()
 
 void LumidorGameView::Exit()
 {
-    StartRoutine(EndGameRoutine(false));
+    EndGame(false, false);
+}
+
+void LumidorGameView::EndGame(bool triggerRateApp, bool playAgain, std::function<void()> doOnCompletion)
+{
+    if (playAgain)
+        StartRoutine(
+            NextPlayRoutine({.triggerRateApp = triggerRateApp, .doIfContinuing = std::move(doOnCompletion)}));
+    else
+        StartRoutine(EndGameRoutine(triggerRateApp));
 }
 
 Routine LumidorGameView::EndGameRoutine(bool triggerRateApp)
 {
-    co_await DoTeardown();
+    co_await DoTeardown(true);
     if (GameMenu::instance) co_await GameMenu::instance->ReturnFromGameCo(triggerRateApp);
     closingAlready_ = false;
 }
@@ -258,7 +273,7 @@ Routine LumidorGameView::EndGameRoutine(bool triggerRateApp)
 Routine LumidorGameView::NextPlayRoutine(GameMenu::NextPlay next)
 {
     next.gameId = gameId();
-    next.doTeardown = [this] { return DoTeardown(); };
+    next.doTeardown = [this](bool goHome) { return DoTeardown(goHome); };
     if (GameMenu::instance) {
         Routine step = GameMenu::instance->PlayAgainCo(std::move(next));
         co_await std::move(step);
@@ -268,19 +283,17 @@ Routine LumidorGameView::NextPlayRoutine(GameMenu::NextPlay next)
 
 void LumidorGameView::DoEndOrRestart(bool playAgain, bool restartFirst, bool triggerRateApp)
 {
-    if (!playAgain) return void(StartRoutine(EndGameRoutine(triggerRateApp)));
-
-    GameMenu::NextPlay next{.triggerRateApp = triggerRateApp};
+    std::function<void()> restartInPlace;
     auto* controller = GetLevelControllerExt();
-    if (controller && controller->CanRestart()) {
+    if (playAgain && controller && controller->CanRestart()) {
         if (restartFirst) {
             controller->FillTrackingInf();
             TrackGameEnd();
             controller->DoRestart();
         }
-        next.doIfContinuing = [this, restartFirst] { RestartInPlace(restartFirst); };
+        restartInPlace = [this, restartFirst] { RestartInPlace(restartFirst); };
     }
-    StartRoutine(NextPlayRoutine(std::move(next)));
+    EndGame(triggerRateApp, playAgain, std::move(restartInPlace));
 }
 
 void LumidorGameView::RestartInPlace(bool restartedAlready)
@@ -306,12 +319,13 @@ void LumidorGameView::OnLevelComplete(std::function<void()> doIfContinuing,
     StartRoutine(NextPlayRoutine(std::move(next)));
 }
 
-Routine LumidorGameView::DoTeardown()
+Routine LumidorGameView::DoTeardown(bool goHome)
 {
     if (auto* controller = GetLevelControllerExt()) controller->OnClosingGame();
     HideBannerAd();
     TrackGameEnd();
-    if (GameMenu::instance) co_await GameMenu::instance->FadeInCoverCo();
+    ui.gameScore->GameEnding();
+    if (goHome && GameMenu::instance) co_await GameMenu::instance->FadeInCoverCo();
 
     Show(false);
     if (GameMenu::instance) GameMenu::instance->ShowBaseCamera(true);
@@ -330,6 +344,12 @@ Routine LumidorGameView::DoTeardown()
         Pictures::Drop(bank_);
         Sounds::UnloadBank(std::exchange(bank_, {}));
     }
+}
+
+void LumidorGameView::SetExtraTrackingInf(const Json& inf)
+{
+    reports_.NoteAll(inf);
+    lastExtraTrackingInf_ = inf;
 }
 
 void LumidorGameView::TrackGameStart()

@@ -35,6 +35,7 @@ class GameScorePvE;
 class GameScorePvP;
 class GameScoreSinglePlayer;
 class GameScoreTwoPlayer;
+class GamePopup;
 class LanguageSelect;
 class LevelController;
 class LevelControllerExt;
@@ -43,6 +44,7 @@ class ToastHint;
 class ToastModel;
 struct ToastOptions;
 class Turn;
+class TwoPlayerResult;
 class Victory;
 class WButton;
 
@@ -60,6 +62,7 @@ public:
     // Ends when the game is on the screen. A game that can't be made leads back to the menu.
     Routine StartGameCo(std::string id, bool justShowedInGameInterstitial, bool justShowedBetweenLevelAd);
     void Exit() override;  // to the menu
+    void EndGame(bool triggerRateApp, bool playAgain, std::function<void()> doOnCompletion = {});
     void OnLevelComplete(std::function<void()> doIfContinuing,
                          std::function<void()> doIfNotQuittingPriorToAd);
     // The same game once more: in place where its controller can, else made anew.
@@ -125,11 +128,19 @@ public:
     void ShowInterstitialMaybe(std::function<void()> doIfContinuing);
     void ShowAdBreakPopup();
     void HideAdBreakPopup();
+
+    // --- the banner; heights are screen pixels (host_banner.cpp) ------------------------------------------
     bool WantToShowBanners() const;
     void ShowBannerAd() override;
-    void HideBannerAd();
+    void HideBannerAd();  // the game keeps its layout
+    void OnBannerHeight(float height, bool justResetting = false, bool ignoreIfShowingAlready = false);
+    void ResetBannerHeight() { OnBannerHeight(0, true); }
+    void LayOutForBanner(float height);                   // whether or not one shows; also for tests
+    float BannerHeight() const { return bannerHeight_; }  // for which the game is laid out
+    float BaseBannerHeight();
 
     // --- results (host_results.cpp) -----------------------------------------------------------------------
+    bool useVictoryScreensWithButtons = true;  // otherwise the menu comes back by itself
     void ShowVictoryScreen() override;
     void ShowVictoryScreenSinglePlayer(GameFinishedState state) override;
     void SetPlayerPosition(int position);
@@ -143,10 +154,14 @@ public:
     void UpdateScore(Player player, double score) override;
     void UpdateScoreSingle(double score) override;
     void ResetStreak();
+    // Above 0 they are shown instead of the stored best scores.
+    double dailyHighScoreOverride = 0, weeklyHighScoreOverride = 0, allTimeHighScoreOverride = 0;
+    Tint altLevelTextColor = Palette::white;  // for a level's text on a dark background
 
     // --- what is told about each game ----------------------------------------------------------------------
     void NoteEndReason(const std::string& reason) { reports_.Note("end_reason", reason); }
-    void SetExtraTrackingInf(const Json& inf) { reports_.NoteAll(inf); }
+    void SetExtraTrackingInf(const Json& inf);
+    const Json& lastExtraTrackingInf() const { return lastExtraTrackingInf_; }  // of the last game too
 
     // --- what it shows. Filled by host_scene.cpp ----------------------------------------------------------
     struct Scene {
@@ -191,7 +206,7 @@ private:
     void BreakOff();  // a game that can't start
     Routine EndGameRoutine(bool triggerRateApp);
     Routine NextPlayRoutine(GameMenu::NextPlay next);
-    Routine DoTeardown();  // behind the cover, which stays
+    Routine DoTeardown(bool goHome);  // with `goHome` behind the cover, which stays
     void DoMinimalCleanup();
     void RestartInPlace(bool restartedAlready);
     bool GameHasDoneSomething() const;
@@ -206,6 +221,7 @@ private:
     void OnConfirmCloseNo();
     void NoteRestart();
     std::optional<int> WinsAtStake() const;
+    std::vector<GamePopup*> Popups() const;
     void OnBackKey();
     void Close();
     void ShowButton(Ref<WButton> button, std::function<void()> onTap);
@@ -221,8 +237,11 @@ private:
     void NoteStreakResult(GameFinishedState state);
     BestScores CurrentBestScores() const;
     void ShowVictory(std::optional<Player> winner);
+    void KeepScoreOver(TwoPlayerResult& screen);
     Routine GameOverCo(GameFinishedState state);
 
+    void ShowHouseAd(int countdownSeconds, RewardedAdReason reward, std::function<void()> callback);
+    Routine ShowBannerWhenReadyCo();
     void OnExtraLifeAnswer(bool saveMe, std::function<void(bool)> done);
 
     // scores
@@ -243,8 +262,9 @@ private:
     Player nextStartingPlayer_ = Player::RED, currentPlayer_ = Player::RED;
 
     std::function<void()> onRestartDeclined_, onRestartTappedOverride_, onInactiveRestartTapped_;
-    bool resumePopupDidItsThingAlready_ = false;
+    bool resumePopupDidItsThingAlready_ = false, wasResumed_ = false;
     TimerExAppPauses timeSinceClosedInBetweenLevelsAd_;
+    TimerExAppPauses timeSinceLastExitButtonTap_;
     RollingWindow<Timer> recentExitTaps_{2};
     std::unique_ptr<ToastModel> toastModel_;
     std::unique_ptr<SmartToast> needToHoldToQuit_;
@@ -253,11 +273,19 @@ private:
     bool homeOrPlayAgainPressedAlready_ = false, shouldTriggerRateApp_ = false;
     int playerPosition_ = 1;
 
+    bool showingBannerAlready_ = false;  // or waiting for it
+    RoutineHandle bannerAttempts_;
+    int bannerListener_ = 0;
+    float bannerHeight_ = 0;
+    std::optional<float> baseBannerHeight_;
+
+    Scores shownScores_;  // as in the top bar: naming a winner overwrites `scores` with 1 and 0
     Streak streak_;
     bool scoreIsStarting_ = false;
     double previousScore_ = -1;
 
     GameReports reports_;
+    Json lastExtraTrackingInf_;
 };
 
 }  // namespace lumidor

@@ -39,6 +39,9 @@ protected:
     virtual std::string GetRangesFilename() const = 0;
     // A list forgets all but the last so many, 200 at the most.
     void NoteChosen(std::uint16_t level, int keepInList = 200);
+    std::optional<std::uint16_t> GetPrevLevel() const { return prevChosen.FromBack(0); }
+    std::optional<std::uint16_t> GetPrevPrevLevel() const { return prevChosen.FromBack(1); }
+    const ChosenLevels::Ids* GetLastChosenListForCurDiff() const { return prevChosen.Current(); }
 
     int diffCurve;
     Difficulty diff;

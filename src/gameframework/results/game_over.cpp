@@ -10,6 +10,7 @@
 #include "gameframework/widgets/game_score.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
+#include "services/service_settings.h"
 #include "ui/localized_text.h"
 
 namespace lumidor {
@@ -30,8 +31,7 @@ void GameOver::Show(const GameInfo& gameInfo, Difficulty difficulty, std::functi
 
 void GameOver::ShowSubtitle()
 {
-    bool isNamed = difficulty_ == Difficulty::Easy || difficulty_ == Difficulty::Medium ||
-                   difficulty_ == Difficulty::Hard;
+    bool isNamed = difficulty_ != Difficulty::Online;
     LocalizedString difficulty = isNamed ? ToCamelCaseString(difficulty_) : "";
     int seconds = int(std::exchange(playTime_, 0));
     if (kind_ == Kind::WithScore && isNamed)
@@ -112,7 +112,7 @@ void GameOver::ShowReport()
 {
     if (!buttonReport_) return;
     buttonReport_->SetActive(gameInfo_->showsSolution && !lastSetCorrectWord_.empty() &&
-                             lastSetShowReportButton_);
+                             lastSetShowReportButton_ && ServiceSettings::Current().SendsEvents());
     reportDone_->SetActive(false);
 }
 

@@ -49,24 +49,17 @@ GameOverExtraLife::GameOverExtraLife()
     description_ = card.Text("");
     powerButtonExtraLife_ = AddSaveMe(card.Row("SaveMe", 170), [this] { Answer(true); });
     card.Button({.text = "No, thanks", .onTap = [this] { Answer(false); }, .kind = ButtonKind::Plain});
-    fade_ = object.With<Rivezuruvov>(Looks::Fade());
-    pop_ = object.Child("Wrapper")->Get<WTransition>();
+    FinishBuilding();
 }
 
 void GameOverExtraLife::Show(bool gameIsScoreBased, std::function<void(bool)> completionCallback)
 {
     SetDescription(gameIsScoreBased);
     onCompletionCallback_ = std::move(completionCallback);
-    fade_->Appari();
-    pop_->Appear();
+    GamePopup::Show();
     timeSinceShow_.Reset();
     hasAnswered_ = false;
     UpdatePowerButtonTokenCount(false);
-}
-
-void GameOverExtraLife::Hide()
-{
-    fade_->Scompari();
 }
 
 void GameOverExtraLife::SetDescription(bool gameIsScoreBased)
@@ -88,7 +81,8 @@ void GameOverExtraLife::UpdatePowerButtonTokenCount(bool doIncreaseAnimation)
 
 void GameOverExtraLife::Answer(bool saveMe)
 {
-    if (timeSinceShow_.Ms() < minTimeBeforeAcceptTap || std::exchange(hasAnswered_, true)) return;
+    if (!IsShown() || timeSinceShow_.Ms() < minTimeBeforeAcceptTap || std::exchange(hasAnswered_, true))
+        return;
     if (onCompletionCallback_) onCompletionCallback_(saveMe);
 }
 

@@ -1,4 +1,4 @@
-// Offers another life to who has just lost: for a token, or for watching a video.
+// Offers another life to a player who has just lost: for a token, or for watching a video.
 //
 // Built below an object that fills the screen and is switched off. The answer goes to the callback of `Show`,
 // and the host hides it.
@@ -6,21 +6,18 @@
 #include <functional>
 
 #include "foundation/time/timers.h"
-#include "platform/scene/component.h"
+#include "gameframework/host/game_popup.h"
 
 namespace lumidor {
 
 class LocalizedRichText;
 class PowerButton;
-class Rivezuruvov;
-class WTransition;
 
-class GameOverExtraLife : public Component {
+class GameOverExtraLife : public GamePopup {
 public:
     GameOverExtraLife();
 
     void Show(bool gameIsScoreBased, std::function<void(bool saveMe)> completionCallback);
-    void Hide();
     // Takes one answer for each showing. Where no life came of it the player may choose again.
     void AllowAnotherAnswer() { hasAnswered_ = false; }
     void Decline() { Answer(false); }  // with the back key
@@ -30,9 +27,7 @@ private:
     void SetDescription(bool gameIsScoreBased);
     void Answer(bool saveMe);
 
-    static constexpr int minTimeBeforeAcceptTap = 700;  // ms, for who still taps at the game
-    Ref<Rivezuruvov> fade_;
-    Ref<WTransition> pop_;
+    static constexpr int minTimeBeforeAcceptTap = 700;  // ms, for a player who still taps at the game
     Ref<LocalizedRichText> title_, description_;
     Ref<PowerButton> powerButtonExtraLife_;
     Timer timeSinceShow_;

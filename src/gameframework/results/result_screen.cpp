@@ -29,9 +29,8 @@ void PopsUp(SceneObject& part)
 ResultScreen::ResultScreen(SceneObject& screen, std::optional<Player> winner) : winner_(winner)
 {
     if (winner) ink_ = softInk_ = Palette::white;
-    Tint ground = winner ? PlayerMethods::GetBackgroundColor(*winner) : Palette::paper;
     auto& sheet = screen.Add("Ground", {.anchor = Anchors::Fill});
-    sheet.With<Shape>(ground, 0);
+    sheet.With<Shape>(Background(), 0);
     sheet.With<TouchBlocker>();
     AppearsByItself(screen, Looks::Fade());
     safe_ = screen.Add("SafeArea", {.anchor = Anchors::Fill});

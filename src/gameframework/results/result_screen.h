@@ -26,6 +26,7 @@ public:
     WButton& HomeButton(float fromTop, std::function<void()> onTap);
     WButton& StatisticsButton(std::function<void()> onTap);  // in the upper right corner
     void Confetti();
+    Tint Background() const { return winner_ ? PlayerMethods::GetBackgroundColor(*winner_) : Palette::paper; }
 
 private:
     std::optional<Player> winner_;

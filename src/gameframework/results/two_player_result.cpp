@@ -82,9 +82,16 @@ void TwoPlayerResult::HideScores()
 
 void TwoPlayerResult::AddButtons(ResultScreen& screen, const ResultButtons& buttons)
 {
-    screen.MainButton("Play again", mainButtonLine, buttons.playAgain);
-    screen.HomeButton(homeLine, buttons.home);
+    background = screen.Background();
+    playAgainButton_ = screen.MainButton("Play again", mainButtonLine, buttons.playAgain);
+    homeButton_ = screen.HomeButton(homeLine, buttons.home);
     if (buttons.statistics) statsButton_ = screen.StatisticsButton(buttons.statistics);
+}
+
+void TwoPlayerResult::SetButtonsVisible(bool visible)
+{
+    playAgainButton_->object.SetActive(visible);
+    homeButton_->object.SetActive(visible);
 }
 
 void TwoPlayerResult::SetStatsButtonVisible(bool visible)

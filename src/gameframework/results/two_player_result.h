@@ -24,6 +24,9 @@ struct ResultButtons {
 
 class TwoPlayerResult : public Component {
 public:
+    Tint background;
+
+    void SetButtonsVisible(bool visible);
     void SetStatsButtonVisible(bool visible);
     // How it stood, in games that count. Hidden until then.
     void ShowScores(std::int64_t red, std::int64_t blue);
@@ -36,7 +39,7 @@ protected:
 private:
     Ref<SceneObject> scores_;
     Ref<Text> scoreText_;
-    Ref<WButton> statsButton_;
+    Ref<WButton> playAgainButton_, homeButton_, statsButton_;
 };
 
 // Won against the computer.

@@ -24,7 +24,7 @@ struct NotingMenu : Component, GameMenu {
             if (next.doIfContinuing) next.doIfContinuing();
             co_return;
         }
-        Routine teardown = next.doTeardown();
+        Routine teardown = next.doTeardown(adIsDue);
         co_await std::move(teardown);
         Routine start = LumidorGameView::Instance()->StartGameCo(next.gameId, next.doingInGameInterstitial,
                                                                  next.doingInBetweenLevelsAd);
@@ -46,7 +46,7 @@ struct NotingMenu : Component, GameMenu {
         co_return;
     }
     void ShowBaseCamera(bool) override {}
-    void ShowHouseAd(int, std::function<void()> onClosed) override
+    void ShowHouseAd(int, RewardedAdReason, std::function<void()> onClosed) override
     {
         seen.push_back("house ad");
         onClosed();

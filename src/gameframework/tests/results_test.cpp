@@ -8,6 +8,7 @@
 #include "gameframework/widgets/game_score_two_player.h"
 #include "gameframework/widgets/user_active_checker.h"
 #include "platform/draw/text.h"
+#include "services/service_settings.h"
 #include "ui/text_check.h"
 
 namespace lumidor {
@@ -44,9 +45,11 @@ TEST_F(Shown, LostWordIsSpelledAndMayBeReported)
     auto& end = screen.With<GameOver>(GameOver::Kind::Fail);
     struct Case {
         bool showsSolution, isAllowed, canReport;
+        const char* endpoint = "http://127.0.0.1";
     };
-    for (auto [showsSolution, isAllowed, canReport] :
-         {Case{true, true, true}, {true, false, false}, {false, true, false}}) {
+    for (auto [showsSolution, isAllowed, canReport, endpoint] :
+         {Case{true, true, true}, {true, false, false}, {false, true, false}, {true, true, false, ""}}) {
+        ServiceSettings::Current().endpoint = endpoint;
         end.SetCorrectWord("größe", "German", isAllowed);
         GameInfo game{.id = "WORDS", .showsSolution = showsSolution};
         end.Show(game, Difficulty::Easy, {});
@@ -171,7 +174,7 @@ TEST_F(Shown, ScoreOfTwoPeopleStandsWhereTheGameWants)
     EXPECT_GT(at(LayoutPosition::Top), 800);
     EXPECT_LT(at(LayoutPosition::Bottom), -800);
     EXPECT_FLOAT_EQ(at(LayoutPosition::Bottom, false), 0);
-    score.TemporarilyGiveNewParent(*canvas);
+    score.TemporarilyGiveNewParent(*canvas, Palette::paper);
     score.ResetParent();
     EXPECT_GT(at(LayoutPosition::Top), 800);
 }

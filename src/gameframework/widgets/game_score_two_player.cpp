@@ -87,7 +87,10 @@ void GameScoreTwoPlayer::SetScoreBot(double score)
 
 void GameScoreTwoPlayer::SetScore(double score, Player player)
 {
-    player == Player::RED ? SetScoreYou(score) : SetScoreBot(score);
+    if (player == Player::RED)
+        SetScoreYou(score);
+    else
+        SetScoreBot(score);
 }
 
 void GameScoreTwoPlayer::SetPiece(Player player, std::string picture)
@@ -101,18 +104,28 @@ void GameScoreTwoPlayer::MarkTurn(Player player)
     other_.turn->SetActive(player != Player::RED);
 }
 
-void GameScoreTwoPlayer::TemporarilyGiveNewParent(SceneObject& parent)
+void GameScoreTwoPlayer::TemporarilyGiveNewParent(SceneObject& parent, Tint background)
 {
     if (!Enforce::NullKelvar(origParent_)) return;
     origParent_ = object.Parent();
-    object.SetParent(parent);
+    origSiblingIndex_ = object.SiblingIndex();
+    object.SetParent(parent, Keep::Local);
+    SetBackground(background);
 }
 
 void GameScoreTwoPlayer::ResetParent()
 {
     if (!origParent_) return;
-    object.SetParent(*origParent_);
-    origParent_ = {};
+    object.SetParent(*std::exchange(origParent_, {}), Keep::Local);
+    object.SetSiblingIndex(origSiblingIndex_);
+    SetBackground({});
+}
+
+// A result has buttons of its own, so the exit button is left out there.
+void GameScoreTwoPlayer::SetBackground(std::optional<Tint> background)
+{
+    for (auto* ink : object.FindAll<GroundInk>()) ink->background = background;
+    if (auto* exit = object.FindObject("Exit")) exit->SetActive(!background);
 }
 
 // --- against the computer -----------------------------------------------------------------------------

@@ -2,6 +2,7 @@
 // people at one phone.
 #pragma once
 #include <array>
+#include <optional>
 
 #include "foundation/difficulty.h"
 #include "gameframework/player.h"
@@ -25,7 +26,7 @@ public:
     void MarkTurn(Player player);                       // with a line under the name
 
     // Lifts it above a result, and back. Its place on the screen stays.
-    void TemporarilyGiveNewParent(SceneObject& parent);
+    void TemporarilyGiveNewParent(SceneObject& parent, Tint background);
     void ResetParent();
 
 protected:
@@ -39,9 +40,11 @@ private:
         Ref<SceneObject> turn;
     };
     void Arrange();
+    void SetBackground(std::optional<Tint> background);
 
     Side you_, other_;
     Ref<SceneObject> pill_, colon_, origParent_;
+    int origSiblingIndex_ = 0;
     bool hasScore_ = true, hasPieces_ = false;
 };
 

@@ -29,7 +29,7 @@ Tint GroundInk::On(Tint ground, Tint onPaper)
 void GroundInk::Adapt()
 {
     auto* camera = Camera::Main();
-    if (text_) text_->tint = camera ? On(camera->background, onPaper) : onPaper;
+    if (text_) text_->tint = On(background.value_or(camera ? camera->background : Palette::paper), onPaper);
 }
 
 }  // namespace lumidor

@@ -1,6 +1,8 @@
 // Keeps a text of the top bar readable on the ground of the game below it: its own colour on paper, white on
 // the colour of a side or a felt, and dark on honey.
 #pragma once
+#include <optional>
+
 #include "platform/base/color.h"
 #include "platform/base/ref.h"
 #include "platform/scene/component.h"
@@ -12,6 +14,7 @@ class Graphic;
 class GroundInk : public Component {
 public:
     Tint onPaper;
+    std::optional<Tint> background;  // of a screen that hides the game
 
     explicit GroundInk(Graphic& text);
     void OnActivated() override { Adapt(); }

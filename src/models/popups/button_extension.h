@@ -25,6 +25,7 @@ public:
     // back.
     static void DisableButtons() { rules_.push_back({}); }
     static void WhitelistButtons(SceneObject& parent) { rules_.push_back(parent); }  // those on and below it
+    static void WhitelistButton(Component& button) { WhitelistButtons(button.object); }
     static void RestoreButtons();
 
 private:

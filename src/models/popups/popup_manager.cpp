@@ -239,8 +239,8 @@ Routine PopupManager::GoOnCo()
 void PopupManager::OnLateFrame()
 {
     auto* popup = TopmostPopupView();
-    if (popup && popup->backCloses && popup->object.IsActive() && Input::WentDown(Key::Back))
-        popup->ClosePressed();
+    bool isOnScreen = popup && popup->object.IsActive() && object.Get<Canvas>()->IsEnabled();  // no ad shows
+    if (isOnScreen && popup->backCloses && Input::WentDown(Key::Back)) popup->ClosePressed();
 }
 
 // --- questions and waits ---------------------------------------------------------------------------

@@ -10,6 +10,7 @@
 #include "models/popups/popup_manager.h"
 #include "platform/draw/canvas.h"
 #include "platform/input/screen.h"
+#include "platform/widgets/button.h"
 
 namespace lumidor {
 namespace {
@@ -54,6 +55,16 @@ void PopupView::OnCreate()
 void PopupView::SetTouchable(bool touchable)
 {
     if (canvasGroup_) canvasGroup_->touchable = touchable;
+}
+
+void PopupView::AddPopupButtonListener(Button& button, std::function<void()> action)
+{
+    button.onClick.Add(std::move(action));
+}
+
+void PopupView::AddPopupButtonListener(SceneObject& withButton, std::function<void()> action)
+{
+    AddPopupButtonListener(*Ref(withButton.Get<Button>()), std::move(action));
 }
 
 void PopupView::Open()
@@ -107,25 +118,26 @@ Routine PopupView::AnimateCloseCo()
 void MarlowenPopupView::OnCreate()
 {
     PopupView::OnCreate();
-    rivezuruvov_ = object.Get<Rivezuruvov>();
-    if (!rivezuruvov_) rivezuruvov_ = object.With<Rivezuruvov>(Looks::Fade(0.15f));
-    rivezuruvov_->onEnable = rivezuruvov_->onStart = false;  // only the manager makes it appear
+    transition_ = object.Get<WTransition>();
+    if (!transition_) transition_ = object.With<WTransition>(Looks::Fade(0.15f));
+    transition_->finishesInGameTime = false;
+    transition_->onEnable = transition_->onStart = false;  // only the manager makes it appear
 }
 
 Routine MarlowenPopupView::AnimateOpenCo()
 {
-    rivezuruvov_->Appari();
+    transition_->Appear();
     auto* wrapper = Wrapper().Get<WTransition>();
-    if (wrapper && wrapper != rivezuruvov_.get()) wrapper->Appear();
-    co_await WaitForMotionCo(rivezuruvov_, rivezuruvov_->entryAnimation.TotalAnimationTime());
+    if (wrapper && wrapper != transition_.get()) wrapper->Appear();
+    co_await WaitForMotionCo(transition_, transition_->entryAnimation.TotalAnimationTime());
 }
 
 Routine MarlowenPopupView::AnimateCloseCo()
 {
-    rivezuruvov_->Scompari({}, false);  // the manager hides it
+    transition_->Disappear({}, false);  // the manager hides it
     auto* wrapper = Wrapper().Get<WTransition>();
-    if (wrapper && wrapper != rivezuruvov_.get()) wrapper->Disappear({}, false);
-    co_await WaitForMotionCo(rivezuruvov_, rivezuruvov_->exitAnimation.TotalAnimationTime());
+    if (wrapper && wrapper != transition_.get()) wrapper->Disappear({}, false);
+    co_await WaitForMotionCo(transition_, transition_->exitAnimation.TotalAnimationTime());
 }
 
 std::string ClassName(const std::type_info& type)

@@ -11,8 +11,11 @@
 // CloseFinished, and then hides the popup. One that throws ends only that hook.
 #pragma once
 #include <concepts>
+#include <functional>
 #include <string>
+#include <typeindex>
 #include <typeinfo>
+#include <vector>
 
 #include "platform/base/report.h"
 #include "platform/scene/object.h"
@@ -20,8 +23,9 @@
 namespace lumidor {
 
 class Animator;
+class Button;
 class Group;
-class Rivezuruvov;
+class WTransition;
 
 class PopupView : public Component {
 public:
@@ -47,6 +51,14 @@ public:
     virtual void CloseFinished() {}
     virtual void ClosePressed() { Close(); }  // its close button, the back key
 
+    // For popups that show the player's currencies; none of this app's does.
+    virtual bool hasCurrencyPanel() const { return false; }
+    using CurrencyViewTypes = std::vector<std::type_index>;
+    CurrencyViewTypes visibleCurrencyViewTypes, currencyViewTypesWithAddButton;
+
+    static void AddPopupButtonListener(Button& button, std::function<void()> action);
+    static void AddPopupButtonListener(SceneObject& withButton, std::function<void()> action);
+
 protected:
     // What moves: the child "Wrapper", or the popup itself.
     SceneObject& Wrapper() const;
@@ -62,7 +74,7 @@ public:
     Routine AnimateCloseCo() override;
 
 private:
-    Ref<Rivezuruvov> rivezuruvov_;
+    Ref<WTransition> transition_;
 };
 
 // Whatever is painted with a Tint follows dark mode by itself, so its popups need nothing more.

@@ -5,10 +5,26 @@
 #include "framework/tween/tween.h"
 #include "platform/base/clock.h"
 #include "platform/draw/camera.h"
+#include "platform/input/screen.h"
 #include "platform/widgets/layout.h"
 #include "platform/widgets/scroll_view.h"
 
 namespace lumidor {
+
+float GameScaler::CameraHeigth() const
+{
+    return 2 * object.Get<Camera>()->size;
+}
+
+float GameScaler::CameraWidth() const
+{
+    return CameraHeigth() * object.Get<Camera>()->Aspect();
+}
+
+bool GameScaler::IsCameraChanged()
+{
+    return std::exchange(screen_, Screen::Size()) != Screen::Size();
+}
 
 void GameScaler::FitCamera()
 {
@@ -42,19 +58,23 @@ void ScrollViewAutoHide::OnStart()
 void ScrollViewAutoHide::OnFrame()
 {
     bool moves = std::exchange(position_, scrollRect_->Position()) != position_;
-    if (moves && !isShown_) {
-        isShown_ = true;
-        Slide(shownAt_, velocitaComparsa, 0);
-    } else if (!moves && isShown_ && !VespinTween::IsTweening(*scrollBar_)) {
-        isShown_ = false;
-        Slide(shownAt_ + distanzaNascosto, velocitaScomparsa, delayPerNascondere);
-    }
+    if (moves && stato != Stato::StoComparendo)
+        Slide(shownAt_, velocitaComparsa, 0, Stato::StoComparendo, Stato::Visibile);
+    else if (!moves && stato == Stato::Visibile)
+        Slide(shownAt_ + distanzaNascosto, velocitaScomparsa, delayPerNascondere, Stato::StoScomparendo,
+              Stato::Nascosto);
 }
 
-void ScrollViewAutoHide::Slide(float x, float seconds, float delay)
+void ScrollViewAutoHide::Slide(float x, float seconds, float delay, Stato during, Stato after)
 {
+    stato = during;
     VespinTween::Cancel(*scrollBar_);
-    VespinTween::MoveX(*scrollBar_, x, seconds).SetLocalCoordinate().SetDelay(delay);
+    VespinTween::MoveX(*scrollBar_, x, seconds)
+        .SetLocalCoordinate()
+        .SetDelay(delay)
+        .SetOnComplete([self = Ref(*this), after] {
+            if (self) self->stato = after;
+        });
 }
 
 }  // namespace lumidor

@@ -11,8 +11,17 @@ class GameScaler : public Component {
 public:
     float CameraTargetWidth = 5, MinCameraAspect = 0, MaxCameraAspect = 1;
 
+    float CameraHeigth() const;  // world units
+    float CameraWidth() const;
+    bool IsCameraChanged();  // the screen's size, since the last call
     void FitCamera();
-    void OnFrame() override { FitCamera(); }
+    void OnFrame() override
+    {
+        if (IsCameraChanged()) FitCamera();
+    }
+
+private:
+    Vec2 screen_{-1, -1};
 };
 
 // Keeps a grid's cells square: so many fill the width of the container.
@@ -46,6 +55,8 @@ public:
 // A scroll bar that slides in while the list moves, and out again when it rests.
 class ScrollViewAutoHide : public Component {
 public:
+    enum class Stato { Nascosto, Visibile, StoScomparendo, StoComparendo };  // hidden, shown, going, coming
+    Stato stato = Stato::Nascosto;
     float velocitaComparsa = 0.3f, velocitaScomparsa = 0.5f;  // seconds
     float delayPerNascondere = 1;
     float distanzaNascosto = 30;  // how far to the right it hides
@@ -55,12 +66,11 @@ public:
     void OnFrame() override;
 
 private:
-    void Slide(float x, float seconds, float delay);
+    void Slide(float x, float seconds, float delay, Stato during, Stato after);
 
     Ref<ScrollView> scrollRect_;
     Ref<SceneObject> scrollBar_;
     float shownAt_ = 0, position_ = 0;
-    bool isShown_ = false;
 };
 
 }  // namespace lumidor

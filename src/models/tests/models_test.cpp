@@ -222,7 +222,7 @@ TEST_F(Models, KeepWhatPlayersSwitchInGames)
     auto& values = settings.Values();
     EXPECT_EQ(settings.AbSettingValForCheckersTakesForced(), -1);  // played before
     EXPECT_TRUE(settings.CheckersTakesForced && settings.LudoFourToWin && settings.FreecellAutoMove);
-    EXPECT_TRUE(settings.PoolUseGuideline && settings.PoolUseNewStyle);
+    EXPECT_FALSE(settings.PoolUseGuideline);
     EXPECT_FALSE(settings.DotsBoxesAutocomplete || settings.UnblockUseCarsLook || settings.LudoAutoRollDice);
     values.OverrideValue(9, 3);
     EXPECT_FALSE(settings.LudoFourToWin);
@@ -278,18 +278,21 @@ TEST_F(Models, ForgetProgressOnce)
 
 struct ServicesOnTheWeb : CloudServices {
     std::map<std::string, std::string> values, userProperties;
-    std::deque<std::pair<bool, double>> answers;  // of the next fetches
+    std::deque<FetchResult> answers;  // of the next fetches
+    FetchResult last;
     int fetches = 0;
 
     void CheckDependencies(std::function<void(bool)> answer) override { answer(true); }
     void FixDependencies(std::function<void()> done) override { done(); }
-    void Fetch(std::function<void(bool, double)> answer) override
+    void Fetch(Done done) override
     {
         ++fetches;
-        auto [success, retryAfter] = answers.front();
+        last = answers.front();
         answers.pop_front();
-        std::thread([=] { answer(success, retryAfter); }).join();
+        std::thread(done).join();
     }
+    FetchResult LastFetch() const override { return last; }
+    void LogEvent(const std::string&, const Json&) override {}
     std::optional<std::string> FetchedValue(const std::string& key) override
     {
         auto found = values.find(key);
@@ -302,6 +305,8 @@ struct ServicesOnTheWeb : CloudServices {
     void ReportLine(const std::string&) override {}
     void ReportException(const std::string&) override {}
 };
+
+using enum CloudServices::FetchStatus;
 
 struct RemoteSettings : ModelsTest {
     RemoteSettings()
@@ -319,7 +324,7 @@ struct RemoteSettings : ModelsTest {
 
 TEST_F(RemoteSettings, ArriveAndStay)
 {
-    services.answers = {{true, 0}};
+    services.answers = {{Success}};
     services.values = {{"adsInterstitialsInterval", "45"},
                        {"adsInGameInterstitialsInterval", "2.5"},
                        {"anrWatcherTimeout", "soon"},
@@ -351,7 +356,7 @@ TEST_F(RemoteSettings, ArriveAndStay)
 
 TEST_F(RemoteSettings, AreAskedForAgainAfterAFailure)
 {
-    services.answers = {{false, 5}, {false, 60}, {true, 0}};
+    services.answers = {{Throttled, 5}, {Throttled, 60}, {Success}};
     config.Initialize();
     app.RunFrame();
     EXPECT_TRUE(config.retryingInitialize());

@@ -1,5 +1,7 @@
 #include "platform/base/ref.h"
 
+#include <stdexcept>
+#include <string>
 #include <vector>
 
 namespace lumidor {
@@ -46,6 +48,11 @@ void Tracked::EndLife()
 bool Tracked::Life::Lasts() const
 {
     return generation != 0 && Lives().generations[slot] == generation;
+}
+
+void ThrowAbsentRef(const char* accessor)
+{
+    throw std::logic_error(std::string("The target of a Ref is destroyed or was never set: ") + accessor);
 }
 
 }  // namespace lumidor

@@ -1,11 +1,13 @@
 // References that know when their target is gone.
 //
 // Objects and components are destroyed while tweens, routines and other objects still point to them. A
-// Ref then reads as absent. It is a plain slot and generation number beside the pointer, so it may be
-// copied freely, also into routines and callbacks. Main thread only.
+// Ref then reads as absent, and `->` or `*` on it throws, which ends only that step. It is a plain slot and
+// generation number beside the pointer, so it may be copied freely, also into routines and callbacks. Main
+// thread only.
 #pragma once
 #include <cstddef>
 #include <cstdint>
+#include <source_location>
 #include <type_traits>
 
 namespace lumidor {
@@ -33,6 +35,8 @@ private:
     Life life_;
 };
 
+[[noreturn]] void ThrowAbsentRef(const char* accessor);
+
 template<class T>
 class Ref {
 public:
@@ -54,8 +58,12 @@ public:
 
     // The target, or null once it is destroyed.
     T* get() const { return life_.Lasts() ? target_ : nullptr; }
-    T* operator->() const { return get(); }
-    T& operator*() const { return *get(); }
+    T* operator->() const
+    {
+        if (!life_.Lasts()) ThrowAbsentRef(std::source_location::current().function_name());  // names T
+        return target_;
+    }
+    T& operator*() const { return *operator->(); }
     explicit operator bool() const { return life_.Lasts(); }
     // Nothing was ever set: a destroyed target still answers false.
     bool NeverSet() const { return life_.generation == 0; }

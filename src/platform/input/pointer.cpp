@@ -59,6 +59,17 @@ void Collect(SceneObject& object, Surroundings around, Vec2 screen, std::vector<
     for (auto* child : object.Children()) Collect(*child, around, screen, hits);
 }
 
+// Another finger or a key may have closed the object's popup, or opened one over it, since it was pressed.
+bool IsStillReachable(SceneObject& pressed, Vec2 screen)
+{
+    for (auto* o = &pressed; o; o = o->Parent())
+        if (auto* group = o->Get<Group>(); group && !group->touchable) return false;
+    auto hits = Pointer::Under(screen);
+    if (hits.empty()) return true;  // it has moved away under the finger
+    auto& topmost = *hits[0].object;
+    return topmost.IsBelow(pressed) || DrawOrder(topmost) < DrawOrder(pressed);
+}
+
 }  // namespace
 
 std::vector<Pointer::Hit> Pointer::Under(Vec2 screen)
@@ -144,7 +155,8 @@ void PointerEvents::Move(Press& press, const Touch& touch)
 void PointerEvents::End(Press& press, const Touch& touch)
 {
     auto& event = press.event;
-    bool click = press.inside && touch.phase == TouchPhase::Ended;
+    bool click = press.inside && touch.phase == TouchPhase::Ended && press.pressed &&
+                 IsStillReachable(*press.pressed, touch.position);
     Send(press.pressed, &PressHandler::OnPointerUp, event);
     if (click) Send(press.pressed, &PressHandler::OnPointerClick, event);
     if (event.dragging) Send(press.dragged, &DragHandler::OnEndDrag, event);

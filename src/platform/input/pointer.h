@@ -2,7 +2,7 @@
 //
 // A finger meets the topmost object under it that handles touches or blocks them. The nearest object at or
 // above that one which handles an event receives it, with all its handlers. On lifting: up, click, end of
-// the drag, exit.
+// the drag, exit. There is no click on an object that has become untouchable or covered since the press.
 #pragma once
 #include <vector>
 

@@ -241,6 +241,26 @@ TEST_F(Scene, BackgroundJobsAnswerInALaterFrameUnlessTheOwnerIsGone)
     EXPECT_EQ(answer, 0);
 }
 
+TEST_F(Scene, DeadRefEndsOnlyTheStepThatUsesIt)
+{
+    struct Follower : Component {
+        Ref<SceneObject> target;
+        int frames = 0;
+        void OnFrame() override
+        {
+            ++frames;
+            target->name += "!";
+        }
+    };
+    auto& follower = root.Add("Follower").With<Follower>();
+    follower.target = root.Add("Target");
+    follower.target->Destroy();
+    EXPECT_THROW(*follower.target, std::logic_error);
+    app.RunFrame();
+    app.RunFrame();
+    EXPECT_EQ(follower.frames, 2);
+}
+
 TEST(ParallelLoop, TakesEachStepOnceAndPassesAFailureOn)
 {
     std::vector<std::atomic<int>> taken(1000);

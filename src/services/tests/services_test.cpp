@@ -5,8 +5,8 @@
 #include "models/remote_config.h"
 #include "models/tests/models_test.h"
 #include "platform/scene/app.h"
-#include "platform/store/resources.h"
 #include "services/cloud_services_wrapper.h"
+#include "services/desktop_cloud_services.h"
 #include "services/session_tracking.h"
 #include "services/tracking.h"
 
@@ -71,8 +71,15 @@ TEST_F(Services, TellEventsWithTheirFieldsInOrder)
 TEST_F(Services, GoOnWhenATrackerFails)
 {
     int started = 0;
-    SharedTracking::Initialize({[] { throw std::runtime_error("no network"); }, [&] { ++started; }});
-    SharedTracking::Initialize({[&] { ++started; }});
+    struct Tracker : ITracking {
+        std::function<void()> start;
+        bool trackIfSandboxBroken() const override { return false; }
+        void Initialize() override { start(); }
+    } failing, working;
+    failing.start = [] { throw std::runtime_error("no network"); };
+    working.start = [&] { ++started; };
+    SharedTracking::Initialize({&failing, &working});
+    SharedTracking::Initialize({&working});
     EXPECT_EQ(started, 1);
     EXPECT_TRUE(SharedTracking::initialized());
     SharedTracking::OnEvent().Add([](auto&, auto&) { throw std::runtime_error("full"); });
@@ -125,18 +132,18 @@ TEST_F(Services, LeavePausesOutOfTheSession)
 
 TEST_F(Services, GoOnWithTheSessionAfterAQuickRestart)
 {
-    SessionTracking::instance().Start();
+    SessionTracking::instance().Initialize();
     SharedTracking::TrackApplicationPause(true);
     StartAgain(200);
-    SessionTracking::instance().Start();
+    SessionTracking::instance().Initialize();
     EXPECT_EQ(SessionTracking::instance().sessionsCount(), 1);
     EXPECT_THAT(events, IsEmpty());
     SharedTracking::TrackApplicationPause(true);
     StartAgain(300);
-    SessionTracking::instance().Start();
+    SessionTracking::instance().Initialize();
     EXPECT_EQ(SessionTracking::instance().sessionsCount(), 2);
     StartAgain(10);  // it crashed, so nobody knows when the session ended
-    SessionTracking::instance().Start();
+    SessionTracking::instance().Initialize();
     EXPECT_EQ(SessionTracking::instance().sessionsCount(), 3);
 }
 
@@ -156,7 +163,7 @@ TEST_F(Services, RewardARatingWithASessionWithoutAds)
 
 // --- services on the web ---------------------------------------------------------------------------
 
-struct NotedServices : CloudServices {
+struct NotedServices : DesktopCloudServices {
     static inline std::vector<bool> usable;  // the answers of the next checks
     static inline std::vector<std::string> told;
 
@@ -166,10 +173,6 @@ struct NotedServices : CloudServices {
         usable.erase(usable.begin());
         answer(isUsable);
     }
-    void FixDependencies(std::function<void()> done) override { done(); }
-    void Fetch(std::function<void(bool, double)>) override {}
-    std::optional<std::string> FetchedValue(const std::string&) override { return {}; }
-    void SetUserProperty(const std::string&, const std::string&) override {}
     void ReportLine(const std::string& text) override { told.push_back("line " + text); }
     void ReportException(const std::string& text) override { told.push_back("exception " + text); }
 };
@@ -223,8 +226,6 @@ TEST_F(Services, OnTheWebLearnWhatTheLogSays)
 
 TEST_F(Services, AreCompleteWithoutTheWeb)
 {
-    std::string settings = R"({"adsMinFreeRam":"64"})";
-    Resources::Provide("remote_config", {settings.begin(), settings.end()});
     ConnectServices();
     StartTracking();
     LumidorRemoteConfig::instance().Initialize();
@@ -232,8 +233,6 @@ TEST_F(Services, AreCompleteWithoutTheWeb)
     app->RunFrame();
     EXPECT_THAT(events, Contains(HasSubstr("remote_config_delay")));
     EXPECT_TRUE(LumidorRemoteConfig::instance().initialized());
-    EXPECT_EQ(LumidorRemoteConfig::instance().adsMinFreeRam, 64);
-    Resources::ForgetProvided();
 }
 
 }  // namespace

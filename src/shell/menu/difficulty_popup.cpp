@@ -1,5 +1,6 @@
 #include "shell/menu/difficulty_popup.h"
 
+#include "foundation/log/enforce.h"
 #include "foundation/text/texts.h"
 #include "framework/haptic.h"
 #include "gameframework/game_info.h"
@@ -34,6 +35,16 @@ bool TutorialComesFirst(const GameInfo& game)
     if (!game.HasTutorial() || DifficultyHints::TimesDone("numShows_" + game.id) > 0) return false;
     if (MinigameSettings::PlayedAlready(game.id)) return false;
     return game.forcesTutorial ? game.forcesTutorial() : GlobalAbSettings::Instance().ShowTutorialFirstTime();
+}
+
+std::optional<std::vector<int>> TutorialPagesOf(const GameInfo& game)
+{
+    auto& markers = game.tutorialPagesMarkerIndexes;
+    if (!game.showsTutorialPage || !Enforce::Equal(int(markers.size()), game.tutorialNumPages)) return {};
+    std::vector<int> pages;
+    for (int page = 0; page < game.tutorialNumPages; ++page)
+        if (game.showsTutorialPage(markers[page])) pages.push_back(page);
+    return pages;
 }
 
 }  // namespace
@@ -201,7 +212,7 @@ void GameDifficultyPopupView::OnPlayButtonClicked()
     if (!TutorialComesFirst(*gameInfo_)) return StartGame();
     DifficultyHints::NoteDone("numShows_" + gameInfo_->id);
     TutorialPopupView::Open(
-        *gameInfo_, [this] { StartGame(); }, true);
+        *gameInfo_, [this] { StartGame(); }, true, TutorialPagesOf(*gameInfo_));
 }
 
 void GameDifficultyPopupView::StartGame()
@@ -218,7 +229,7 @@ void GameDifficultyPopupView::OnHelpButtonClicked()
     bool isFirstTime = DifficultyHints::TimesDone(shows) == 0;
     DifficultyHints::NoteDone(shows);
     TutorialPopupView::Open(
-        *gameInfo_, [this] { showingTutorial_ = false; }, isFirstTime);
+        *gameInfo_, [this] { showingTutorial_ = false; }, isFirstTime, TutorialPagesOf(*gameInfo_));
 }
 
 void GameDifficultyPopupView::OnStatisticsButtonClicked()

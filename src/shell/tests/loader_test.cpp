@@ -1,7 +1,7 @@
 #include "foundation/thread_util.h"
 #include "platform/draw/text.h"
 #include "services/cloud_services_wrapper.h"
-#include "services/silent_cloud_services.h"
+#include "services/desktop_cloud_services.h"
 #include "shell/loader_progress_bar.h"
 #include "shell/startup_timer.h"
 #include "shell/tests/menu_test.h"
@@ -68,13 +68,10 @@ TEST_F(LoaderBar, TimerKeepsStepsInTheirOrder)
 
 // --- the whole start ---------------------------------------------------------------------------------------
 
-struct SlowServices : SilentCloudServices {
-    void Fetch(std::function<void(bool, double)> answer) override
-    {
-        ThreadUtil::CallLater(3, [answer] { answer(true, 0); });
-    }
+struct SlowServices : DesktopCloudServices {
+    void Fetch(Done done) override { ThreadUtil::CallLater(3, done); }
 };
-struct MissingServices : SilentCloudServices {
+struct MissingServices : DesktopCloudServices {
     void CheckDependencies(std::function<void(bool)> answer) override { answer(false); }
 };
 

@@ -9,7 +9,7 @@
 #include "platform/drive/options.h"
 #include "platform/drive/visible.h"
 #include "platform/scene/time.h"
-#include "services/ads.h"
+#include "services/ads/ads_manager.h"
 #include "shell/menu/games_list.h"
 #include "shell/shell.h"
 #include "ui/tests/ui_test.h"
@@ -38,6 +38,22 @@ struct BrokenToy : LevelControllerExt {
     void Initialize() override { Step("initialize"); }
 };
 
+struct InstantAd : IInterstitial {
+    int& shown;
+    explicit InstantAd(int& shown) : shown(shown) {}
+    bool blocksLoading() const override { return false; }
+    bool showing() const override { return false; }
+    void Initialize() override {}
+    bool IsReady(const std::string&) const override { return true; }
+    void TrackNotReady(const std::string&) override {}
+    void Show(const std::string&, AdCallback done) override
+    {
+        ++shown;
+        EXPECT_EQ(LumidorGameView::Instance()->CurrentGame(), nullptr) << "its memory is free for the ad";
+        done(true, "");
+    }
+};
+
 // The whole app with a game that works, and ads that are always ready and over at once.
 struct Shell : UiTest {
     Shell()
@@ -52,12 +68,7 @@ struct Shell : UiTest {
                               MakeStage(game);
                               game.With<BrokenToy>();
                           }});
-        Ads::isReady = [](auto&) { return true; };
-        Ads::show = [this](auto&, auto done) {
-            ++adsShown;
-            EXPECT_EQ(LumidorGameView::Instance()->CurrentGame(), nullptr) << "its memory is free for the ad";
-            done(true, "");
-        };
+        AdsManager::instance().interstitial = std::make_unique<InstantAd>(adsShown);
         Options options;
         options.game = "TOY";
         StartShell(*app, options);
@@ -66,15 +77,13 @@ struct Shell : UiTest {
     ~Shell() override
     {
         app.reset();
-        Ads::isReady = [](auto&) { return false; };
-        Ads::show = nullptr;
         GameCatalog::Clear();
     }
     void PlayAgain(bool triggerRateApp = false)
     {
         LumidorGameView::Instance()->NoteEndReason("finished");
         LumidorGameView::Instance()->DoEndOrRestart(true, false, triggerRateApp);
-        app->RunFor(1);
+        app->RunFor(1.5);
     }
 
     int adsShown = 0;

@@ -165,7 +165,7 @@ void AddEnds(SceneObject& grid, Stage& stage)
     });
     AddTile(grid, "Report a word",
             [] { GameMenu::instance->ReportWord("bother", "74_WORDGUESS", "en", [] {}); });
-    AddTile(grid, "Another game", [] { GameMenu::instance->ShowHouseAd(3, [] {}); });
+    AddTile(grid, "Another game", [] { GameMenu::instance->ShowHouseAd(3, RewardedAdReason::Hint, [] {}); });
     AddTile(grid, "Turn", [&stage] {
         auto& turn = stage.Clear();
         turn.With<Turn>(Turn::Look{"Your turn!"});

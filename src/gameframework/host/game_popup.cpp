@@ -1,0 +1,29 @@
+#include "gameframework/host/game_popup.h"
+
+#include "framework/transition.h"
+#include "platform/draw/canvas.h"
+
+namespace lumidor {
+
+void GamePopup::FinishBuilding()
+{
+    auto& fade = object.With<WTransition>(Looks::Fade());
+    fade.finishesInGameTime = false;
+    fade_ = fade;
+    pop_ = object.Child("Wrapper")->Get<WTransition>();
+}
+
+void GamePopup::Show()
+{
+    isShown_ = pop_->object.Get<Group>()->touchable = true;
+    fade_->Appear();
+    pop_->Appear();
+}
+
+void GamePopup::Hide()
+{
+    isShown_ = pop_->object.Get<Group>()->touchable = false;  // the veil still blocks what lies below
+    fade_->Disappear();
+}
+
+}  // namespace lumidor

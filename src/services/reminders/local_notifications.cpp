@@ -1,0 +1,66 @@
+#include "services/reminders/local_notifications.h"
+
+#include "foundation/log/log.h"
+#include "foundation/save/json.h"
+#include "foundation/text/format.h"
+#include "models/container.h"
+
+namespace lumidor {
+
+std::string NotificationDescriptor::ToString() const
+{
+    return Format("{0}/{1}", id, key);
+}
+
+std::string NotificationDescriptor::ToJsonString(bool includeId) const
+{
+    Json json;
+    json.Set("key", key);
+    if (includeId) json.Set("id", id);
+    return json.Text();
+}
+
+std::optional<NotificationDescriptor> NotificationDescriptor::FromJsonString(const std::string& text)
+{
+    if (text.empty()) return {};
+    try {
+        Json json = Json::Parse(text);
+        auto *key = json.Find("key"), *id = json.Find("id");
+        if (key) return NotificationDescriptor{id ? id->To<int>() : 0, key->AsText()};
+    } catch (const JsonError&) {
+        // Anybody can start the app with any data.
+    }
+    return {};
+}
+
+void DummyLocalNotificationsService::CreateNotification(const NotificationDescriptor& descriptor,
+                                                        const std::string& title, const std::string& text,
+                                                        int delaySeconds)
+{
+    scheduled.push_back({descriptor.ToJsonString(true), title, text, delaySeconds});
+}
+
+std::optional<NotificationDescriptor> DummyLocalNotificationsService::GetNotificationDescriptorOnEnterGame()
+{
+    return NotificationDescriptor::FromJsonString(openedWith);
+}
+
+LocalNotificationsManager& LocalNotificationsManager::instance()
+{
+    return Container::GetInstance<LocalNotificationsManager>();
+}
+
+void LocalNotificationsManager::AskForPermission()
+{
+    if (!std::exchange(askedForPermission_, true)) localNotificationsService->AskForPermission();
+}
+
+void LocalNotificationsManager::CreateNotification(const NotificationDescriptor& descriptor,
+                                                   const std::string& title, const std::string& text,
+                                                   int delaySeconds)
+{
+    if (!askedForPermission_) return Log::Warning("Never asked for permission!");
+    localNotificationsService->CreateNotification(descriptor, title, text, delaySeconds);
+}
+
+}  // namespace lumidor
