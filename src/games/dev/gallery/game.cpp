@@ -18,7 +18,7 @@ constexpr Page pages[] = {
     {"Pictures", "star", BuildPictures}, {"Motion", "shuffle", BuildMotion},
     {"Sounds", "sound", BuildSounds},    {"Words", "globe", BuildWords},
     {"Touch", "move", BuildTouch},       {"Pieces", "diamond", BuildPieces},
-    {"Host", "trophy", BuildHost},
+    {"Host", "trophy", BuildHost},       {"Effects", "play", BuildEffects},
 };
 
 constexpr float titleHeight = 200, barHeight = 190;
@@ -55,11 +55,11 @@ void BuildScene(SceneObject& game)
                    {.at = {-96, -120}, .size = {104, 104}, .anchor = Anchors::TopRight},
                    [] { App::Current().SetDark(!App::Current().IsDark()); });
 
-    constexpr float pitch = (exhibitWidth - 104) / (std::size(pages) - 1);
-    float x = (104 - exhibitWidth) / 2;
+    constexpr float size = 92, pitch = (exhibitWidth - size) / (std::size(pages) - 1);
+    float x = (size - exhibitWidth) / 2;
     for (auto& page : pages) {
         AddRoundButton(canvas, page.title, page.icon,
-                       {.at = {x, 110}, .size = {104, 104}, .anchor = Anchors::Bottom},
+                       {.at = {x, 110}, .size = {size, size}, .anchor = Anchors::Bottom},
                        [&gallery, &page] { gallery.Show(page); });
         x += pitch;
     }

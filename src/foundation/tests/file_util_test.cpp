@@ -1,0 +1,65 @@
+#include "foundation/save/file_util.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "foundation/save/base64.h"
+#include "report_lines.h"
+#include "temp_folder.h"
+
+namespace lumidor {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+
+// A zip archive whose one deflated entry, in/a.txt, holds "ho ho ho ho ho".
+std::string Archive()
+{
+    Bytes bytes = Base64::Decode(
+        "UEsDBBQAAAAIAN1hml0DFLjsBwAAAA4AAAAIAAAAaW4vYS50eHTLyFfIQCAAUEsBAhQDFAAAAAgA3WGaXQMUuOwHAA"
+        "AADgAAAAgAAAAAAAAAAAAAAIABAAAAAGluL2EudHh0UEsFBgAAAAABAAEANgAAAC0AAAAAAA==");
+    return {bytes.begin(), bytes.end()};
+}
+
+struct Unzip : testing::Test {
+    bool Extract(const std::string& archive)
+    {
+        FileUtil::WriteAll(folder.path + "/packed.zip", archive);
+        return TryUnzipFile(folder.path + "/packed.zip", folder.path + "/out/");
+    }
+    TempFolder folder;
+    ReportLines written;
+};
+
+TEST_F(Unzip, ExtractsIntoSubfolders)
+{
+    ASSERT_TRUE(Extract(Archive()));
+    EXPECT_EQ(FileUtil::ReadAll(folder.path + "/out/in/a.txt"), "ho ho ho ho ho");
+}
+
+TEST_F(Unzip, RefusesAnEntryThatLeavesTheFolder)
+{
+    std::string archive = Archive();
+    EXPECT_FALSE(Extract(archive.replace(archive.rfind("in/"), 3, "../")));
+    EXPECT_THAT(written, Contains(HasSubstr("leaves the folder")));
+    EXPECT_FALSE(std::filesystem::exists(folder.path + "/a.txt"));
+}
+
+TEST_F(Unzip, DamageAnywhereNeverGivesWrongContent)
+{
+    const std::string file = folder.path + "/out/in/a.txt";
+    for (std::size_t at = 0; at < Archive().size(); ++at) {
+        std::string archive = Archive();
+        archive[at] ^= 0x55;
+        std::filesystem::remove(file);
+        Extract(archive);
+        if (std::filesystem::exists(file)) {
+            EXPECT_EQ(FileUtil::ReadAll(file), "ho ho ho ho ho") << at;
+        }
+    }
+    EXPECT_FALSE(Extract(Archive().substr(0, 60)));
+}
+
+}  // namespace
+}  // namespace lumidor

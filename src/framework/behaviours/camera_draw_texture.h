@@ -1,0 +1,55 @@
+// A painting surface: what a camera of its own sees is added to a picture in every frame, and stays there.
+//
+//     auto& paint = object.With<CameraDrawTexture>(brushCamera);   // sees only the brush's layer
+//     paint.eventoInizializzato.Add([&](auto texture) { easel.texture = texture; });
+//     if (paint.PercentualeColore(red) > 0.8f) Reveal();
+//
+// The camera is taken off the screen. Drawing needs the graphics system, also in runs without a window.
+#pragma once
+#include <functional>
+#include <memory>
+
+#include "platform/base/event.h"
+#include "platform/draw/camera.h"
+#include "platform/draw/texture.h"
+
+namespace lumidor {
+
+class CameraDrawTexture : public Component {
+public:
+    Ref<Camera> telecameraCheDisegna;
+    // Combines a painted pixel with what the camera sees there; the default paints over it.
+    std::function<Color(Color painted, Color seen)> materialeSuCuiDisegnare;
+    bool onStart = true;
+    int width = 1024, height = 1024;
+    bool limitaDimensioneMassimaPerDevice = true;   // no larger than the screen
+    bool autoResize = false;                        // instead, picture and quad take the camera's aspect...
+    int dimensioneMassima = 1024;                   // ...with this longer side
+    Ref<SceneObject> quadTela;                      // shows the picture
+    Vec2i risoluzioneControlliPercentuale{32, 32};  // of the copy that is measured
+    Event<std::shared_ptr<const Texture>> eventoInizializzato;
+
+    explicit CameraDrawTexture(Camera& camera) : telecameraCheDisegna(camera) {}
+
+    void Inizializza();
+    void Inizializza(int newWidth, int newHeight);
+    void Resetta();  // to transparent black
+    void ResizeQuadTexture();
+
+    // Measures, from 0 to 1: the share that has this colour, the mean of each channel, the mean brightness.
+    float PercentualeColore(Color color, float tolerance = 0.1f, bool alsoAlpha = false) const;
+    Color PercentualeCanaleRGBA() const;
+    float PercentualeNero() const;
+    Texture CopiaRenderTextureInTextureControllo() const;
+
+    void OnStart() override;
+    void OnLateFrame() override;
+
+private:
+    void ChooseSize();
+
+    Texture seen_;
+    std::shared_ptr<Texture> output_;  // null until it is initialised
+};
+
+}  // namespace lumidor

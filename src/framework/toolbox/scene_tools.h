@@ -1,0 +1,50 @@
+// Utilities on the scene and the running app.
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "foundation/text/culture.h"
+#include "framework/obj_with_scene_object.h"
+#include "platform/motion/curve.h"
+#include "platform/scene/app.h"
+
+namespace lumidor {
+
+class Body;
+
+namespace VespinFramework {
+
+// In the next frame, unless the caller's object is switched off before.
+void InvokeNextFrame(Component& caller, std::function<void()> action);
+// Unlike DeleteAllChildren they stay in the list of children until the end of the frame.
+void DestroyChildren(ObjWithSceneObject parent);
+// The nearest one, and the first of several. Null, with a warning, for an empty list.
+SceneObject* TrovaPiuVicino(Vec3 position, const std::vector<SceneObject*>& objects);
+void Blocca(Body& body, bool stopMoving = true, bool stopSpinning = true, bool resetRotation = false);
+
+// In the whole app, also on objects that are switched off.
+template<class T>
+std::vector<T*> FindObjectsOfTypeAll()
+{
+    return App::Current().Scene().FindAll<T>();
+}
+
+constexpr bool IsAndroid()
+{
+    return false;
+}
+constexpr bool IsIOS()
+{
+    return false;
+}
+constexpr bool IsChinese(SystemLanguage language)
+{
+    return language == SystemLanguage::Chinese;
+}
+void SetDebugAttivo(bool logs);  // switches the log's output on or off
+
+std::string StampaKeyframe(const CurveKey& key);  // "Time: 0 ♦ Value: 1 ♦ ..."
+
+}  // namespace VespinFramework
+}  // namespace lumidor
