@@ -3,7 +3,7 @@
 namespace lumidor::dots_and_boxes {
 
 DotsBoxesAutoplay::DotsBoxesAutoplay(const DrawnLine& touched, Player player, bool autocomplete)
-    : lineTouched_(touched.line), player_(player), autocomplete_(autocomplete)
+    : currentLineTouched_(touched.line), player_(player), autocomplete_(autocomplete)
 {
     LookAgainFor(touched);
 }
@@ -11,7 +11,7 @@ DotsBoxesAutoplay::DotsBoxesAutoplay(const DrawnLine& touched, Player player, bo
 // Each closed box has the player's own line examined once more.
 void DotsBoxesAutoplay::LookAgainFor(const DrawnLine& drawn)
 {
-    lineQueue_.insert(lineQueue_.end(), drawn.closedBoxes.size(), lineTouched_);
+    lineQueueForAutoplay_.insert(lineQueueForAutoplay_.end(), drawn.closedBoxes.size(), currentLineTouched_);
 }
 
 void DotsBoxesAutoplay::QueueClosingLines(const Board& board, int near)
@@ -20,13 +20,13 @@ void DotsBoxesAutoplay::QueueClosingLines(const Board& board, int near)
     for (int box : BoxesOf(near))
         for (int line : LinesOf(box))
             if (!board.IsDrawn(line) && std::ranges::any_of(BoxesOf(line), lacksOneSide) &&
-                !Contains(lineQueue_, line))
-                lineQueue_.push_back(line);
+                !Contains(lineQueueForAutoplay_, line))
+                lineQueueForAutoplay_.push_back(line);
 }
 
 std::optional<DrawnLine> DotsBoxesAutoplay::ExecuteAutoplay(Board& board)
 {
-    int line = lineQueue_.RemoveFromFront();
+    int line = lineQueueForAutoplay_.RemoveFromFront();
     std::optional<DrawnLine> drawn;
     if (!board.IsDrawn(line)) {
         drawn = {line, board.Draw(line, player_)};

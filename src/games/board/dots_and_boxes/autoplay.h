@@ -15,7 +15,7 @@ public:
     // After the line that a player drew. Without `autocomplete` it only marks time.
     DotsBoxesAutoplay(const DrawnLine& touched, Player player, bool autocomplete);
 
-    bool IsDone() const { return lineQueue_.empty(); }
+    bool IsDone() const { return lineQueueForAutoplay_.empty(); }
     // Handles the first line of the queue; nothing when that was drawn already.
     std::optional<DrawnLine> ExecuteAutoplay(Board& board);
 
@@ -23,10 +23,10 @@ private:
     void LookAgainFor(const DrawnLine& drawn);
     void QueueClosingLines(const Board& board, int near);
 
-    int lineTouched_;
+    int currentLineTouched_;
     Player player_;
     bool autocomplete_;
-    Deque<int> lineQueue_;
+    Deque<int> lineQueueForAutoplay_;
 };
 
 }  // namespace lumidor::dots_and_boxes

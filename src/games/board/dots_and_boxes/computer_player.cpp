@@ -18,7 +18,8 @@ std::vector<int> BoxesWithSides(const Board& board, int least, int most)
     return boxes;
 }
 
-int RandomFreeSide(const Board& board, const std::vector<int>& boxes, Random& random)
+// A free side of one of them, both at random.
+int SelectBoxToPlay(const Board& board, const std::vector<int>& boxes, Random& random)
 {
     std::vector<int> free;
     for (int line : LinesOf(GetRandomElement(boxes, random)))
@@ -50,8 +51,8 @@ int DotsBoxesCPU::ExecuteTurnSequence(const Board& board, Random& random) const
                           {0, true}};
     for (auto [sides, isTried] : steps)
         if (auto boxes = BoxesWithSides(board, sides, sides); isTried && !boxes.empty())
-            return RandomFreeSide(board, boxes, random);
-    return RandomFreeSide(board, BoxesWithSides(board, 0, 3), random);
+            return SelectBoxToPlay(board, boxes, random);
+    return SelectBoxToPlay(board, BoxesWithSides(board, 0, 3), random);
 }
 
 }  // namespace lumidor::dots_and_boxes

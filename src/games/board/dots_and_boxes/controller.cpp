@@ -14,6 +14,8 @@ enum BlockingReason { NotAPersonsTurn = 1 };
 constexpr float turnChangeDelay = 0.15f, turnEnableInputDelay = 0.15f, delayBetweenPlays = 0.25f;
 constexpr float victoryScreenDelay = 1;
 
+constexpr auto lineCompletedSFX = "line", boxCompletedSFX = "box";
+
 int FirstFreeLine(const Board& board)
 {
     int line = 0;
@@ -41,10 +43,10 @@ void DotsBoxesController::OnStart()
 void DotsBoxesController::Initialize()
 {
     LevelControllerExt::Initialize();
-    BeginTurn(currentPlayerTurn_);
+    ExecuteTurnChange(currentPlayerTurn_);
 }
 
-void DotsBoxesController::BeginTurn(Player player)
+void DotsBoxesController::ExecuteTurnChange(Player player)
 {
     currentPlayerTurn_ = player;
     ShowTurn(player, 0.5f);
@@ -53,9 +55,20 @@ void DotsBoxesController::BeginTurn(Player player)
 
 void DotsBoxesController::BeginMove(float secondsUntilInput)
 {
-    if (!IsComputerToMove())
-        return DoAfterDelay(
-            secondsUntilInput, [this] { Unblock(NotAPersonsTurn); }, true);
+    if (playingOnlineMode())
+        gameView()->StartTurnTimer(currentPlayerTurn_, turnDuration, [this] { TurnTimerCompleted(); });
+    if (IsComputerToMove()) return StartTurnCPU();
+    auto enableInput = [this] { Unblock(NotAPersonsTurn); };
+    DoAfterDelay(secondsUntilInput, enableInput, true);
+}
+
+void DotsBoxesController::TurnTimerCompleted()
+{
+    GameFinished(PlayerMethods::Invert(currentPlayerTurn_), victoryScreenDelay);
+}
+
+void DotsBoxesController::StartTurnCPU()
+{
     auto cpu = DotsBoxesCPU::Of(difficultySetting, startingDifficulty_);
     Think([board = board_, cpu](Random& random) { return cpu.ExecuteTurnSequence(board, random); },
           [this] { return FirstFreeLine(board_); },
@@ -72,13 +85,14 @@ void DotsBoxesController::OnTouchEnd(Vec2 finger)
 Routine DotsBoxesController::OnLineTouchedThisTurn(int line)
 {
     Block(NotAPersonsTurn);
+    gameView()->StopTurnTimer();
     DrawnLine drawn{line, board_.Draw(line, currentPlayerTurn_)};
     boardView->ChangeLinesToStatic();
-    PlaySound("line");
+    PlaySound(lineCompletedSFX);
     Show(drawn);
     if (drawn.closedBoxes.empty()) {
         co_await Seconds(turnChangeDelay);
-        BeginTurn(PlayerMethods::Invert(currentPlayerTurn_));
+        ExecuteTurnChange(PlayerMethods::Invert(currentPlayerTurn_));
         co_return;
     }
     DotsBoxesAutoplay autoplay(drawn, currentPlayerTurn_, doAutocomplete_ || IsComputerToMove());
@@ -93,7 +107,7 @@ void DotsBoxesController::Show(const DrawnLine& drawn)
 {
     boardView->Draw(drawn, currentPlayerTurn_);
     if (drawn.closedBoxes.empty()) return;
-    PlaySound("box");
+    PlaySound(boxCompletedSFX);
     IncreasePlayerScore(currentPlayerTurn_, double(drawn.closedBoxes.size()),
                         {.callVictoryCallbackAutomatically = false});
     if (board_.IsFull()) GameFinished(victoryScreenDelay);

@@ -13,13 +13,15 @@ public:
 
     void OnStart() override;
     void Initialize() override;
+    void TurnTimerCompleted() override;
     bool GameHasDoneSomething() override { return !board_.IsEmpty(); }
     std::string DescribeState() override;
 
 private:
     bool IsComputerToMove() const { return IsComputer(currentPlayerTurn_); }
-    void BeginTurn(Player player);
+    void ExecuteTurnChange(Player player);
     void BeginMove(float secondsUntilInput);
+    void StartTurnCPU();
     Routine OnLineTouchedThisTurn(int line);
     void Show(const DrawnLine& drawn);
     void PlaySound(const char* sound);

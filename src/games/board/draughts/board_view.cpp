@@ -41,14 +41,19 @@ void BoardView::Show(const Board& position)
     for (auto square : darkSquares) {
         auto& shown = pieces_.Get(square);
         auto wanted = position[square].pezzoSopra;
-        if (shown && shown->Shown() != wanted) RemovePiece(square);
-        if (shown || !wanted) continue;
-        shown = piecesParent_->Add("Piece", {.at = PlaceOf(square)}).With<PezzoDama>(*wanted);
-        board::PopIn(shown->object);
+        if (shown && shown->Shown() != wanted) KillPiece(square);
+        if (!shown && wanted) GeneratePiece(square, *wanted);
     }
 }
 
-void BoardView::RemovePiece(Vec2i square)
+void BoardView::GeneratePiece(Vec2i square, Piece piece)
+{
+    auto& shown = piecesParent_->Add("Piece", {.at = PlaceOf(square)});
+    pieces_.Get(square) = shown.With<PezzoDama>(piece);
+    board::PopIn(shown);
+}
+
+void BoardView::KillPiece(Vec2i square)
 {
     board::PopOut(std::exchange(pieces_.Get(square), {})->object);
 }
@@ -65,6 +70,11 @@ void BoardView::Select(Vec2i piece, const std::vector<Vec2i>& targets)
     RemoveHighlightedBoxes();
     Highlight(piece, 1);
     GameTween::Punch(pieces_.Get(piece), 1.2f, 1, 0.15f);
+    HighlightBoxes(targets);
+}
+
+void BoardView::HighlightBoxes(const std::vector<Vec2i>& targets)
+{
     for (auto target : targets) {
         auto& dot = Highlight(target, 0.45f).Add("Target", {.size = {54, 54}});
         dot.With<Shape>(Palette::honey, 27.f);
@@ -93,7 +103,7 @@ void BoardView::Play(Move move, bool promoted)
 {
     RemoveHighlightedBoxes();
     MarkAsMandatory({});
-    if (move.IsJump()) RemovePiece(move.GetBoxInMiddle());
+    if (move.IsJump()) KillPiece(move.GetBoxInMiddle());
     auto piece = pieces_.Get(move.to) = std::exchange(pieces_.Get(move.from), {});
     piece->object.SetLast();
     GameTween::Cancel(piece, TweenKind::Move);

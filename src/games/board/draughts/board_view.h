@@ -21,7 +21,9 @@ public:
 
 private:
     SceneObject& Highlight(Vec2i square, float opacity);
-    void RemovePiece(Vec2i square);
+    void HighlightBoxes(const std::vector<Vec2i>& targets);
+    void GeneratePiece(Vec2i square, Piece piece);
+    void KillPiece(Vec2i square);
 
     Ref<SceneObject> highlights_, piecesParent_;
     Grid2D<Ref<PezzoDama>> pieces_{boardSize, boardSize};

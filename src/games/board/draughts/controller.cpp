@@ -13,6 +13,10 @@ enum BlockingReason { UndoIsAsked = 1, NotAPersonsTurn };
 constexpr float secondsBeforeNextTurn = 0.8f, secondsBeforeResult = 1;
 constexpr float secondsOfFirstThought = 1, secondsBetweenJumps = 0.8f;  // of the computer
 
+const std::vector<AudioClipWithVolume> moveSound = {"move1", "move2", "move3"};
+constexpr auto pieceSelectedSound = "select", captureSound = "capture", promotionSound = "promotion",
+               undoSound = "undo";
+
 }  // namespace
 
 // --- games ------------------------------------------------------------------------------------------
@@ -30,7 +34,7 @@ void ControllerDama::OnStart()
         round_ = Round(takesForced_);
         progress_ = {};
     }
-    ShowRound();
+    GeneratePieces();
     PaintBackground(Now().turno);
     if (Now().turnNumber > 2) OnDidLoad();
     StartRoutine(OpenCo());
@@ -66,14 +70,15 @@ void ControllerDama::Restart()
 {
     round_ = Round(takesForced_);
     UpdateUndoButton(progress_.ConsiderGrantingUndo(variants_.MovesForFreeUndo()));
-    ShowRound();
+    GeneratePieces();
     StartRoutine(OpenCo());
 }
 
-void ControllerDama::ShowRound()
+void ControllerDama::GeneratePieces()
 {
     selectedPiece_.reset();
-    for (auto button : {endTurnRed, endTurnBlue, offerDrawRed}) Disappear(button);
+    ResetEndTurnButtons();
+    Disappear(offerDrawRed);
     boardView->Show(Now().board);
     ShowScores();
     UpdateUndoButton();
@@ -114,9 +119,18 @@ void ControllerDama::StartTurn(float secondsOfThought)
     if (!chainPiece) return;
     selectedPiece_ = chainPiece;
     boardView->Select(*chainPiece, Now().Targets(*chainPiece));
-    if (takesForced_) return;
+    if (!takesForced_) EnableEndTurnButton();
+}
+
+void ControllerDama::EnableEndTurnButton()
+{
     Disappear(offerDrawRed);
     Appear(Now().turno == Player::RED ? endTurnRed : endTurnBlue);
+}
+
+void ControllerDama::ResetEndTurnButtons()
+{
+    for (auto button : {endTurnRed, endTurnBlue}) Disappear(button);
 }
 
 void ControllerDama::ThinkOfMove(float seconds)
@@ -141,7 +155,7 @@ void ControllerDama::OnTap(Vec2i square)
     if (hitsTarget) return MovePiece({*selectedPiece_, square});
     if (Now().chainPiece) return;
 
-    if (Contains(Now().PiecesEligibleToMove(), square)) {
+    if (Now().CanPieceBeMoved(square)) {
         hints_->OnSelected(Now().board.CanTakeSomething(square));
         return SelectPiece(square);
     }
@@ -154,7 +168,7 @@ void ControllerDama::OnTap(Vec2i square)
 void ControllerDama::SelectPiece(Vec2i piece)
 {
     selectedPiece_ = piece;
-    PlayAudio("select");
+    PlayAudio(pieceSelectedSound);
     boardView->Select(piece, Now().Targets(piece));
 }
 
@@ -165,9 +179,9 @@ void ControllerDama::MovePiece(Move move)
     ++progress_.numMovesSinceLastUndoGranted;
     hints_->OnMoved();
 
-    AudioManager::PlayAny({"move1", "move2", "move3"}, {.channel = 3});
-    if (move.IsJump()) PlayAudio("capture");
-    if (result.promoted) PlayAudio("promotion");
+    AudioManager::PlayAny(moveSound, {.channel = 3});
+    if (move.IsJump()) AudioManager::Play(captureSound, {.channel = 3});
+    if (result.promoted) PlayAudio(promotionSound);
     boardView->Play(move, result.promoted);
     ShowScores();
 
@@ -192,20 +206,13 @@ void ControllerDama::StopChain()
 void ControllerDama::EndTurn()
 {
     selectedPiece_.reset();
-    for (auto button : {endTurnRed, endTurnBlue}) Disappear(button);
-    if (auto winner = round_.Winner()) return Finish(*winner);
+    ResetEndTurnButtons();
+    if (auto winner = round_.Winner()) {
+        Disappear(offerDrawRed);
+        return GameFinished(*winner, secondsBeforeResult);
+    }
     Save();
     DoAfterDelay(secondsBeforeNextTurn, [this] { ChangeTurn(); });
-}
-
-// The result counts the pieces that are left, unless the loser is blocked with as many or more.
-void ControllerDama::Finish(Player winner)
-{
-    Disappear(offerDrawRed);
-    if (GetPlayerScore(winner) > GetPlayerScore(PlayerMethods::Invert(winner)))
-        GameFinished(secondsBeforeResult);
-    else
-        GameFinished(winner, secondsBeforeResult);
 }
 
 void ControllerDama::OnFrame()
@@ -225,7 +232,7 @@ void ControllerDama::ConsiderDrawOffer()
 }
 
 // Also in the computer's turn, whose move then never comes.
-void ControllerDama::OnOfferDrawRedTap()
+void ControllerDama::DoDraw()
 {
     if (gameWon() || IsHeldByApp() || offerDrawRed->Get<WTransition>()->isDisappearing) return;
     EndRound();
@@ -253,9 +260,9 @@ void ControllerDama::DoUndo(const PowerUpUse::Consume& onGaveUndo)
     EndRound();
     round_.Undo();
     onGaveUndo();
-    ShowRound();
+    GeneratePieces();
     ChangeTurn();
-    PlayAudio("undo");
+    PlayAudio(undoSound);
 }
 
 void ControllerDama::UpdateUndoButton(bool doIncreaseAnimation)

@@ -17,7 +17,7 @@ public:
 
     void OnTap(Vec2i square);
     void OnEndTurnButtonClicked();
-    void OnOfferDrawRedTap();
+    void DoDraw();  // the person claims it
     void OnUndoButtonTap();
 
     void OnStart() override;
@@ -31,7 +31,7 @@ private:
     const Position& Now() const { return round_.Now(); }
     void InitVariants();
     bool LoadState();
-    void ShowRound();
+    void GeneratePieces();
     void ShowScores();
     Routine OpenCo();
 
@@ -42,7 +42,8 @@ private:
     void MovePiece(Move move);
     void StopChain();
     void EndTurn();
-    void Finish(Player winner);
+    void EnableEndTurnButton();
+    void ResetEndTurnButtons();
 
     void ConsiderDrawOffer();
     void DoUndo(const PowerUpUse::Consume& onGaveUndo);

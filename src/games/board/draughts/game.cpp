@@ -6,6 +6,7 @@
 #include "games/board/draughts/tutorial.h"
 #include "models/minigame_settings.h"
 #include "models/popups/popup_card.h"
+#include "platform/draw/shape.h"
 
 namespace lumidor::draughts {
 namespace {
@@ -34,12 +35,16 @@ void BuildScene(SceneObject& game)
     controller.undoButton = AddPowerButton(canvas, "Undo", {.icon = "undo", .radius = 62}, {.at = undoAt},
                                            [&controller] { controller.OnUndoButtonTap(); });
 
+    // The usual coral badge would vanish on RED's background.
+    controller.undoButton->value->Get<Shape>()->tint = Palette::honey;
+    controller.undoButton->valueText->tint = Palette::darkInk;
+
     auto endTurn = [&controller] { controller.OnEndTurnButtonClicked(); };
     controller.endTurnRed = AddHiddenButton(canvas, "EndTurnRed", "End turn", {.at = besideUndo}, endTurn);
     controller.endTurnBlue =
         AddHiddenButton(canvas, "EndTurnBlue", "End turn", {.at = aboveBoard, .turn = 180}, endTurn);
     controller.offerDrawRed = AddHiddenButton(canvas, "OfferDraw", "End in a draw", {.at = besideUndo},
-                                              [&controller] { controller.OnOfferDrawRedTap(); });
+                                              [&controller] { controller.DoDraw(); });
 }
 
 }  // namespace

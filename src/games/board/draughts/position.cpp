@@ -1,5 +1,6 @@
 #include "games/board/draughts/position.h"
 
+#include "collections/list_extensions.h"
 #include "foundation/log/log.h"
 #include "foundation/text/format.h"
 #include "games/board/shared/saved_fields.h"
@@ -10,8 +11,11 @@ namespace {
 using board::Require;
 
 constexpr int sideBits = 3, turnBits = 10, phaseBits = 2, coordinateBits = 4, counterBits = 18;
-constexpr int choosingPhase = 0, chainPhase = 3;
+
 constexpr int piecesPerSide = 12;
+
+// The phases of a turn that are saved: a piece is being chosen, or a chain goes on.
+enum StatoDelGioco { Scelta = 0, SceltaCatena = 3 };
 
 void SerializeBoard(Base64Writer& writer, const Board& board)
 {
@@ -67,6 +71,11 @@ std::vector<Vec2i> Position::PiecesEligibleToMove() const
     return chainPiece ? std::vector{*chainPiece} : board.PiecesEligibleToMove(turno);
 }
 
+bool Position::CanPieceBeMoved(Vec2i piece) const
+{
+    return Contains(PiecesEligibleToMove(), piece);
+}
+
 std::vector<Vec2i> Position::Targets(Vec2i piece) const
 {
     return board.GetAllTilesThatPieceCanMoveTo(piece, !chainPiece);
@@ -79,7 +88,7 @@ std::string SerializeState(const Position& position)
     SerializeBoard(writer, position.board);
     writer.Add(PlayerMethods::Invert(position.turno), sideBits);
     writer.Add(std::min(position.turnNumber - 1, (1 << turnBits) - 1), turnBits);
-    writer.Add(position.chainPiece ? chainPhase : choosingPhase, phaseBits);
+    writer.Add(position.chainPiece ? SceltaCatena : Scelta, phaseBits);
     if (position.chainPiece) {
         writer.Add(position.chainPiece->x, coordinateBits);
         writer.Add(position.chainPiece->y, coordinateBits);
@@ -97,8 +106,8 @@ Position DeserializeState(const std::string& text, bool takesForced)
     position.turno = PlayerMethods::Invert(board::ReadSide(reader, sideBits));
     position.turnNumber = reader.ReadInt(turnBits) + 1;
     int phase = reader.ReadInt(phaseBits);
-    Require(phase == choosingPhase || phase == chainPhase, "a piece is being chosen or a chain goes on");
-    if (phase == chainPhase) position.chainPiece = ReadChainPiece(reader, position);
+    Require(phase == Scelta || phase == SceltaCatena, "a piece is being chosen or a chain goes on");
+    if (phase == SceltaCatena) position.chainPiece = ReadChainPiece(reader, position);
     position.movesSinceCapturedOrMovedNonKing = ReadCounter(reader);
     Require(!position.PiecesEligibleToMove().empty(), "the side to move has a move");
     return position;

@@ -13,6 +13,7 @@ struct Position {
 
     // The pieces that may move now, and where one of them may go.
     std::vector<Vec2i> PiecesEligibleToMove() const;
+    bool CanPieceBeMoved(Vec2i piece) const;
     std::vector<Vec2i> Targets(Vec2i piece) const;
 
     friend bool operator==(const Position&, const Position&) = default;

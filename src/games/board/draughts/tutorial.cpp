@@ -33,8 +33,8 @@ void BuildTutorial(SceneObject& area)
         }
         tutorial.Wait(0.8);
     };
-    page("Move diagonally forward.", "Tap a piece, then the square where it goes.",
-         Board::BuildNewGameBoard(true), {{2, 2}, {3, 3}});
+    page("Move diagonally forward.", "Tap a piece, then where it goes.", Board::BuildNewGameBoard(true),
+         {{2, 2}, {3, 3}});
     page("Jump to capture, again and again.", "Who has no move left loses.",
          Board::Of(".b.....b ........ .....b.. ........ ...b.... ..w..... .w...w.. w......."),
          {{2, 2}, {4, 4}, {6, 6}});

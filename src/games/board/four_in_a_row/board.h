@@ -32,7 +32,7 @@ public:
     bool RemoveTopCoin(int column);            // false when it is empty
 
     std::optional<Player> Winner() const;
-    bool IsOver() const { return Winner() || IsFull(); }
+    bool CheckGameEnd() const { return Winner() || IsFull(); }
     // Both ends of the winner's line, however long it is. Of several lines the one that begins furthest left.
     std::optional<std::array<Vec2i, 2>> ReturnWinnerPins() const;
 

@@ -75,7 +75,7 @@ int Ai::MinMax(int depth, Connect4Board board, bool maximizingPlayer)
 
 std::optional<int> PlayMinMaxAi(Connect4Board board, const Strength& strength, Random& random)
 {
-    if (board.IsOver()) return {};
+    if (board.CheckGameEnd()) return {};
     int depth = strength.depth - (random.Value() < strength.shallowerProbability);
     std::vector<ScoredColumn> moves;
     for (int column = 0; column < Connect4Board::Columns; ++column) {

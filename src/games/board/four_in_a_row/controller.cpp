@@ -14,6 +14,9 @@ constexpr Vec2 delayToStartTurnForAI{0.5f, 2};  // on top of that, online
 constexpr float delayBeforeWinnerAnimation = 1, secondsBeforeResult = 1;
 constexpr float pinHitEffectSize = 0.1f;
 
+constexpr auto pinHittingBottomSoundEffect = "land", highlightingColumnSoundEffect = "column",
+               winnerLineSoundEffect = "four";
+
 int FirstFreeColumn(const Connect4Board& board)
 {
     int column = 0;
@@ -36,7 +39,7 @@ void ControllerConnect4::OnStart()
         .key = SlotKey("connect4"),
         .write = [this] { return SerializeState(game_); },
         .read = [this](auto& text) { game_ = DeserializeState(text); },
-        .isOver = [this] { return game_.board.IsOver(); },
+        .isOver = [this] { return game_.board.CheckGameEnd(); },
     });
     if (resumed)
         StartRoutine(RestoreGameState());
@@ -75,7 +78,7 @@ Routine ControllerConnect4::RestoreGameState()
 Routine ControllerConnect4::CheckForFirstAction()
 {
     co_await ReadyCo();
-    if (game_.board.IsOver())
+    if (game_.board.CheckGameEnd())
         co_await EndGame();
     else
         BeginTurn(secondsOfFirstAnswer);
@@ -86,7 +89,7 @@ Routine ControllerConnect4::EndGame()
     co_await Seconds(delayBeforeWinnerAnimation);
     if (auto winner = game_.board.Winner()) {
         boardView->ShowWinnerLine(game_.board.ReturnWinnerPins().value());
-        PlayAudio("four");
+        PlayAudio(winnerLineSoundEffect);
         GameFinished(*winner, secondsBeforeResult);
     } else {
         boardView->PlayWipeAnimation();
@@ -100,16 +103,27 @@ Routine ControllerConnect4::EndGame()
 void ControllerConnect4::BeginTurn(float secondsOfThought)
 {
     Player player = game_.currentPlayer;
-    DoAfterDelay(changeTurnAnimationDuration,
-                 [this, player] { ShowTurn(player, changeTurnAnimationDuration); });
+    ChangeCameraColorAndShowTurnAnimation(player);
     if (IsComputer(player)) return PerformBotPlay(secondsOfThought);
     boardView->ShowFloatingPiece(player);
     DoAfterDelay(delayForEnablingInputAfterTurnAnimation, [this] { inputEnabled_ = true; });
 }
 
+void ControllerConnect4::ChangeCameraColorAndShowTurnAnimation(Player turn)
+{
+    DoAfterDelay(changeTurnAnimationDuration, [this, turn] { ShowTurn(turn, changeTurnAnimationDuration); });
+    if (playingOnlineMode()) gameView()->StartTurnTimer(turn, turnDuration, [this] { TurnTimerCompleted(); });
+}
+
+void ControllerConnect4::TurnTimerCompleted()
+{
+    inputEnabled_ = false;
+    GameFinished(PlayerMethods::Invert(game_.currentPlayer), delayBeforeWinnerAnimation);
+}
+
 void ControllerConnect4::PerformBotPlay(float secondsOfThought)
 {
-    if (difficultySetting == Difficulty::Online)
+    if (playingOnlineMode())
         secondsOfThought += Random::Current().Float(delayToStartTurnForAI.x, delayToStartTurnForAI.y);
     auto strength = Strength::Of(difficultySetting, GetDifficultyInterval().y, AbVariants());
     Think([board = game_.board,
@@ -123,7 +137,7 @@ void ControllerConnect4::OnHold(std::optional<Vec2> finger)
     if (!TakesInput()) finger.reset();
     boardView->HoldFloatingPiece(finger);
     auto column = finger ? BoardView::ColumnAt(*finger) : std::nullopt;
-    if (column && column != lastHighlightedCol_) PlayAudio("column", {.volume = 0.5f});
+    if (column && column != lastHighlightedCol_) PlayAudio(highlightingColumnSoundEffect, {.volume = 0.5f});
     lastHighlightedCol_ = column;
 }
 
@@ -137,17 +151,18 @@ void ControllerConnect4::PinRelease(Vec2 finger)
 Routine ControllerConnect4::PlayColumnCo(int column)
 {
     inputEnabled_ = false;
+    gameView()->StopTurnTimer();
     Player player = std::exchange(game_.currentPlayer, PlayerMethods::Invert(game_.currentPlayer));
     game_.board.DropCoin(player, column);
     Save();
     Ref<Connect4Pin> pin = DropPin(player, column);
 
     // A person who has won knows it already; the computer's last disc is given time to be seen.
-    if (!game_.board.IsOver() || IsComputer(player)) {
+    if (!game_.board.CheckGameEnd() || IsComputer(player)) {
         co_await Until([pin] { return pin->HasCollided(); }, longestFall);
         co_await Seconds(waitAfterPinHitsTheBottom);
     }
-    if (game_.board.IsOver())
+    if (game_.board.CheckGameEnd())
         co_await EndGame();
     else
         BeginTurn(secondsOfAnswer);
@@ -157,7 +172,7 @@ Connect4Pin& ControllerConnect4::DropPin(Player player, int column)
 {
     auto& pin = boardView->Drop(player, column);
     pin.onFirstLanding = [this, &pin, player] {
-        PlayAudio("land", {.pitch = player == Player::RED ? 1 : 1.2f, .volume = 0.5f});
+        PlayAudio(pinHittingBottomSoundEffect, {.pitch = player == Player::RED ? 1 : 1.2f, .volume = 0.5f});
         VFXManager::EsplosioneFrontView(object, {.at = pin.object.ToWorld({0, -pitch / 2}),
                                                  .colore = Palette::ink,
                                                  .dimensione = pinHitEffectSize});

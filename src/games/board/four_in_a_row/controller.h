@@ -16,7 +16,8 @@ public:
 
     void OnStart() override;
     void Restart() override;
-    bool CanRestartRightNow() override { return !game_.board.IsOver(); }
+    void TurnTimerCompleted() override;
+    bool CanRestartRightNow() override { return !game_.board.CheckGameEnd(); }
     bool GameHasDoneSomething() override { return game_.board.NumDiscs() > 0; }
     std::string DescribeState() override;
 
@@ -26,6 +27,7 @@ private:
     Routine RestoreGameState();
     Routine CheckForFirstAction();
     void BeginTurn(float secondsOfThought);
+    void ChangeCameraColorAndShowTurnAnimation(Player turn);
     void PerformBotPlay(float secondsOfThought);
     Routine PlayColumnCo(int column);
     Connect4Pin& DropPin(Player player, int column);

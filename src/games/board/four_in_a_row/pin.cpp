@@ -10,7 +10,8 @@
 namespace lumidor::four_in_a_row {
 namespace {
 
-constexpr float gravity = 40 * pitch, bounciness = 0.25f;
+constexpr float pinSpeed = 40 * pitch;  // gained in each second of the fall
+constexpr float pinBounciness = 0.25f;
 constexpr float slowestBounce = 1.5f * pitch;  // a second
 
 }  // namespace
@@ -28,15 +29,15 @@ Connect4Pin::Connect4Pin(Player player, float restsAt) : floor_(restsAt)
 void Connect4Pin::OnFrame()
 {
     float seconds = Time::Delta();
-    float y = object.At().y + (speed_ - gravity * seconds / 2) * seconds;
-    speed_ -= gravity * seconds;
+    float y = object.At().y + (speed_ - pinSpeed * seconds / 2) * seconds;
+    speed_ -= pinSpeed * seconds;
     object.SetAt({object.At().x, std::max(y, floor_)});
     if (y <= floor_) Land();
 }
 
 void Connect4Pin::Land()
 {
-    speed_ *= -bounciness;
+    speed_ *= -pinBounciness;
     if (speed_ < slowestBounce) SetEnabled(false);
     if (!std::exchange(hasCollided_, true) && onFirstLanding) onFirstLanding();
 }

@@ -12,11 +12,14 @@ namespace lumidor::mancala {
 namespace {
 
 // From a random number to a place in the ranking: 0 is the worst move, 1 the best.
-Curve CurveOf(Difficulty difficulty)
+const Curve easyCurve = Curve::Linear(0, 0.25f, 1, 0.9f);
+const Curve mediumCurve = Curve::Linear(0, 0.6f, 1, 1);
+const Curve hardCurve = Curve::Linear(0, 0.9f, 1, 1);
+
+const Curve& CurveOf(Difficulty difficulty)
 {
-    if (difficulty == Difficulty::Easy) return Curve::Linear(0, 0.25f, 1, 0.9f);
-    if (difficulty == Difficulty::Medium) return Curve::Linear(0, 0.6f, 1, 1);
-    return Curve::Linear(0, 0.9f, 1, 1);
+    if (difficulty == Difficulty::Easy) return easyCurve;
+    return difficulty == Difficulty::Medium ? mediumCurve : hardCurve;
 }
 
 void ReportSearchTime(std::int64_t ms)

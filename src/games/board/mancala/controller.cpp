@@ -10,6 +10,10 @@ enum BlockingReason { NotAPersonsTurn = 1 };
 constexpr float timeToPlay = 2;  // seconds of the computer's turn
 constexpr float secondsOfSweep = 2.7f, delayBetweenCatchSounds = 0.05f;
 
+constexpr auto clickOnHoleSound = "scoop", captureSound = "capture",
+               lastBallDropOnMancalaSound = "extra_turn", ballDropOnMancalaSound = "store",
+               ballDropOnHoleSound = "pit";
+
 }  // namespace
 
 void MancalaController::OnStart()
@@ -58,10 +62,13 @@ void MancalaController::ShowScores()
 
 void MancalaController::BeginMove()
 {
-    if (!IsComputer(board_.currentPlayer)) {
-        boardView->Offer(board_.GetMoves());
-        return Unblock(NotAPersonsTurn);
-    }
+    if (IsComputer(board_.currentPlayer)) return BotMove();
+    boardView->Offer(board_.GetMoves());
+    Unblock(NotAPersonsTurn);
+}
+
+void MancalaController::BotMove()
+{
     auto search = [board = board_, difficulty = difficultySetting](Random& random) {
         return Bot::ChoosePit(board, difficulty, random);
     };
@@ -79,44 +86,51 @@ Routine MancalaController::SelectHole(int pit)
 {
     Block(NotAPersonsTurn);
     doneSomething_ = true;
-    PlayAudio("scoop");
+    PlayAudio(clickOnHoleSound);
     Board after = board_;
     Sowing sowing = after.Move(pit);
     co_await boardView->TransferBalls(pit);
     if (sowing.captures) {
-        PlayAudio("capture");
+        PlayAudio(captureSound);
         co_await boardView->CaptureOppositeHoleRoutine(sowing.lastHole);
     }
-
     board_ = after;
     Save();
-    if (board_.IsGameOver()) {
-        co_await GameOver();
-        co_return;
-    }
-    if (IsMancala(sowing.lastHole)) {
-        PlayAudio("extra_turn");
-        boardView->HoleAt(sowing.lastHole).Sparkle();
+    ApplyRuleAfterMove(sowing.lastHole);
+}
+
+void MancalaController::ApplyRuleAfterMove(int lastHole)
+{
+    if (board_.IsGameOver()) return GameOver();
+    if (IsMancala(lastHole)) {
+        PlayAudio(lastBallDropOnMancalaSound);
+        boardView->HoleAt(lastHole).Sparkle();
     } else {
         ShowTurn(board_.currentPlayer);
     }
     BeginMove();
 }
 
-Routine MancalaController::GameOver()
+void MancalaController::GameOver()
 {
     boardView->Sweep();
-    co_await Seconds(secondsOfSweep);
-    ShowScores();  // by the rules, wherever the seeds are by now
-    GameFinished();
+    DoAfterDelay(secondsOfSweep, [this] {
+        ShowScores();  // by the rules, wherever the seeds are by now
+        GameFinished();
+    });
 }
 
 void MancalaController::OnSeedArrived(int hole, int count)
 {
     if (IsMancala(hole) && !gameWon()) gameView()->UpdateScore(OwnerOf(hole), count);
+    PlayCatchSound(hole);
+}
+
+void MancalaController::PlayCatchSound(int hole)
+{
     if (!timeSinceCatchSound_.IsNotStartedOrTimeSince(delayBetweenCatchSounds)) return;
     timeSinceCatchSound_.Reset();
-    PlayAudio(IsMancala(hole) ? "store" : "pit", {.randomPitch = 0.06f});
+    PlayAudio(IsMancala(hole) ? ballDropOnMancalaSound : ballDropOnHoleSound, {.randomPitch = 0.06f});
 }
 
 std::string MancalaController::DescribeState()

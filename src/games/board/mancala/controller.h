@@ -21,9 +21,12 @@ private:
     Routine OpenCo();
     void ShowScores();
     void BeginMove();
+    void BotMove();
     Routine SelectHole(int pit);
-    Routine GameOver();
+    void ApplyRuleAfterMove(int lastHole);
+    void GameOver();
     void OnSeedArrived(int hole, int count);
+    void PlayCatchSound(int hole);
 
     Board board_;  // as it was before the sowing that is under way
     bool doneSomething_ = false;

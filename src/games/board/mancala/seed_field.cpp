@@ -9,7 +9,7 @@ namespace lumidor::mancala {
 namespace {
 
 constexpr float pitPitch = 201, pitX = 116, storeY = 697;
-constexpr float storeLeft = -215, storeRight = 335;  // the ends of the line onto which a store pulls
+constexpr float storeLeft = -190, storeRight = 335;  // the ends of the line onto which a store pulls
 
 constexpr float fullSpeed = 1400, slowDown = 2, pullRadius = 130;
 constexpr float seedWidth = 51;

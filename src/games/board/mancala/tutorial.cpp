@@ -42,11 +42,11 @@ void BuildTutorial(SceneObject& area)
             .Wait(seconds);
     };
     auto dealt = Board::Dealt(4, Player::RED);
-    page("Tap one of your pits to sow.", "One seed goes into each hole that follows.", dealt, 4, 2);
+    page("Tap one of your pits to sow.", "Each following hole gets one seed.", dealt, 4, 2);
     page("End in your store: play again!", "Your opponent's store is skipped.", dealt, 2, 2.6);
     page("End in an empty pit of yours.", "Then you take the seeds opposite too.",
          {{2, 1, 0, 3, 5, 2, 7, 1, 4, 2, 6, 3, 4, 8}}, 0, 3.6);
-    page("The fuller store wins.", "The game ends when one side is empty.",
+    page("The fuller store wins.", "Play ends when a side is empty.",
          {{0, 0, 0, 0, 0, 1, 25, 0, 2, 0, 1, 3, 0, 16}}, 5, 3);
 }
 

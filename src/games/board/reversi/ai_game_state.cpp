@@ -112,7 +112,7 @@ AIGameState AIGameState::MakeBotMove(Position pos) const
 
 GamePhase AIGameState::CurrentGamePhase() const
 {
-    int discs = Rows * Cols - Board.Count(ReversiPlayer::None);
+    int discs = Rows * Cols - Board.DiscCount(ReversiPlayer::None);
     if (discs <= 20) return GamePhase::Opening;
     if (discs <= 40) return GamePhase::Middle;
     return discs <= 50 ? GamePhase::Ending : GamePhase::Finishing;

@@ -37,7 +37,7 @@ BoardView::BoardView(std::function<void(Position)> onTap)
 
 void BoardView::Show(const Squares& position)
 {
-    ShowLegalMoves({});
+    HideLegalMoves();
     for (auto pos : allSquares) {
         if (auto old = std::exchange(discs_[pos.Index()], {})) board::PopOut(old->object);
         if (position[pos] != ReversiPlayer::None) SpawnDisc(position[pos], pos);

@@ -13,6 +13,7 @@ public:
 
     void Show(const Squares& board);
     void ShowLegalMoves(const std::vector<Position>& moves);  // and no others
+    void HideLegalMoves() { ShowLegalMoves({}); }
     void SpawnDisc(ReversiPlayer player, Position pos);
     float FlipDiscs(
         const std::vector<Position>& positions);  // in this order; the seconds until the last begins

@@ -35,30 +35,39 @@ float BestMoveProb(Difficulty difficulty, const board::AbValues& variants)
     return hard;
 }
 
+std::optional<Position> GetNegamaxPosition(const AIGameState& root, const Strength& strength, Random& random)
+{
+    DisposableTimer timer("Reversi.GetNegamaxPosition()", {.warning = 300, .logTimeTakenAsInfo = true});
+    auto moves = ReversiNegamax(random).GetBestMove(root, strength.depth);
+    return AIManager::SelectMove(moves, strength.bestMoveProb, strength.easyDifficulty, random);
+}
+
+std::optional<Position> GetMinimaxPosition(const AIGameState& root, const Strength& strength, Random& random)
+{
+    DisposableTimer timer("Reversi.GetMinimaxPosition()", {.warning = 400, .logTimeTakenAsInfo = true});
+    auto moves = ReversiMinimax(random).GetBestMove(root, strength.depth, true);
+    return AIManager::SelectMove(moves, strength.bestMoveProb, -1, random);
+}
+
+std::optional<Position> GetNegaScoutPosition(const AIGameState& root, int depth)
+{
+    DisposableTimer timer("Reversi.GetNegaScoutPosition()", {.logTimeTakenAsInfo = true});
+    return ReversiNegaScout::GetBestMove(root, depth);
+}
+
+std::optional<Position> GetBotPosition(const AIGameState& root, int depth)
+{
+    DisposableTimer timer("Reversi.GetBotPosition()", {.logTimeTakenAsInfo = true});
+    return ReversiBot::GetBestMove(root, depth);
+}
+
 std::optional<Position> Search(const AIGameState& root, const Strength& strength, Random& random)
 {
-    auto timed = [](const char* name, int warning = -1) {
-        return DisposableTimer(name, {.warning = warning, .logTimeTakenAsInfo = true});
-    };
     switch (strength.botType) {
-        case BotType::Negamax: {
-            auto timer = timed("Reversi.GetNegamaxPosition()", 300);
-            return AIManager::SelectMove(ReversiNegamax(random).GetBestMove(root, strength.depth),
-                                         strength.bestMoveProb, strength.easyDifficulty, random);
-        }
-        case BotType::Minimax: {
-            auto timer = timed("Reversi.GetMinimaxPosition()", 400);
-            return AIManager::SelectMove(ReversiMinimax(random).GetBestMove(root, strength.depth, true),
-                                         strength.bestMoveProb, -1, random);
-        }
-        case BotType::NegaScout: {
-            auto timer = timed("Reversi.GetNegaScoutPosition()");
-            return ReversiNegaScout::GetBestMove(root, strength.depth);
-        }
-        case BotType::ReversiBot: {
-            auto timer = timed("Reversi.GetBotPosition()");
-            return ReversiBot::GetBestMove(root, strength.depth);
-        }
+        case BotType::Negamax: return GetNegamaxPosition(root, strength, random);
+        case BotType::Minimax: return GetMinimaxPosition(root, strength, random);
+        case BotType::NegaScout: return GetNegaScoutPosition(root, strength.depth);
+        case BotType::ReversiBot: return GetBotPosition(root, strength.depth);
         case BotType::Greedy: return ReversiGreedy::GetBestMove(root);
     }
     return {};

@@ -13,6 +13,8 @@ using enum ReversiPlayer;
 constexpr float secondsBeforeStart = 0.5f, secondsBeforeComputerOpens = 1;
 constexpr float secondsBeforeFlips = 0.3f, secondsAfterFlips = 0.7f, secondsBeforeResult = 1;
 
+constexpr auto spawnSound = "spawn", flipSound = "flip";
+
 }  // namespace
 
 void ControllerReversi::OnStart()
@@ -35,7 +37,7 @@ void ControllerReversi::OnStart()
 void ControllerReversi::InitLoadedGame()
 {
     if (isVsComputer && state_.botPlayer == None) state_.botPlayer = White;
-    ShowGame();
+    AddStartDiscs();
     OnDidLoad();
     StartRoutine(StartGame(0));
 }
@@ -44,8 +46,8 @@ void ControllerReversi::Restart()
 {
     state_ = {.startingPlayer = gameView()->GetNextStartingPlayer()};
     if (isVsComputer) state_.botPlayer = state_.startingPlayer == Player::BLUE ? Black : White;
-    ShowGame();
-    PlayAudio("spawn");
+    AddStartDiscs();
+    PlayAudio(spawnSound);
     StartRoutine(StartGame(secondsBeforeComputerOpens));
 }
 
@@ -54,7 +56,7 @@ Player ControllerReversi::PlayerOf(ReversiPlayer color) const
     return color == Black ? state_.startingPlayer : PlayerMethods::Invert(state_.startingPlayer);
 }
 
-void ControllerReversi::ShowGame()
+void ControllerReversi::AddStartDiscs()
 {
     canMove_ = false;
     boardGrid->Show(Game().Board);
@@ -67,7 +69,7 @@ void ControllerReversi::ShowGame()
 
 void ControllerReversi::SetScore()
 {
-    for (auto color : {White, Black}) gameView()->UpdateScore(PlayerOf(color), Game().Board.Count(color));
+    for (auto color : {White, Black}) gameView()->UpdateScore(PlayerOf(color), Game().Board.DiscCount(color));
 }
 
 Routine ControllerReversi::StartGame(float secondsOfThought)
@@ -82,8 +84,14 @@ void ControllerReversi::BeginTurn(float secondsOfThought)
     Player player = PlayerOf(Game().CurrentPlayer);
     ShowTurn(player);
     canMove_ = !IsComputer(player);
-    if (canMove_) return boardGrid->ShowLegalMoves(Game().LegalMoves());
+    if (canMove_)
+        boardGrid->ShowLegalMoves(Game().LegalMoves());
+    else
+        BotMove(secondsOfThought);
+}
 
+void ControllerReversi::BotMove(float secondsOfThought)
+{
     auto search = [game = Game(), strength = Strength::Of(difficultySetting, AbVariants())](Random& random) {
         return AIManager::ChooseMove(game, strength, random);
     };
@@ -107,13 +115,13 @@ Routine ControllerReversi::OnMoveMade(MoveInformation move)
 {
     canMove_ = false;
     Save();
-    boardGrid->ShowLegalMoves({});
+    boardGrid->HideLegalMoves();
     boardGrid->SpawnDisc(move.player, move.position);
-    PlayAudio("spawn");
+    PlayAudio(spawnSound);
     Haptic::LightFeedback();
     co_await Seconds(secondsBeforeFlips);
 
-    PlayAudio("flip");
+    PlayAudio(flipSound);
     float flipping = boardGrid->FlipDiscs(move.OutflankedDiscs);
     co_await Seconds(flipping + secondsAfterFlips);
 
@@ -129,7 +137,7 @@ std::string ControllerReversi::DescribeState()
     std::string moves;
     for (auto pos : Game().LegalMoves()) moves += Format(" Tile_{0}_{1}", pos.Row, pos.Col);
     return Format("{0} to move, Black {1} : White {2}, computer {3}\n{4}moves{5}", Game().CurrentPlayer,
-                  Game().Board.Count(Black), Game().Board.Count(White), state_.botPlayer,
+                  Game().Board.DiscCount(Black), Game().Board.DiscCount(White), state_.botPlayer,
                   Game().Board.ToString(), moves);
 }
 

@@ -22,10 +22,11 @@ private:
     Player PlayerOf(ReversiPlayer color) const;
 
     void InitLoadedGame();
-    void ShowGame();
+    void AddStartDiscs();
     void SetScore();
     Routine StartGame(float secondsOfThought);
     void BeginTurn(float secondsOfThought = 0);
+    void BotMove(float secondsOfThought);
     Routine OnMoveMade(MoveInformation move);
 
     LoadedGameState state_;

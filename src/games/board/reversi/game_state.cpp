@@ -4,7 +4,7 @@ namespace lumidor::reversi {
 
 ReversiPlayer GameState::FindWinner() const
 {
-    int lead = Board.Count(ReversiPlayer::Black) - Board.Count(ReversiPlayer::White);
+    int lead = Board.DiscCount(ReversiPlayer::Black) - Board.DiscCount(ReversiPlayer::White);
     if (lead == 0) return ReversiPlayer::None;
     return lead > 0 ? ReversiPlayer::Black : ReversiPlayer::White;
 }

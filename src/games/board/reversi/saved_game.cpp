@@ -25,7 +25,7 @@ Squares ReadBoard(Base64Reader& reader)
         Require(IsInsideBoard(pos), "every square lies on the board");
         board[pos] = ReadOwner(reader);
     }
-    Require(board.Count(ReversiPlayer::Black) == black && board.Count(ReversiPlayer::White) == white,
+    Require(board.DiscCount(ReversiPlayer::Black) == black && board.DiscCount(ReversiPlayer::White) == white,
             "the counts are those of the board");
     return board;
 }
@@ -47,8 +47,8 @@ std::string SerializeState(const LoadedGameState& state)
     auto& board = state.game.Board;
     Base64Writer writer;
     writer.Add(state.game.CurrentPlayer, playerBits);
-    writer.Add(board.Count(ReversiPlayer::Black), countBits);
-    writer.Add(board.Count(ReversiPlayer::White), countBits);
+    writer.Add(board.DiscCount(ReversiPlayer::Black), countBits);
+    writer.Add(board.DiscCount(ReversiPlayer::White), countBits);
     writer.Add(allSquares.size(), countBits);
     for (auto pos : allSquares) {
         writer.Add(pos.Row, coordinateBits);

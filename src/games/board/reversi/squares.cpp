@@ -43,7 +43,7 @@ std::string Squares::ToString() const
     return text;
 }
 
-int Squares::Count(ReversiPlayer player) const
+int Squares::DiscCount(ReversiPlayer player) const
 {
     return int(std::ranges::count(owners_, player));
 }

@@ -49,7 +49,7 @@ public:
     {
         return IsInsideBoard(pos) && (*this)[pos] == player;
     }
-    int Count(ReversiPlayer player) const;
+    int DiscCount(ReversiPlayer player) const;
 
     // What a disc of the player on `pos` closes, whatever stands there: how many discs in one direction,
     // whether any at all, and which, nearest first in each direction.

@@ -22,7 +22,7 @@ void BuildTutorial(SceneObject& area)
             .Wait(0.8)
             .Press(small.FingerAt(BoardView::PlaceOf(move)))
             .Call([&view, move] {
-                view.ShowLegalMoves({});
+                view.HideLegalMoves();
                 view.SpawnDisc(black, move);
             })
             .Lift()

@@ -8,7 +8,9 @@ namespace lumidor::board {
 void MakePanel(SceneObject& object, Vec2 size, float radius)
 {
     object.SetSize(size);
-    object.With<Shape>(Palette::card, radius, 12.f).edgeTint = Color{0, 0, 0, 0.15f};
+    auto& panel = object.With<Shape>(Palette::card, radius, 12.f);
+    panel.edgeTint = Color{0, 0, 0, 0.15f};
+    panel.shadow = 20;  // sets it off from the tutorial's card
 }
 
 Tween PopIn(SceneObject& object)

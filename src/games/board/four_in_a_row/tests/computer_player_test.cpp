@@ -26,7 +26,7 @@ TEST(FourInARowComputer, ScoresAsAPlainSearchDoes)
     Random random(2);
     for (int game = 0; game < 8; ++game) {
         Connect4Board board;
-        for (bool isBlue = game % 2; !board.IsOver(); isBlue = !isBlue) {
+        for (bool isBlue = game % 2; !board.CheckGameEnd(); isBlue = !isBlue) {
             while (!board.DropCoin(isBlue ? Player::BLUE : Player::RED, random.Int(0, 7))) {
             }
             ASSERT_EQ(Ai::MinMax(4, board, !isBlue), PlainMinMax(4, board, !isBlue)) << board.ToString();
