@@ -7,15 +7,15 @@ constexpr const char* suitNames[] = {"hearts", "diamonds", "clubs", "spades"};
 constexpr const char* faceNames[] = {"jack", "queen", "king"};
 
 // Opaque, so that a stack of cards looks like its top card.
-constexpr Color rimColor = Color::Hex(0xD5D0C4), edgeColor = Color::Hex(0xB9B4AA);
+constexpr Color rimColor = Color::Hex(0xC9C4B9), edgeColor = Color::Hex(0xB9B4AA);
 constexpr float rim = 1.5f, edge = 3, glow = 8;
 
 constexpr TextStyle rankStyle{.size = 51, .weight = Weight::Bold, .align = Align::Left, .shrinks = false};
 constexpr Place rankPlace{.at = {-18, 62}, .size = {72, 52}};
 constexpr Place suitBesideRank{.at = {37, 62}, .size = {40, 40}},
     suitBelowRank{.at = {-38, 19}, .size = {36, 36}};
-constexpr Place centre{.at = {0, -28}, .size = {84, 84}}, centreBesideSuit{.at = {8, -34}, .size = {76, 76}};
-constexpr Place figure{.at = {0, -25}, .size = {112, 118}};
+constexpr Place centre{.at = {0, -33}, .size = {82, 82}}, centreBesideSuit{.at = {8, -34}, .size = {76, 76}};
+constexpr Place figure{.at = {0, -33}, .size = {98, 103}};
 
 SceneObject& AddSide(SceneObject& card, std::string name)
 {
@@ -59,7 +59,10 @@ CardBaseProperties::CardBaseProperties(Corner corner)
     object.SetSize(cardSize);
     border.object.SetActive(false);
     AddPaper(back);
-    back.Add("Decal", {.size = cardSize - Vec2{16, 16}}).With<Image>("back_decal");
+    auto& field = back.Add("Field", {.size = cardSize - Vec2{16, 16}});
+    field.With<Shape>(Palette::azure, 11.f);
+    field.Add("Decal", {.size = field.Size() * 0.82f})
+        .With<Image>("card_pattern", Palette::azure.Shaded(-0.3f));
     SetRevealed(false);
 }
 

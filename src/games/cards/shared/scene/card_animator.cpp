@@ -147,7 +147,7 @@ void CardAnimator::TeleportCards(std::span<const CardTransition> transitions)
     for (auto& transition : transitions) TeleportCard(transition);
 }
 
-void CardAnimator::JiggleCard(SceneCardBase& card)
+void CardAnimator::CompleteAnimations(SceneCardBase& card)
 {
     // Completing drops the delayed calls of a move, so what they would have set is set here.
     if (IsAnimating(card) && card.lastTransition) {
@@ -155,6 +155,11 @@ void CardAnimator::JiggleCard(SceneCardBase& card)
         card.SetSortingOrder(card.lastTransition->sortingOrder);
     }
     GameTween::Complete(card.CardId());
+}
+
+void CardAnimator::JiggleCard(SceneCardBase& card)
+{
+    CompleteAnimations(card);
     GameTween::Jiggle(card, {jiggleStrength, 0, 0}, jiggleDuration, jiggleVibrato).SetId(card.CardId());
 }
 

@@ -24,7 +24,8 @@ public:
     void TeleportCard(const CardTransition& transition);
     void TeleportCards(std::span<const CardTransition> transitions);
 
-    void JiggleCard(SceneCardBase& sceneCard);  // a refusal
+    void JiggleCard(SceneCardBase& sceneCard);                 // a refusal
+    static void CompleteAnimations(SceneCardBase& sceneCard);  // it is at once where it was going
     static void CancelAnimations(int cardId) { GameTween::Cancel(cardId); }
     static bool IsAnimating(const SceneCardBase& sceneCard)
     {

@@ -42,10 +42,7 @@ bool SceneCardBase::IsDimmed() const
 void SceneCardBase::SetDimmed(bool isDimmed)
 {
     if (!coverTransition || isDimmed == IsDimmed()) return;
-    // A cover on the hidden side of the card can't play its transition.
-    if (!coverTransition->object.Parent()->IsActive() && !isDimmed)
-        coverTransition->object.SetActive(false);
-    else if (isDimmed)
+    if (isDimmed)
         coverTransition->Appear();
     else
         coverTransition->Disappear();

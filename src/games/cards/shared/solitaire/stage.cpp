@@ -1,0 +1,74 @@
+#include "games/cards/shared/solitaire/stage.h"
+
+namespace lumidor::cards {
+
+GameStage MakeCardStage(SceneObject& game, Tint felt)
+{
+    GameStage stage = MakeStage(game, felt);
+    stage.camera.size = Pixels(960);
+    return stage;
+}
+
+void AdjustYOffset(SceneObject& layout, float topPileY, float closeBottomY, float maxSpaceAtTopOfScreen)
+{
+    Vec3 at{0, std::max(0.f, closeBottomY - topPileY - maxSpaceAtTopOfScreen)};
+    if (at != layout.At()) layout.SetAt(at);
+}
+
+PowerButton& AddTableButton(SceneObject& canvas, std::string name, std::string icon, bool withLabel, Vec2 at,
+                            std::function<void()> onTap)
+{
+    PowerButtonLook look{.icon = std::move(icon),
+                         .label = withLabel ? name : "",
+                         .radius = 62,
+                         .face = Palette::white,
+                         .ink = Palette::darkInk,
+                         .labelInk = Palette::white.WithAlpha(0.8f)};
+    auto& button = AddPowerButton(canvas, std::move(name), look, {.at = at, .anchor = Anchors::Bottom},
+                                  std::move(onTap));
+    button.inactiveLabelColor = Palette::white.WithAlpha(0.45f);
+    return button;
+}
+
+Shape& AddWell(SceneObject& pile)
+{
+    return pile.Add("Well", {.size = cardSize}).With<Shape>(wellColor, cardRadius);
+}
+
+Particles& AddWinEffect(SceneObject& canvas)
+{
+    return canvas.Add("WinEffect", {.at = {0, -200}, .active = false})
+        .With<Particles>(Burst{.count = 90,
+                               .picture = "confetti/star",
+                               .tints = {Palette::honey, Palette::coral, Palette::white, Palette::azure},
+                               .seconds = 2.2f,
+                               .secondsSpread = 0.5f,
+                               .size = 46,
+                               .sizeSpread = 16,
+                               .speed = 1300,
+                               .speedSpread = 500,
+                               .spread = 80,
+                               .area = {500, 100}});
+}
+
+Particles& AddSparks(SceneObject& parent)
+{
+    auto& sparks = parent.Add("Sparks", {.active = false})
+                       .With<Particles>(Burst{.count = 22,
+                                              .picture = "spark",
+                                              .tints = {Palette::honey, Palette::white},
+                                              .seconds = 0.8f,
+                                              .size = 36,
+                                              .speed = 320,
+                                              .gravity = -250});
+    sparks.order = 3000;  // above every card
+    return sparks;
+}
+
+void PlayEffect(Particles& effect)
+{
+    effect.object.SetActive(false);
+    effect.object.SetActive(true);
+}
+
+}  // namespace lumidor::cards
