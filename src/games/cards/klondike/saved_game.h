@@ -11,7 +11,9 @@ std::string SerializeState(const Round& round);
 Round DeserializeState(const std::string& text, Difficulty difficulty);
 
 // The extra record of the slot.
-struct SavedExtra : BaseStatistics {
+struct SavedScore : BaseStatistics {
+    static constexpr int highest = 999999;  // anything above is damage
+
     int score = 0;
     LUMIDOR_RECORD(totalSuccesses, totalFails, score)
 };

@@ -1,0 +1,81 @@
+#include "games/cards/klondike/table_view.h"
+
+#include "platform/input/screen.h"
+
+namespace lumidor::klondike {
+namespace {
+
+constexpr float cardWidth = 128, pitch = 143, left = 47, topRow = 250, columnsRow = 500;  // pixels
+
+constexpr Vec2 Slot(int index, float top)
+{
+    return CardAt(left + index * pitch, top, cardWidth);
+}
+
+constexpr Vec2 stockAt = Slot(numColumns - 1, topRow);
+// Of the waste's top three cards, from the stock; the top one first.
+constexpr float cardPositions[] = {Pixels(-160), Pixels(-218), Pixels(-276)};
+
+constexpr TableSettings settings{
+    .cardWidth = cardWidth,
+    .verticalDistance = Pixels(61),
+    .hiddenDistance = Pixels(25),
+    .verticalOffset = Pixels(120),
+    .horizontalDistance = Pixels(pitch * 0.8f),
+    .targetPileDistance = {Pixels(pitch * 0.6f), Pixels(140)},
+    .dealFrom = stockAt,
+};
+
+// The stock, with the waste fanned out beside it.
+class BigPile : public PileBase {
+public:
+    BigPile() : PileBase(bigPile), restartSprite(AddSign("restart")) {}
+
+    std::vector<Spot> SpotsFor(const CardList& list) const override
+    {
+        int count = int(list.size()), numDealt = int(std::ranges::count(list, true, &CardInfo::isRevealed));
+        int deepest = int(std::size(cardPositions)) - 1;
+        std::vector<Spot> spots;
+        for (int i = 0; i < numDealt; ++i)
+            spots.push_back(
+                {{cardPositions[std::min(numDealt - 1 - i, deepest)], 0}, BIGPILE + ordersPerCard * i});
+        for (int i = numDealt; i < count; ++i) spots.push_back({{}, BIGPILE + ordersPerCard * (count - i)});
+        return spots;
+    }
+    void OnShown(const CardList& list) override { restartSprite.object.SetActive(!list.empty()); }
+
+private:
+    Image& restartSprite;  // seen once the stock is used up
+};
+
+}  // namespace
+
+CardTable& BuildTable(SceneObject& parent)
+{
+    auto& table = parent.Add("Piles").With<CardTable>(settings);
+    for (int suit = 0; suit < numSuits; ++suit) table.AddPile<TargetPile>(Slot(suit, topRow), Suit(suit));
+    for (int column = 0; column < numColumns; ++column) table.AddColumn(Slot(column, columnsRow), column);
+    table.AddPile<BigPile>(stockAt);
+    return table;
+}
+
+void CameraAdjuster::OnCreate()
+{
+    Screen::OnResized().Add(*this, [this] { Adjust(); });
+    Adjust();
+}
+
+void CameraAdjuster::Adjust()
+{
+    auto shareOf = [](float value, float from, float to) {
+        return std::clamp((value - from) / (to - from), 0.f, 1.f);
+    };
+    Vec2 screen = Screen::Size();
+    auto& camera = *object.Get<Camera>();
+    camera.minAspect = 0;
+    camera.size = Lerp(horizontalUnits1080, horizontalUnits2048, shareOf(screen.x, 1080, 2048)) * screen.y /
+                  screen.x / 2;
+    object.SetAt({0, Lerp(yOffsetFor3, yOffsetFor4d9, shareOf(camera.size, 3, 4.9f)), object.At().z});
+}
+
+}  // namespace lumidor::klondike
