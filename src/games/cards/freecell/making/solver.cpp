@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <queue>
+#include <stdexcept>
 #include <string_view>
 #include <unordered_set>
 
@@ -66,22 +67,34 @@ struct Survey {
     }
 };
 
-// How far it seems from the solution; 0 once all cards are home.
-int Estimate(const Position& under)
+// What makes a position seem far from the solution.
+struct Weights {
+    int cardOut, cellInUse, columnInUse;
+    int onALowerCard, outOfOrder, onAWantedCard;
+};
+
+// Any one estimate loses its way in some deals, so the search starts over with the next of these.
+constexpr Weights weightings[] = {
+    {2, 2, 2, 3, 2, 1}, {4, 3, 1, 2, 1, 2}, {1, 4, 4, 4, 1, 0}, {2, 1, 3, 1, 4, 2}};
+constexpr int firstLimit = 1500;  // positions; doubled when all weightings have failed
+
+// 0 once all cards are home.
+int Estimate(const Position& under, const Weights& weights)
 {
     Survey survey(under);
-    int estimate = 2 * (strictRules.numCells - survey.numEmptyCells);
+    int estimate = weights.cellInUse * (strictRules.numCells - survey.numEmptyCells);
     for (int bottom = 0; bottom < deckSize; ++bottom) {
-        if (under[bottom] != atHome) estimate += 2;
+        if (under[bottom] != atHome) estimate += weights.cardOut;
         if (under[bottom] != onTable) continue;
-        int lowest = king, numWanted = 0;
-        estimate += 2;
+        int lowest = king;
+        bool coversAWantedCard = false;
+        estimate += weights.columnInUse;
         for (int card = bottom; card != nothing; card = survey.above[card]) {
             CardInfo info = InfoOf(card);
-            if (info.number > lowest) estimate += 3;
-            if (card != bottom && !info.CanFollow(InfoOf(under[card]))) estimate += 2;
-            estimate += numWanted > 0;
-            numWanted += survey.IsNextForHome(info);
+            if (info.number > lowest) estimate += weights.onALowerCard;
+            if (card != bottom && !info.CanFollow(InfoOf(under[card]))) estimate += weights.outOfOrder;
+            if (coversAWantedCard) estimate += weights.onAWantedCard;
+            coversAWantedCard |= survey.IsNextForHome(info);
             lowest = std::min(lowest, info.number);
         }
     }
@@ -136,11 +149,11 @@ std::vector<Move> Replay(const CardList& deal, const std::vector<Step>& steps)
 
 class Search {
 public:
-    explicit Search(const Position& start) { Add(start, -1, {}); }
+    Search(const Position& start, const Weights& weights) : weights_(weights) { Add(start, -1, {}); }
 
-    std::optional<std::vector<Step>> Run()
+    std::optional<std::vector<Step>> Run(int limit)
     {
-        for (; !open_.empty(); ++numVisited) {
+        for (; !open_.empty() && numVisited < limit; ++numVisited) {
             auto [closeness, node] = open_.top();
             open_.pop();
             if (closeness == 0) return StepsTo(node);
@@ -167,7 +180,7 @@ private:
     {
         auto [stored, isNew] = seen_.insert(position);
         if (!isNew) return;
-        open_.emplace(-Estimate(position), int(nodes_.size()));
+        open_.emplace(-Estimate(position, weights_), int(nodes_.size()));
         nodes_.push_back({&*stored, parent, step});
     }
     std::vector<Step> StepsTo(int node) const
@@ -178,6 +191,7 @@ private:
         return steps;
     }
 
+    Weights weights_;
     std::unordered_set<Position, PositionHash> seen_;
     std::vector<Node> nodes_;
     std::priority_queue<std::pair<int, int>> open_;  // the lowest estimate first, and of those the newest
@@ -190,10 +204,15 @@ Solution Solve(const CardList& deal)
     Position start;
     for (int i = 0; i < deckSize; ++i)
         start[deal[i].Index()] = i < numColumns ? onTable : Place(deal[i - numColumns].Index());
-    Search search(start);
-    auto steps = search.Run();
-    if (!steps) return {.numVisited = search.numVisited};
-    return {true, search.numVisited, Replay(deal, *steps)};
+    for (int limit = firstLimit, numVisited = 0;; limit *= 2) {
+        for (auto& weights : weightings) {
+            Search search(start, weights);
+            auto steps = search.Run(limit);
+            numVisited += search.numVisited;
+            if (steps) return {true, numVisited, Replay(deal, *steps)};
+            if (search.numVisited < limit) return {false, numVisited};
+        }
+    }
 }
 
 }  // namespace lumidor::freecell

@@ -1,0 +1,186 @@
+#include "games/cards/freecell/controller.h"
+
+#include "foundation/random_pick.h"
+#include "framework/haptic.h"
+#include "games/cards/freecell/deal.h"
+#include "games/cards/freecell/saved_game.h"
+#include "games/cards/shared/solitaire/board_statistics.h"
+#include "models/minigame_settings.h"
+
+namespace lumidor::freecell {
+namespace {
+
+constexpr int movesOfASeriousTry = 5;  // a game that is given up after more makes the next deals easier
+constexpr float delayOfFirstAutoMove = 0.6f;
+constexpr int stuckCheckMs = 250;
+
+}  // namespace
+
+void FreecellController::Initialize()
+{
+    LevelControllerExt::Initialize();
+    auto& options = MinigameSettings::Instance();
+    InitAbSettings({3, 2, 5, 3, 2, 4, 3, 14, 5, 2},
+                   {.deprecated = {HelpAfterLosses, EasyCandidates, MediumCandidates, HardCandidates, Unused,
+                                   EasierPool, FirstWinsPool, CardsLook, EnableXHard}});
+    abSettings()->OverrideValue(CardsLook, options.AbSettingValForCardsLook());
+    abSettings()->OverrideValue(EnableXHard, options.FreecellEnableXHardAbValue());
+    CardBaseProperties::useModernLook = options.FreecellUseModernLook;
+
+    round_ = Round(Rules::For(difficultySetting));
+    UseTable(BuildTable(*layoutParent, round_.rules));
+    if (round_.rules.addOneLockedFreePile)
+        cellLock_ =
+            View()[round_.FreePiles().back().id].object.With<CellLock>([this] { OnUnlockButtonTapped(); });
+    hints_.emplace(*this, int(round_.FreePiles().size()));
+    hints_->undoToast.PointAt(undoButton.get());
+    ActivateRestartButton();
+
+    if (!LoadState()) return DealNewGame();
+    StartRoutine(InitCardsRoutine(true));
+}
+
+bool FreecellController::LoadState()
+{
+    auto write = [this] {
+        PlayingTimeMs();
+        return SerializeState(round_);
+    };
+    return KeepSaved({
+        .key = Format("freecell_{0}", difficultySetting),
+        .write = write,
+        .read = [this](auto& text) { round_ = DeserializeState(text, round_.rules); },
+        .isOver = [this] { return isEnding; },
+        .extra = &statistics,
+    });
+}
+
+void FreecellController::Restart()
+{
+    if (!isEnding) {
+        auto& history = chooser.history;
+        if (round_.numMoves > movesOfASeriousTry)
+            history.UpdateLevelsSinceSuccess(history.LevelsSinceSuccess() + 1);
+        UpdateStats(false);
+    }
+    DealNewGame();
+}
+
+void FreecellController::DealNewGame()
+{
+    auto choice =
+        chooser.LoadRandomLevel({difficultySetting, abSettings()->Values(), statistics.totalSuccesses});
+    round_ = Round(round_.rules, choice ? NumberedDeal(choice->level.index) : Shuffled(NewDeck(true)));
+    if (choice) {
+        round_.loadedLevel = choice->level.index;
+        round_.loadedLevelWasFullyRandom = choice->wasFullyRandom;
+    }
+    StartRoutine(InitCardsRoutine(false));
+}
+
+Routine FreecellController::InitCardsRoutine(bool wasRestored)
+{
+    isDoingAutoMoves = playedEndSoundAndEffectAlready = false;
+    undosQueued_ = 0;
+    puzzleTimer.Reset();
+    if (cellLock_) cellLock_->SetLockedRequiringRV(!round_.haveUnlockedExtraFreePile);
+    RoutineHandle dealing = StartRoutine(DealCo());
+    UpdateUndoButton();
+    co_await dealing;
+    hints_->undoToast.OnLevelStartForStuckConsideration();
+    if (wasRestored && round_.numMoves > 0)
+        co_await AskToResumeCo();
+    else
+        co_await CheckAutoMovesRoutine(delayOfFirstAutoMove);
+}
+
+void FreecellController::OnResumeYes()
+{
+    TableController::OnResumeYes();
+    StartRoutine(CheckAutoMovesRoutine(delayOfFirstAutoMove));
+}
+
+void FreecellController::OnFrame()
+{
+    TableController::OnFrame();
+    if (!hints_ || !canTap() || stuckCheckTimer.Ms() < stuckCheckMs) return;
+    stuckCheckTimer.Reset();
+    hints_->undoToast.OnTickForStuckConsideration(round_.Stuckness());
+}
+
+void FreecellController::ShowRound()
+{
+    View().Show(round_.table);
+    UpdateUndoButton();
+}
+
+void FreecellController::UpdateUndoButton()
+{
+    undoButton->SetInactive(isEnding || round_.lastMoves.empty());
+    if (unlimitedUndos)
+        undoButton->SetNoNumberAsAlwaysCanDoForFree();
+    else
+        undoButton->SetNumber(numUndosRemaining);
+}
+
+// Also brings the round's own count up to date.
+std::int64_t FreecellController::PlayingTimeMs()
+{
+    return round_.timeSoFarOnThisPuzzleMs += puzzleTimer.GetMsAndReset();
+}
+
+void FreecellController::FillTrackingInf(Json& inf)
+{
+    constexpr int withoutSizeLimit = 10000, fullyRandom = 100000;
+    inf.Set("deck_id", round_.loadedLevel + (round_.rules.applyDragPileSizeLimit ? 0 : withoutSizeLimit) +
+                           (round_.loadedLevelWasFullyRandom ? fullyRandom : 0));
+    TrackEffort(inf, round_.numMoves, round_.numUndos, PlayingTimeMs(), round_.haveUnlockedExtraFreePile);
+}
+
+void FreecellController::OnUnlockButtonTapped()
+{
+    constexpr float hapticDelay = 0.35f;
+    if (!canTap() || IsDragging() || round_.haveUnlockedExtraFreePile) return;
+    auto give = [this](auto onGaveUnlock) {
+        round_.haveUnlockedExtraFreePile = true;
+        cellLock_->PlayUnlock();
+        PlayAudio(unlockSound);
+        hints_->unlockedFreePileToast.Show();
+        DoAfterDelay(hapticDelay, Haptic::HeavyFeedback);
+        onGaveUnlock();
+    };
+    OnPowerUpButtonClick({.button = cellLock_->unlockPowerButton,
+                          .reason = RewardedAdReason::UnlockBonusCell,
+                          .givePowerUp = give});
+}
+
+// --- the end ----------------------------------------------------------------------------------------
+
+void FreecellController::CheckIfGameEnded()
+{
+    constexpr float savedByAutoFinish = 0.5f;
+    if (isEnding || !round_.table.AllAreHome()) return;
+    isEnding = true;
+    Block(Ending);
+    UpdateUndoButton();
+    chooser.history.UpdateLevelsSinceSuccess(0);
+    UpdateStats(true);
+    Save();
+    StartRoutine(FinishCo(winAnimationDelay - (playedEndSoundAndEffectAlready ? savedByAutoFinish : 0)));
+    if (!playedEndSoundAndEffectAlready) Celebrate();
+}
+
+void FreecellController::Celebrate()
+{
+    playedEndSoundAndEffectAlready = true;
+    ShowWinEffect();
+    Haptic::HeavyFeedback();
+}
+
+void FreecellController::UpdateStats(bool succeeded)
+{
+    statistics.AddResult(succeeded);
+    ReportStatistics(BoardStatistics(statistics));
+}
+
+}  // namespace lumidor::freecell

@@ -1,0 +1,111 @@
+// Cards that go home by themselves, and moves that are taken back.
+#include "framework/haptic.h"
+#include "games/cards/freecell/controller.h"
+#include "models/minigame_settings.h"
+
+namespace lumidor::freecell {
+namespace {
+
+// Automatic moves follow each other faster and faster.
+constexpr float firstPause = 0.4f, firstPauseOfAFinish = 0.3f, pauseStep = 0.025f, shortestPause = 0.14f;
+constexpr float celebrationBeforeFinish = 0.7f;
+constexpr int reservedForAutoMoves = 1;  // a pile's lock reason
+constexpr float pauseAfterUndo = 0.15f, longestWaitOfAnUndo = 4;
+
+}  // namespace
+
+Routine FreecellController::AfterMoveCo(Move move, bool checkAutoMoveAfter)
+{
+    co_await LandingCo(move);
+    if (move.destinationPile.IsTargetPile()) Haptic::MediumFeedback();
+    if (checkAutoMoveAfter) co_await CheckAutoMovesRoutine(0);
+}
+
+Routine FreecellController::CheckAutoMovesRoutine(float delayIfFindMoves)
+{
+    if (isDoingAutoMoves || isEnding) co_return;
+    bool autoMoves = MinigameSettings::Instance().FreecellAutoMove;
+    bool finishes = !autoMoves && stillAutoFinishWhenNotAutoMoving && round_.ColumnsAreInOrder();
+    isDoingAutoMoves = autoMoves || finishes;
+    autoMovePause_ = finishes ? firstPauseOfAFinish : firstPause;
+    if (finishes) {
+        Block(Ending);
+        Celebrate();
+        co_await Seconds(celebrationBeforeFinish);
+    }
+    while (isDoingAutoMoves) {
+        auto batch = round_.PlanAutoMoves([this](PileId pile) { return IsLocked(pile); });
+        isDoingAutoMoves = !batch.empty();
+        if (isDoingAutoMoves) co_await PlayBatchCo(batch, std::exchange(delayIfFindMoves, 0));
+    }
+    CheckIfGameEnded();
+}
+
+// The player may go on meanwhile, but not on the piles that the batch still needs.
+Routine FreecellController::PlayBatchCo(std::vector<Move> batch, float delay)
+{
+    Reserve(batch);
+    if (delay > 0) co_await Seconds(delay);
+    RoutineHandle landing;
+    for (std::size_t i = 0; i < batch.size(); ++i) {
+        PileBase* home = &View()[batch[i].destinationPile];
+        co_await Until([this, home] { return !home->HasCardsInFlight() && !IsHeldByApp(); });
+        round_.MoveCards(batch[i], true);
+        hints_->OnCorrectMove(home->id);
+        ShowRound();
+        Save();
+        PlayMoveSound(true);
+        landing = StartRoutine(AfterMoveCo(batch[i], false));
+        co_await Seconds(autoMovePause_);
+        autoMovePause_ = std::max(autoMovePause_ - pauseStep, shortestPause);
+        View()[batch[i].sourcePile].RemoveLock(reservedForAutoMoves);
+        Reserve(std::span(batch).subspan(i + 1));
+    }
+    co_await landing;
+    for (auto* pile : View().AllPiles()) pile->RemoveLock(reservedForAutoMoves);
+}
+
+void FreecellController::Reserve(std::span<const Move> moves)
+{
+    for (auto& move : moves)
+        for (PileId pile : {move.sourcePile, move.destinationPile})
+            View()[pile].AddLock(reservedForAutoMoves);
+}
+
+void FreecellController::OnUndoButtonClick()
+{
+    bool otherToastShows = ToastIsShowing() && lastShownToastKey != hints_->undoToast.toast.Key();
+    if (!canTap() || isDoingAutoMoves || IsDragging() || otherToastShows || round_.lastMoves.empty()) return;
+    if (unlimitedUndos || numUndosRemaining > 0) return DoUndo();
+    ShowRewardedAd([this] { DoUndo(); }, RewardedAdReason::Undo);
+}
+
+void FreecellController::DoUndo()
+{
+    ++undosQueued_;
+    numUndosRemaining = std::max(0, numUndosRemaining - 1);
+    if (!undoing_.IsRunning()) undoing_ = StartRoutine(DoUndoRoutine());
+}
+
+// Quick taps are taken back one after the other, each once its cards have landed.
+Routine FreecellController::DoUndoRoutine()
+{
+    auto isReady = [this] {
+        if (round_.lastMoves.empty()) return true;
+        auto& move = round_.lastMoves.back();
+        return !isDoingAutoMoves && !IsDragging() && !IsLocked(move.sourcePile) &&
+               !IsLocked(move.destinationPile);
+    };
+    for (; undosQueued_ > 0; --undosQueued_) {
+        co_await Until(isReady, longestWaitOfAnUndo);
+        if (isEnding || round_.lastMoves.empty() || !isReady()) break;
+        hints_->OnCorrectMove(round_.Undo().sourcePile);
+        ShowRound();
+        Save();
+        PlayAudio(undoSound);
+        co_await Seconds(pauseAfterUndo);
+    }
+    undosQueued_ = 0;
+}
+
+}  // namespace lumidor::freecell
