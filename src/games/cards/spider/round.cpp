@@ -32,7 +32,7 @@ std::string UndoableMove::ToString() const
 Round::Round(SpiderRuleSet ruleSet) : ruleSet(ruleSet), columns(ruleSet.tableauColumnCount() + 1)
 {
     stockpile.piles.resize(ruleSet.NumStockPiles());
-    foundation.piles.resize(ruleSet.NumRuns());
+    foundation.completedPiles.resize(ruleSet.NumRuns());
 }
 
 Round::Round(SpiderRuleSet ruleSet, int seed) : Round(ruleSet)
@@ -84,8 +84,9 @@ UndoableMove Round::MoveToFoundation(int column)
 
 UndoableMove Round::DealFromStockpile()
 {
-    auto move = PushUndoableMove(
-        {.Src = MoveSrc::Stockpile, .Dst = MoveDst::Tableau, .Cards = stockpile.piles.at(stockpile.next)});
+    auto move = PushUndoableMove({.Src = MoveSrc::Stockpile,
+                                  .Dst = MoveDst::Tableau,
+                                  .Cards = stockpile.piles.at(stockpile.nextPileIdx)});
     ++numMoves;
     return move;
 }
@@ -136,16 +137,15 @@ Column& Round::ActiveColumn(int index)
 void Round::Apply(UndoableMove& move)
 {
     if (move.IsDeal()) {
-        RequireFitting(HasStock() && stockpile.piles[stockpile.next] == move.Cards, move);
+        RequireFitting(stockpile.TakePileForDeal() == move.Cards, move);
         for (int i = 0; i < int(move.Cards.size()); ++i) ActiveColumn(i).Place({move.Cards[i]});
-        stockpile.piles[stockpile.next++].clear();
         tableauNeedsCompletionCheck = true;
         return;
     }
     RequireFitting(ActiveColumn(move.Src).EndsWith(move.Cards), move);
     if (move.IsToFoundation()) {
         RequireFitting(move.Cards.size() == completeRun, move);
-        foundation.piles.at(foundation.next++) = move.Cards;
+        foundation.PlaceCompletedSequence(move.Cards);
     } else {
         RequireFitting(ActiveColumn(move.Dst).CanPlace(move.Cards.front()), move);
         columns[move.Dst].Place(move.Cards);
@@ -157,17 +157,16 @@ void Round::Apply(UndoableMove& move)
 void Round::ApplyUndo(const UndoableMove& move)
 {
     if (move.IsDeal()) {
-        RequireFitting(stockpile.next > 0 && !move.Cards.empty(), move);
+        RequireFitting(!move.Cards.empty(), move);
         for (int i = 0; i < int(move.Cards.size()); ++i) {
             RequireFitting(ActiveColumn(i).EndsWith({move.Cards[i]}), move);
             columns[i].Take(1);
         }
-        stockpile.piles[--stockpile.next] = move.Cards;
+        stockpile.RestockPile(move.Cards);
         return;
     }
     if (move.IsToFoundation()) {
-        RequireFitting(foundation.next > 0 && foundation.piles[foundation.next - 1] == move.Cards, move);
-        foundation.piles[--foundation.next].clear();
+        RequireFitting(foundation.TakeLastCompletedSequence() == move.Cards, move);
     } else {
         RequireFitting(ActiveColumn(move.Dst).EndsWith(move.Cards), move);
         columns[move.Dst].Take(int(move.Cards.size()));
@@ -177,12 +176,13 @@ void Round::ApplyUndo(const UndoableMove& move)
 
 std::string Round::ToString() const
 {
-    std::string text = Format(
-        "seed {0}, suits {1}, moves {2}, undos {3}, can undo {4}, can redo {5}, runs {6}\n", currentLevelSeed,
-        ruleSet.nSuits, numMoves, numUndos, undoStack.size(), redoStack.size(), foundation.next);
+    std::string text =
+        Format("seed {0}, suits {1}, moves {2}, undos {3}, can undo {4}, can redo {5}, runs {6}\n",
+               currentLevelSeed, ruleSet.nSuits, numMoves, numUndos, undoStack.size(), redoStack.size(),
+               foundation.nextEmptyPileIndex);
     for (int i = 0; i < NumActiveColumns(); ++i)
         text += Format("Column{0}: {1}\n", i + 1, Names(columns[i].Cards(), columns[i].FaceUpIndex()));
-    for (int i = stockpile.next; i < int(stockpile.piles.size()); ++i)
+    for (int i = stockpile.nextPileIdx; i < int(stockpile.piles.size()); ++i)
         text += Format("Stock{0}: {1}\n", i + 1, Names(stockpile.piles[i], deckSize));
     return text;
 }

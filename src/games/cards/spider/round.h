@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "games/cards/spider/column.h"
+#include "games/cards/spider/pile_rows.h"
 
 namespace lumidor::spider {
 
@@ -26,19 +27,13 @@ struct UndoableMove {
     friend bool operator==(const UndoableMove&, const UndoableMove&) = default;
 };
 
-// Piles that are emptied, or filled, one after the other.
-struct PileRow {
-    std::vector<ClassicCards> piles;
-    int next = 0;
-    friend bool operator==(const PileRow&, const PileRow&) = default;
-};
-
 class Round {
 public:
     SpiderRuleSet ruleSet;
     int currentLevelSeed = -1;
     std::vector<Column> columns;  // the last one is the extra column
-    PileRow stockpile, foundation;
+    SpiderStockpile stockpile;
+    SpiderFoundation foundation;
     bool unlockedExtraPile = false;
     bool tableauNeedsCompletionCheck = false;        // something moved since complete runs were looked for
     bool HasSomethingHappened = false;               // the cards are on the table
@@ -51,8 +46,7 @@ public:
 
     int NumActiveColumns() const { return ruleSet.tableauColumnCount() + unlockedExtraPile; }
     std::optional<int> TableauColumnIndex(ClassicCard card) const;
-    bool HasStock() const { return stockpile.next < int(stockpile.piles.size()); }
-    bool IsGameFinished() const { return foundation.next == ruleSet.NumRuns(); }
+    bool IsGameFinished() const { return foundation.IsFull(); }
     bool HasUndoableMove() const { return !undoStack.empty(); }
     bool HasRedoableMove() const { return !redoStack.empty(); }
     // Where a tapped card goes with all above it: to the best column, and of equal ones the next to the

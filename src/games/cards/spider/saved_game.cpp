@@ -1,7 +1,9 @@
 #include "games/cards/spider/saved_game.h"
 
+#include "foundation/log/timed_log.h"
 #include "foundation/save/base64.h"
 #include "games/cards/shared/solitaire/table_record.h"
+#include "platform/store/preferences.h"
 
 namespace lumidor::spider {
 namespace {
@@ -12,18 +14,18 @@ constexpr int counterBits = 30, pileBits = 4, indexBits = 8, stackBits = 16;
 constexpr int placeOffset = -MoveDst::Tableau;  // makes every source and destination positive
 constexpr int seedLimit = 66000;
 
-void WriteRow(BitWriter& writer, const PileRow& row)
+void WriteRow(BitWriter& writer, const std::vector<ClassicCards>& piles, int next)
 {
-    writer.WriteBits(row.next, pileBits);
-    writer.WriteBits(int(row.piles.size()), pileBits);
-    for (auto& pile : row.piles) WriteCards(writer, pile);
+    writer.WriteBits(next, pileBits);
+    writer.WriteBits(int(piles.size()), pileBits);
+    for (auto& pile : piles) WriteCards(writer, pile);
 }
 
-void ReadRow(BitReader& reader, PileRow& row)
+void ReadRow(BitReader& reader, std::vector<ClassicCards>& piles, int& next)
 {
-    row.next = reader.ReadBits(pileBits);
-    for (int i = 0, count = reader.ReadBits(pileBits); i < count; ++i) row.piles.at(i) = ReadCards(reader);
-    Require(row.next <= int(row.piles.size()), "A row has fewer piles");
+    next = reader.ReadBits(pileBits);
+    for (int i = 0, count = reader.ReadBits(pileBits); i < count; ++i) piles.at(i) = ReadCards(reader);
+    Require(next <= int(piles.size()), "A row has fewer piles");
 }
 
 void WriteColumns(BitWriter& writer, const std::vector<Column>& columns)
@@ -82,7 +84,8 @@ void CheckCards(const Round& round)
         placed.insert(placed.end(), pile.begin(), pile.end());
     };
     for (int i = 0; i < round.NumActiveColumns(); ++i) place(round.columns[i].Cards());
-    for (auto* row : {&round.stockpile, &round.foundation}) std::ranges::for_each(row->piles, place);
+    for (auto* row : {&round.stockpile.piles, &round.foundation.completedPiles})
+        std::ranges::for_each(*row, place);
     for (auto* stack : {&round.undoStack, &round.redoStack})
         std::ranges::for_each(*stack, check, &UndoableMove::Cards);
     std::ranges::sort(placed, {}, &ClassicCard::deckIndex);
@@ -93,11 +96,11 @@ void CheckCards(const Round& round)
 void CheckRows(const Round& round)
 {
     for (int i = 0; auto& pile : round.stockpile.piles)
-        Require(pile.empty() == (i++ < round.stockpile.next) &&
+        Require(pile.empty() == (i++ < round.stockpile.nextPileIdx) &&
                     int(pile.size()) <= round.ruleSet.tableauColumnCount(),
                 "The stock is out of order");
-    for (int i = 0; auto& pile : round.foundation.piles)
-        Require(i++ < round.foundation.next
+    for (int i = 0; auto& pile : round.foundation.completedPiles)
+        Require(i++ < round.foundation.nextEmptyPileIndex
                     ? Column(pile, 0).IsTopSequenceComplete() && pile.size() == completeRun
                     : pile.empty(),
                 "The foundation is out of order");
@@ -123,8 +126,8 @@ void SaveToCheckPointWriter(BitWriter& writer, const Round& round)
     writer.WriteBit(round.unlockedExtraPile);
     writer.WriteBit(round.tableauNeedsCompletionCheck);
     writer.WriteBit(round.HasSomethingHappened);
-    WriteRow(writer, round.stockpile);
-    WriteRow(writer, round.foundation);
+    WriteRow(writer, round.stockpile.piles, round.stockpile.nextPileIdx);
+    WriteRow(writer, round.foundation.completedPiles, round.foundation.nextEmptyPileIndex);
     WriteColumns(writer, round.columns);
     WriteUndoStack(writer, round.undoStack);
     WriteUndoStack(writer, round.redoStack);
@@ -151,8 +154,8 @@ Round RestoreFromCheckPointReader(BitReader& reader, bool useSingleDeck)
     round.unlockedExtraPile = version >= versionWithExtraColumn && reader.ReadBit();
     round.tableauNeedsCompletionCheck = reader.ReadBit();
     round.HasSomethingHappened = reader.ReadBit();
-    ReadRow(reader, round.stockpile);
-    ReadRow(reader, round.foundation);
+    ReadRow(reader, round.stockpile.piles, round.stockpile.nextPileIdx);
+    ReadRow(reader, round.foundation.completedPiles, round.foundation.nextEmptyPileIndex);
     ReadColumns(reader, round.columns);
     round.undoStack = ReadUndoStack(reader);
     if (version >= versionWithRedo) round.redoStack = ReadUndoStack(reader);
@@ -175,6 +178,29 @@ Round DeserializeState(const std::string& text, bool useSingleDeck)
 {
     BitReader reader(Base64::Decode(text));
     return RestoreFromCheckPointReader(reader, useSingleDeck);
+}
+
+std::optional<Round> CheckPointSaverLoader::LoadCheckPoint(bool useSingleDeck) const
+{
+    PrefixedLogWithTimer log("CheckPointSaverLoader.LoadCheckPoint saveKey=" + saveKey);
+    auto& store = Preferences::Current();
+    try {
+        if (store.Has(saveKey)) return DeserializeState(store.GetText(saveKey), useSingleDeck);
+    } catch (...) {
+        Log::Exception();
+    }
+    return {};
+}
+
+void CheckPointSaverLoader::SaveCheckPoint(const Round& round) const
+{
+    PrefixedLogWithTimer log("CheckPointSaverLoader.SaveCheckPoint saveKey=" + saveKey);
+    Preferences::Current().SetText(saveKey, SerializeState(round));
+}
+
+void CheckPointSaverLoader::ClearSavedCheckPoint() const
+{
+    Preferences::Current().Delete(saveKey);
 }
 
 }  // namespace lumidor::spider

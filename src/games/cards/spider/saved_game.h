@@ -12,4 +12,17 @@ Round RestoreFromCheckPointReader(BitReader& reader, bool useSingleDeck);
 std::string SerializeState(const Round& round);
 Round DeserializeState(const std::string& text, bool useSingleDeck);
 
+// Keeps one checkpoint under a key of the preference store.
+class CheckPointSaverLoader {
+public:
+    explicit CheckPointSaverLoader(std::string saveKey) : saveKey(std::move(saveKey)) {}
+
+    std::optional<Round> LoadCheckPoint(bool useSingleDeck) const;  // a damaged one is logged
+    void SaveCheckPoint(const Round& round) const;
+    void ClearSavedCheckPoint() const;
+
+private:
+    std::string saveKey;
+};
+
 }  // namespace lumidor::spider

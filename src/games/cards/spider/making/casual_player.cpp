@@ -62,7 +62,7 @@ Round PlayOut(Round round, Random& random)
 {
     while (!round.IsGameFinished() && round.numMoves < maxMoves) {
         if (!MakeAMove(round, random)) {
-            if (!round.HasStock()) break;
+            if (!round.stockpile.HasCards()) break;
             round.DealFromStockpile();
         }
         for (int column = 0; column < round.NumActiveColumns(); ++column)

@@ -1,0 +1,238 @@
+#include "games/cards/spider/controller.h"
+
+#include "foundation/log/enforce.h"
+#include "games/cards/shared/solitaire/board_statistics.h"
+#include "games/cards/shared/solitaire/stage.h"
+#include "models/minigame_settings.h"
+#include "platform/draw/canvas.h"
+#include "platform/input/pointer.h"
+#include "ui/smart_toast.h"
+
+namespace lumidor::spider {
+namespace {
+
+constexpr int beforeResumeQuestion = 3;  // a blocking reason
+constexpr float resumeQuestionDelay = 0.7f;
+constexpr float liftAboveBanner = 16, maxSpaceAtTopOfScreen = 0.9f;
+constexpr const char* numUnlocksRemainingKey = "numUnlocksRemaining";
+
+// A button that has nothing to do explains itself, but twice at the most.
+void Explain(SmartToast& toast)
+{
+    if (toast.NumShows() <= 1) toast.OnConfusedInputEvent({.waitExtraNEventsBeforeConsider = 2});
+}
+
+}  // namespace
+
+void SpiderOfflineController::Initialize()
+{
+    LevelControllerExt::Initialize();
+    InitAbValues();
+    CreateToasts();
+    LoadPersistentData();
+    ActivateRestartButton();
+    Canvas::FitAll();
+    FitToScreen();
+    spiderSeeds.emplace(difficultySetting, UseSingleDeck(), abSettings()->Values());
+    stateLoader.emplace(Format("spider_{0}_{1}", difficultySetting, UseSingleDeck()));
+    statistics = stateLoader->LoadJustExtraInfo<BaseStatistics>();
+
+    saverLoader.emplace(Format("SpiderSolitaire_Save_{0}_{1}", difficultySetting, UseSingleDeck()));
+    if (!RestoreCheckpoint()) PlayNewGame();
+    UpdateButtons();
+    KeepSavedBy([this] { SaveCheckPoint(); });
+    gameController->onChanged.Add(*this, [this] {
+        UpdateButtons();
+        Save();
+    });
+    gameController->onGameComplete.Add(*this, [this] { OnGameComplete(); });
+}
+
+void SpiderOfflineController::InitAbValues()
+{
+    constexpr int oneDeckRangeVariants = 13;
+    auto& options = MinigameSettings::Instance();
+    InitAbSettings({10, 2, 9, 9, 15, 11, 11, 9, 13, 7, 11, 2, 2}, {.deprecated = {UseNewText}});
+    abSettings()->OverrideValue(ForceShowTutorial, options.ForceShowSpiderTutorialAbValue());
+    abSettings()->OverrideValue(UseNewText, options.SpiderUseNewTextAbValue());
+    if (UseSingleDeck())
+        abSettings()->ReduceRange(DiffRangeXHard, oneDeckRangeVariants, AbSettings::UserSet::OnlyNewUsers);
+}
+
+void SpiderOfflineController::CreateToasts()
+{
+    auto create = [this](const char* key, const char* message) {
+        return &CreateSmartToast(key, message, 9, {.yOffset = -140});
+    };
+    alreadyUnlockedToast = create("alreadyUnlocked", "You've already added the extra column!");
+    noMoreRedosToast =
+        create("noMoreRedos", "No moves to redo! Use this button to redo moves you've undone!");
+    noMoreUndosToast = create("noMoreUndos", "No moves to undo!");
+    gameController->onStep.Add(*this, [this](auto step, bool hadAMove) {
+        auto& toast = step == SpiderGameController::Step::Undo ? *noMoreUndosToast : *noMoreRedosToast;
+        if (hadAMove)
+            toast.OnCorrectEvent();
+        else
+            Explain(toast);
+    });
+}
+
+// --- saving -----------------------------------------------------------------------------------------
+
+void SpiderOfflineController::LoadPersistentData()
+{
+    persistentDataModel.emplace(
+        Format("SpiderSolitaire_pd_{0}_{1}", difficultySetting, int(UseSingleDeck())));
+    numUnlocksRemaining = persistentDataModel->GetInt(numUnlocksRemainingKey, 1);
+    if (!Enforce::InRange(numUnlocksRemaining, 0, 2)) EnsureNumUnlocksRemainingNowZero();
+}
+
+void SpiderOfflineController::EnsureNumUnlocksRemainingNowZero()
+{
+    numUnlocksRemaining = 0;
+    persistentDataModel->SetInt(numUnlocksRemainingKey, 0);
+}
+
+bool SpiderOfflineController::RestoreCheckpoint()
+{
+    auto round = saverLoader->LoadCheckPoint(UseSingleDeck());
+    if (!round) return false;
+    gameController->PlayFromCheckPoint(std::move(*round));
+    if (!GetRound().HasUndoableMove() && !GetRound().HasRedoableMove()) {
+        ShowBannerAd();
+        return true;
+    }
+    Block(beforeResumeQuestion);
+    DoAfterDelay(resumeQuestionDelay, [this] {
+        OnDidLoad();
+        Unblock(beforeResumeQuestion);
+    });
+    return true;
+}
+
+void SpiderOfflineController::SaveCheckPoint()
+{
+    if (isComplete_ || !GameHasDoneSomething())
+        saverLoader->ClearSavedCheckPoint();
+    else
+        saverLoader->SaveCheckPoint(gameController->RoundWithTime());
+}
+
+// --- playing ----------------------------------------------------------------------------------------
+
+void SpiderOfflineController::PlayNewGame()
+{
+    isComplete_ = false;
+    SeedData deal = spiderSeeds->PickRandomSeed(statistics.totalSuccesses);
+    gameController->PlayNewGame(deal.RuleSet(), deal.Seed);
+    ShowBannerAd();
+}
+
+// Not between the last run and the result, where the win would be lost.
+bool SpiderOfflineController::CanRestartRightNow()
+{
+    return !dragManager.AlreadyDragging() && (isComplete_ || !GetRound().IsGameFinished());
+}
+
+void SpiderOfflineController::Restart()
+{
+    if (!GetRound().IsGameFinished()) UpdateStats(false);
+    PlayNewGame();
+}
+
+void SpiderOfflineController::OnResumeYes()
+{
+    LevelControllerExt::OnResumeYes();
+    ShowBannerAd();
+}
+
+void SpiderOfflineController::FitToScreen()
+{
+    AdjustYOffset(gameController->object, gameController->View().TopRowY(), CloseButtonWorldPosBottomY(),
+                  maxSpaceAtTopOfScreen);
+    gameController->UpdateMaxColumnHeights(buttons->WorldRect().max.y);
+}
+
+void SpiderOfflineController::OnFrame()
+{
+    FitToScreen();
+    gameController->hasFocus = canTap();
+    if (canTap()) return dragManager.CheckForTouch2([this](const Touch& touch) { return OnTouch(touch); });
+    gameController->PressCancel();
+    dragManager.EndAnyDrag();
+}
+
+bool SpiderOfflineController::OnTouch(const Touch& touch)
+{
+    bool isForAButton = touch.phase == TouchPhase::Began && Pointer::IsOverWidget(touch.position);
+    return !isForAButton && gameController->OnTouch(touch);
+}
+
+void SpiderOfflineController::OnUndoButtonPressed()
+{
+    if (canTap()) gameController->DoUndo();
+}
+
+void SpiderOfflineController::OnRedoButtonPressed()
+{
+    if (canTap()) gameController->DoRedo();
+}
+
+void SpiderOfflineController::OnAddColumnButtonPressed()
+{
+    if (!canTap() || GetRound().IsGameFinished()) return;
+    if (GetRound().unlockedExtraPile) return Explain(*alreadyUnlockedToast);
+    auto give = [this](auto consume) {
+        consume();
+        gameController->AddColumn();
+    };
+    OnPowerUpButtonClick({.button = unlockButton,
+                          .reason = RewardedAdReason::UnlockBonusCell,
+                          .givePowerUp = give,
+                          .adjustNumberOfHints = [this](int) { EnsureNumUnlocksRemainingNowZero(); }});
+}
+
+void SpiderOfflineController::UpdateButtons()
+{
+    undoButton->SetInactive(!GetRound().HasUndoableMove());
+    redoButton->SetInactive(!GetRound().HasRedoableMove());
+    unlockButton->SetNumber(numUnlocksRemaining);
+    unlockButton->SetInactive(GetRound().unlockedExtraPile);
+}
+
+void SpiderOfflineController::OnBannerHeightChanged(float height)
+{
+    buttons->SetAt({0, height > 0 ? liftAboveBanner : 0});
+}
+
+// --- the end ----------------------------------------------------------------------------------------
+
+void SpiderOfflineController::OnGameComplete()
+{
+    isComplete_ = true;
+    UpdateStats(true);
+    GameFinishedSingle(GameFinishedState::SINGLE_WIN);
+}
+
+void SpiderOfflineController::UpdateStats(bool succeeded)
+{
+    statistics.AddResult(succeeded);
+    stateLoader->SaveJustExtraInfo(statistics);
+    ReportStatistics(BoardStatistics(statistics));
+}
+
+void SpiderOfflineController::FillTrackingInf(Json& inf)
+{
+    constexpr int twoSuits = 100000, oneDeck = 200000;
+    const Round& round = gameController->RoundWithTime();
+    inf.Set("deck_id", round.currentLevelSeed + (round.ruleSet.nSuits == 2 ? twoSuits : 0) +
+                           (UseSingleDeck() ? oneDeck : 0));
+    TrackEffort(inf, round.numMoves, round.numUndos, round.timeSoFarOnThisPuzzleMs, round.unlockedExtraPile);
+}
+
+std::string SpiderOfflineController::DescribeState()
+{
+    return Format("free columns {0}, {1}", numUnlocksRemaining, GetRound());
+}
+
+}  // namespace lumidor::spider
