@@ -42,7 +42,8 @@ int Bot::Search(const Board& board, int depth)
 
     bool maximizing = board.currentPlayer == Player::BLUE;
     int best = maximizing ? std::numeric_limits<int>::min() : std::numeric_limits<int>::max();
-    for (int pit : board.GetMoves()) {
+    for (int pit = 0; pit < numHoles; ++pit) {  // not GetMoves, which would allocate at every node
+        if (!board.CanPlay(pit)) continue;
         Board next = board;
         next.Move(pit);
         int value = Search(next, depth - 1);
