@@ -18,8 +18,6 @@ namespace lumidor {
 namespace {
 
 constexpr double INTERNET_CONNECTION_CHECK_INTERVAL = 10;
-constexpr std::string_view storeLink = "market://details?id=";
-constexpr std::string_view storePage = "https://play.google.com/store/apps/details?id=";
 
 // The first word, if it has two letters. A public network's login page is no country.
 std::string CountryIn(const std::string& body)
@@ -140,12 +138,12 @@ std::string ApplicationUtil::versionWithBuildNumber()
 
 void ApplicationUtil::OpenURL(const std::string& url)
 {
-    OpenAddress(url.starts_with(storeLink) ? std::string(storePage) + url.substr(storeLink.size()) : url);
+    OpenAddress(url);
 }
 
 void ApplicationUtil::RequestStoreReview()
 {
-    if (!storeId.empty()) OpenURL(std::string(storeLink) + storeId);
+    if (!storePage.empty()) OpenURL(storePage);
 }
 
 void ApplicationUtil::SafeQuit()

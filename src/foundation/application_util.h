@@ -29,11 +29,11 @@ public:
     static void SafeQuit();  // sends the app to the background: the window is minimised
 
     // --- links ----------------------------------------------------------------------------------------
-    // Web pages and mail; a link into the phone's store opens the same page on the web.
+    // Web pages and mail.
     static void OpenURL(const std::string& url);
     // This app's page in the store. Nothing happens where it stands in none.
     static void RequestStoreReview();
-    static inline std::string storeId;  // the store's name for this app; none yet
+    static inline std::string storePage;
 };
 
 }  // namespace lumidor

@@ -12,8 +12,8 @@ struct GameStage {
     Camera& camera;
 };
 
-// The game's camera with its ground, and a canvas that covers what it shows. The top 220 pixels of the canvas
-// belong to the host's bar.
+// The game's camera with its background, and a canvas that covers what it shows. The top 220 pixels of the
+// canvas belong to the host's bar.
 GameStage MakeStage(SceneObject& game, Tint ground = Palette::paper);
 
 // A place on the canvas, so far from the top of the usual screen. `below` is the share of a taller screen's

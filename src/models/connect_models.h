@@ -1,4 +1,4 @@
-// Gives the layers below what they want to know of the player and the remote settings.
+// Gives the layers below what they want to know of the player.
 #pragma once
 
 namespace lumidor {

@@ -26,6 +26,8 @@ public:
     // Filled by the usage sessions: the number of the current one, and how it becomes free of ads.
     static inline std::function<int()> currentSession = [] { return 1; };
     static inline std::function<void()> activateNoAdsInSession = [] {};
+    // Filled by the ads: banners and interstitials are held back until the first question.
+    static inline std::function<void()> releaseHeldAds = [] {};
 
 protected:
     virtual int maxRateCount() const { return 3; }  // 0: no limit

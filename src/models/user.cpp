@@ -6,7 +6,7 @@
 #include "foundation/text/texts.h"
 #include "models/container.h"
 #include "models/global_ab_settings.h"
-#include "platform/base/random.h"
+#include "platform/os/secure_random.h"
 #include "platform/store/preferences.h"
 
 namespace lumidor {
@@ -35,8 +35,9 @@ std::string User::id() const
     auto& store = Preferences::Current();
     std::string id = store.GetText(key);
     if (!id.empty()) return id;
-    Random random = Random::Named(key);
-    while (id.size() < 32) id += "0123456789abcdef"[random.Int(0, 16)];
+    std::uint8_t bytes[16];
+    FillWithSecureRandom(bytes);
+    for (int byte : bytes) id += Format("{0:X2}", byte);
     store.SetText(key, id);
     return id;
 }

@@ -3,8 +3,10 @@
 
 namespace lumidor {
 
+struct ServiceSettings;
+
 // Once, before anything is shown: who tells what to whom.
-void ConnectServices();
+void ConnectServices(const ServiceSettings& settings);
 // Once the player has agreed: the trackers, and with them the usage session.
 void StartTracking();
 

@@ -16,7 +16,9 @@
 #include "platform/draw/camera.h"
 #include "platform/os/system.h"
 #include "platform/scene/time.h"
-#include "shell/loader_view.h"
+#include "services/ads/ads_manager.h"
+#include "services/service_settings.h"
+#include "shell/loader/lumidor_loader_view.h"
 #include "shell/menu/games_list.h"
 #include "shell/menu/house_ad_popup.h"
 #include "shell/menu/menu_popups.h"
@@ -133,12 +135,12 @@ Routine MainView::FadeOutCoverCo()
 
 void MainView::ShowBaseCamera(bool show)
 {
-    LoaderView::Instance()->baseCamera->SetEnabled(show);
+    LumidorLoaderView::Instance()->baseCamera->SetEnabled(show);
 }
 
-void MainView::ShowHouseAd(int countdownSeconds, RewardedAdReason, std::function<void()> onClosed)
+void MainView::ShowHouseAd(int countdownSeconds, RewardedAdReason reward, std::function<void()> onClosed)
 {
-    HouseAdPopupView::Open(countdownSeconds, std::move(onClosed));
+    HouseAdPopupView::Open(countdownSeconds, std::move(onClosed), HouseAdPopupView::Product::Random, reward);
 }
 
 void MainView::OpenStatistics(const GameInfo& game, Difficulty difficulty, std::function<void()> onClosed)
@@ -240,7 +242,11 @@ Routine MainView::ReturnFromGameCo(bool triggerRateApp)
 
 bool MainView::CheckIfWantToRateApp(bool triggerRateApp) const
 {
-    return triggerRateApp && RateApp::instance().Trigger();
+    bool hasStore = !ServiceSettings::Current().storePage.empty();
+    if (!triggerRateApp || (!hasStore && !AdsManager::HasProvider()) || !RateApp::instance().Trigger())
+        return false;
+    if (!hasStore) RateApp::releaseHeldAds();  // there is nowhere to rate, but ads wait for this moment
+    return hasStore;
 }
 
 Routine MainView::ShowRateAppPopup()

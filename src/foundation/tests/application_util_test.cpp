@@ -139,11 +139,13 @@ TEST_F(ApplicationUtilTest, LoginPageIsNoCountry)
 
 TEST_F(ApplicationUtilTest, OpensStorePagesOnTheWeb)
 {
-    ApplicationUtil::OpenURL("market://details?id=com.quorvex.sudoku");
-    EXPECT_EQ(LastOpenedAddress(), "https://play.google.com/store/apps/details?id=com.quorvex.sudoku");
+    ApplicationUtil::storePage = "https://store.example/lumidor";
+    ApplicationUtil::RequestStoreReview();
+    EXPECT_EQ(LastOpenedAddress(), "https://store.example/lumidor");
+    ApplicationUtil::storePage.clear();
     ApplicationUtil::OpenURL("file:///etc/passwd");
     ApplicationUtil::RequestStoreReview();
-    EXPECT_EQ(LastOpenedAddress(), "https://play.google.com/store/apps/details?id=com.quorvex.sudoku")
+    EXPECT_EQ(LastOpenedAddress(), "https://store.example/lumidor")
         << "neither a file nor a page that isn't there";
 }
 

@@ -20,7 +20,7 @@ const std::string& Or(const std::string& text, const std::string& otherwise)
     return text.empty() ? otherwise : text;
 }
 
-// What a player is told who is about to give up a game; another text when it also ends a row of wins.
+// The warning before a game is given up; another text when that also ends a win streak.
 struct LossWarning {
     const char* plain;
     const char* withStreak = nullptr;

@@ -95,7 +95,7 @@ void LumidorGameView::BuildTopBar(SceneObject& safe)
                                               [this] { OnInactiveRestartButtonTapped(); });
     ui.inactiveRestartButton->object.With<Group>(0.4f);
 
-    // Two people lean on the table: a touch by chance must not end their game.
+    // Two people lean on the table: an accidental touch must not end their game.
     ui.gameScorePvP = AddScreen<GameScorePvP>(safe, "ScorePvP", false);
     auto& exit = AddRoundButton(*ui.gameScorePvP->exitObj, "Exit", "back", {},
                                 [this] { OnExitButtonTappedNotHeld(); });

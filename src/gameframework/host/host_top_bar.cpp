@@ -98,10 +98,10 @@ void LumidorGameView::OnBackKey()
     if (ui.restartPopup->IsShown()) return OnRestartNo();
     if (ui.resumePopup->IsShown()) return OnResumeYes();
     if (ui.confirmClosePopup->IsShown()) return OnConfirmCloseNo();
-    if (ui.gameOverExtraLife->IsShown()) return ui.gameOverExtraLife->Decline();
+    if (ui.gameOverExtraLife->IsShown()) return ui.gameOverExtraLife->OnHomeClick();
     if (std::ranges::any_of(Popups(), &GamePopup::IsFadingAway)) return;
     for (auto& screen : {ui.gameOverSuccess, ui.gameOverFail, ui.gameOverWithScore})
-        if (screen->object.IsActive()) return screen->GoHome();
+        if (screen->object.IsActive()) return screen->OnCloseClick();
     if (animatingGameFinished_ && (gameInfo_->isTwoPlayer || gameInfo_->isFourPlayer))
         return OnVictoryHomePressed();
     if (!finished) OnCloseButtonTapped();

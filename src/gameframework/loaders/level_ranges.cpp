@@ -22,7 +22,10 @@ public:
         auto step = std::uint16_t(pos - sum_);
         if (!isShort && step > 255)
             throw std::out_of_range("A range starts more than 255 levels after the one before");
-        isShort ? writer.WriteUInt16(step) : writer.WriteByte(std::uint8_t(step));
+        if (isShort)
+            writer.WriteUInt16(step);
+        else
+            writer.WriteByte(std::uint8_t(step));
         sum_ = pos;
     }
 

@@ -74,8 +74,8 @@ protected:
     void SetNumLevels(int count) { allRanges_.SetCount(count); }  // to cut the list short
     // An empty one, with a report, outside the list. Throws when its block is damaged.
     LevelRange GetRange(int index, int numShortsAtStart);
-    // Does something only at the first call. Who has played more levels than there are ranges needs a longer
-    // memory.
+    // Does something only at the first call. A player who has played more levels than there are ranges needs
+    // a longer memory.
     void LoadState(int currentUncycledLevelN, int cycleAmount);
 
 private:

@@ -42,7 +42,8 @@ public:
     void SetLastWord(const std::string& word, const std::string& language, bool showReportButton);
     void HideCorrectWord();
 
-    void GoHome() { Choose(false); }  // with the back key
+    void OnPlayAgainClick() { Choose(true); }
+    void OnCloseClick() { Choose(false); }  // also the back key
 
 private:
     // What the parts of the screen are; those of other kinds stay empty. Built in game_over_look.cpp.

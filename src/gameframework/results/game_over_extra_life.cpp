@@ -9,7 +9,7 @@
 namespace lumidor {
 namespace {
 
-// What the life costs, on a white ground at the right end of the button.
+// What the life costs, on a white background at the right end of the button.
 SceneObject& AddPrice(SceneObject& button, const char* name, float width, const char* icon, Tint tint)
 {
     auto& price = button.Add(name, {.at = {-40, 0},
@@ -47,8 +47,8 @@ GameOverExtraLife::GameOverExtraLife()
     PopupCard card(object, {.badge = "heart", .accent = Palette::coral});
     title_ = card.Title("Out of lives!", 88);
     description_ = card.Text("");
-    powerButtonExtraLife_ = AddSaveMe(card.Row("SaveMe", 170), [this] { Answer(true); });
-    card.Button({.text = "No, thanks", .onTap = [this] { Answer(false); }, .kind = ButtonKind::Plain});
+    powerButtonExtraLife_ = AddSaveMe(card.Row("SaveMe", 170), [this] { OnSaveMeClick(); });
+    card.Button({.text = "No, thanks", .onTap = [this] { OnHomeClick(); }, .kind = ButtonKind::Plain});
     FinishBuilding();
 }
 

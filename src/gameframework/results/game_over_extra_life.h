@@ -20,7 +20,8 @@ public:
     void Show(bool gameIsScoreBased, std::function<void(bool saveMe)> completionCallback);
     // Takes one answer for each showing. Where no life came of it the player may choose again.
     void AllowAnotherAnswer() { hasAnswered_ = false; }
-    void Decline() { Answer(false); }  // with the back key
+    void OnSaveMeClick() { Answer(true); }
+    void OnHomeClick() { Answer(false); }  // also the back key
     void UpdatePowerButtonTokenCount(bool doIncreaseAnimation);
 
 private:

@@ -142,8 +142,8 @@ void GameOver::AddReport(ResultScreen& screen)
 
 void GameOver::AddButtons(ResultScreen& screen, const char* playAgain, float fromTop)
 {
-    auto& main = screen.MainButton(playAgain, fromTop, [this] { Choose(true); });
-    screen.HomeButton(fromTop + 174, [this] { Choose(false); });
+    auto& main = screen.MainButton(playAgain, fromTop, [this] { OnPlayAgainClick(); });
+    screen.HomeButton(fromTop + 174, [this] { OnCloseClick(); });
     playAgainText_ = main.object.Find<LocalizedRichText>();
     defaultText_ = playAgain;
 }

@@ -1,4 +1,5 @@
-// What the results of games are built from: a ground that hides the game, and the parts of their common look.
+// What the results of games are built from: a background that hides the game, and the parts of their common
+// look.
 //
 // Heights are canvas pixels from the top of the 1080 x 1920 part that every screen shows.
 #pragma once

@@ -193,7 +193,10 @@ TEST_F(HostOfGames, StreakEndsWithALossOrWhenTheAppDiesInTheOffer)
         return text;
     };
     auto end = [&](bool wins) {
-        wins ? Game().GameOverSuccess() : Game().GameOverFail();
+        if (wins)
+            Game().GameOverSuccess();
+        else
+            Game().GameOverFail();
         app->RunFor(1.5);
         host->DoEndOrRestart(true, false, false);
         app->RunFor(1);

@@ -251,7 +251,10 @@ void TutorialPopupView::OnFrame()
     bool hasBegunAnew = now < std::exchange(lastTimelineTime_, now);
     if (seconds <= 0.5 || (!hasBegunAnew && seconds <= 15)) return;
     timeSinceChangedStep_.Reset();
-    IsLastPage() ? BulgeOk(0, 1.2f) : BulgeNext(0, 1.2f);
+    if (IsLastPage())
+        BulgeOk(0, 1.2f);
+    else
+        BulgeNext(0, 1.2f);
 }
 
 }  // namespace lumidor

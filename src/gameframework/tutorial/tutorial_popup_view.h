@@ -1,5 +1,5 @@
-// Shows how a game is played, page by page: with the buttons or a swipe. Who sees it for the first time can't
-// leave by "OK" before the last page.
+// Shows how a game is played, page by page: with the buttons or a swipe. Some players can't, at the first
+// showing, leave by "OK" before the last page.
 #pragma once
 #include <functional>
 #include <optional>

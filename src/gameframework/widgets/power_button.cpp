@@ -152,7 +152,7 @@ void PowerButton::OnFrame()
     if (updateTokenWaitTimer_.IsNotStartedOrTimeSince(secondsAfterPopups)) UpdateNumberOrToken();
 }
 
-// --- the look of the house ----------------------------------------------------------------------------
+// --- the standard look --------------------------------------------------------------------------------
 
 namespace {
 

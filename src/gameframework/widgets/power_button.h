@@ -65,7 +65,7 @@ private:
     TimerExAppPauses updateTokenWaitTimer_, timeSinceIncreaseAnimationPlay_;
 };
 
-// The round button of the house, with its name below it.
+// The app's round button, with its name below it.
 struct PowerButtonLook {
     std::string icon;   // white art, such as "hint"
     std::string label;  // an English text; none when empty

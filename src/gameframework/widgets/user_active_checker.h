@@ -10,7 +10,8 @@ class UserActiveChecker {
 public:
     explicit UserActiveChecker(int threshold = 2000) : activityThresholdMs_(threshold) {}
 
-    // Until so long after the last finger was lifted. Who has never touched the screen counts as active.
+    // Until so long after the last finger was lifted. A player who has never touched the screen counts as
+    // active.
     bool IsActive();
 
 private:

@@ -1,4 +1,4 @@
-// The card that a popup shows, in the look of the house: it stands in the middle over a veil, pops up, and is
+// The card that a popup shows, in the app's look: it stands in the middle over a veil, pops up, and is
 // as high as what stands on it in the player's language.
 //
 //     AskRestartPopupView::AskRestartPopupView()
@@ -64,7 +64,7 @@ public:
     LocalizedRichText& Text(const std::string& text, float size = 48);
     WButton& Button(ButtonLook look);                              // as wide as the card
     std::vector<WButton*> Buttons(std::vector<ButtonLook> looks);  // side by side
-    // Room for anything else, `inner` wide; with a ground, on a panel.
+    // Room for anything else, `inner` wide; a panel has a background.
     SceneObject& Row(const std::string& name, float height);
     SceneObject& Panel(const std::string& name, float height);
     // Sets the distance to what follows, where the usual one doesn't suit.

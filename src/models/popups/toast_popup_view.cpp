@@ -15,7 +15,7 @@ ToastPopupView::ToastPopupView()
 {
     constexpr float width = 960, besideText = 64, aboveText = 60;
     constexpr Tint onPanel{Palette::white.light, Palette::darkInk.light};
-    object.With<Rivezuruvov>(Looks::Slide({0, -160}));
+    object.With<WTransition>(Looks::Slide({0, -160}));
 
     auto& wrapper = object.Add("Wrapper", {.anchor = Anchors::Fill});
     auto& panel = wrapper.Add("Panel", {.at = {0, 150}, .size = {width, 0}, .anchor = Anchors::Bottom});

@@ -168,7 +168,7 @@ TEST_F(Models, DrawTheAppsVariantsWithinTheirBounds)
         EXPECT_EQ(settings.Values().GetAbSetting(12), -1);
         EXPECT_LT(MinigameSettings::Instance().Z248EnableXHardAbValue(), 2);
     }
-    // Who was here before keeps his values.
+    // A returning player keeps the stored values.
     store.SetText("Model.MainView_global_ab.values2",
                   "zA" + std::string(27, 'A') + "B" + std::string(12, 'A') + "E" + std::string(10, 'A'));
     Container::Clear();
@@ -368,6 +368,18 @@ TEST_F(RemoteSettings, AreAskedForAgainAfterAFailure)
     EXPECT_TRUE(config.retryingInitialize());
     app.RunFor(3);
     EXPECT_TRUE(config.initialized());
+}
+
+TEST_F(RemoteSettings, AreLookedAtAgainWhileTheFetchIsPending)
+{
+    services.answers = {{Pending}};
+    config.Initialize();
+    app.RunFor(7);
+    EXPECT_FALSE(config.initialized() || config.retryingInitialize());
+    services.last = {Success};
+    app.RunFor(3);
+    EXPECT_TRUE(config.initialized());
+    EXPECT_EQ(services.fetches, 1);
 }
 
 TEST_F(RemoteSettings, AreDoneWithoutWhenNobodyAnswers)

@@ -57,6 +57,7 @@ const std::vector<Option>& All()
         {"--seed", "N", "a whole number",
          [](Options& options, const std::string& value) { return Number(value, options.seed.emplace()); }},
         {"--data", "DIR", "a folder", Into(&Options::data)},
+        {"--services", "FILE", "a JSON file", Into(&Options::services)},
         {"--size", "WxH", "a size in pixels, such as 1080x1920",
          [](Options& options, const std::string& value) { return ReadSize(value, options.size); }},
         {"--language", "CODE", "en, pt, de, it, es or fr",
@@ -110,6 +111,7 @@ const char* Options::Help()
   --two-players      a game for two is played by two people, not against the computer
   --seed N           makes all chance repeat
   --data DIR         keeps games, settings and scores there
+  --services FILE    sets up events, remote settings, ads and consent: docs/services.md
   --size WxH         size in pixels, 1080x1920 unless given
   --language CODE    en, pt, de, it, es or fr
   --dark             dark mode

@@ -13,7 +13,8 @@ struct Options {
     std::string game, difficulty, language;  // language: "en", "pt", "de", "it", "es" or "fr"
     bool twoPlayers = false;                 // a game for two is played by two people
     std::optional<std::uint64_t> seed;
-    std::string data;  // folder of the preference store
+    std::string data;      // folder of the preference store
+    std::string services;  // a file with the service settings; "services.json" in that folder otherwise
     Vec2 size{1080, 1920};
     bool dark = false;
     bool devMenu = false;  // the menu lists the games for developers, which every build has

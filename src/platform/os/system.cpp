@@ -61,6 +61,10 @@ SystemFacts FindOut()
     facts.os = Entry("/etc/os-release", "PRETTY_NAME", '=');
     if (utsname names; facts.os.empty() && uname(&names) == 0) facts.os = names.sysname;
     facts.cpu = Entry("/proc/cpuinfo", "model name", ':');
+    facts.cpuMegahertz = std::atoi(Entry("/proc/cpuinfo", "cpu MHz", ':').c_str());
+    facts.gpu = Entry("/sys/class/drm/card0/device/uevent", "DRIVER", '=');
+    facts.gpuMemoryMegabytes =
+        int(std::atoll(FirstLine("/sys/class/drm/card0/device/mem_info_vram_total").c_str()) >> 20);
     facts.processors = std::max(1, int(std::thread::hardware_concurrency()));
     facts.memoryMegabytes = int(sysconf(_SC_PHYS_PAGES) / 1024 * sysconf(_SC_PAGESIZE) / 1024);
 

@@ -7,7 +7,9 @@ namespace lumidor {
 
 struct SystemFacts {
     std::string model, os, cpu;
+    std::string gpu;  // the name of its driver; empty when unknown
     int processors = 1;
+    int cpuMegahertz = 0, gpuMemoryMegabytes = 0;  // 0 when unknown
     int memoryMegabytes = 0;
     std::string language;  // of the user's locale: "en", "de"
     std::string country;   // of the user's locale: "US", empty when unknown

@@ -39,6 +39,8 @@ public:
     virtual float ScreenDensity() const = 0;  // screen pixels in one of the SDK's points
     virtual std::string AdapterClassName(int partnerNetwork) const = 0;
 
+    virtual std::string DefaultAdUnitId(AdFormat format) const = 0;  // where the remote settings name none
+
     // Full-screen ads.
     virtual void Load(AdFormat format, const std::string& adUnitId) = 0;
     virtual bool IsReady(const std::string& adUnitId) const = 0;
@@ -61,6 +63,8 @@ protected:
 class BiddingSdk {
 public:
     virtual ~BiddingSdk() = default;
+    virtual std::string AppId() const = 0;  // both as issued for this app
+    virtual std::string DefaultSlotId() const = 0;
     virtual void Initialize(const std::string& appId) = 0;
     // `text` is the bid, or the error. The answer may come on any thread.
     virtual void RequestBannerBid(const std::string& slotId, Vec2 size,

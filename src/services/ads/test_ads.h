@@ -32,6 +32,7 @@ public:
     bool IsTablet() const override { return false; }
     float ScreenDensity() const override;
     std::string AdapterClassName(int partnerNetwork) const override;
+    std::string DefaultAdUnitId(AdFormat format) const override { return "test-" + EnumName(format); }
 
     void Load(AdFormat format, const std::string& adUnitId) override;
     bool IsReady(const std::string& adUnitId) const override { return loaded_.contains(adUnitId); }
@@ -59,6 +60,8 @@ private:
 
 class TestBiddingSdk : public BiddingSdk {
 public:
+    std::string AppId() const override { return "test-app"; }
+    std::string DefaultSlotId() const override { return "test-slot"; }
     void Initialize(const std::string&) override {}
     void RequestBannerBid(const std::string& slotId, Vec2 size,
                           std::function<void(bool, std::string)> answer) override;

@@ -9,6 +9,7 @@
 #include "platform/os/system.h"
 #include "platform/os/web.h"
 #include "platform/scene/app.h"
+#include "services/service_settings.h"
 #include "services/session_tracking.h"
 
 namespace lumidor {
@@ -20,6 +21,11 @@ void Append(Json& fields, const Json& more)
 {
     if (more.IsNull()) return;
     for (auto& [name, value] : more.AsObject()) fields.Set(name, value);
+}
+
+std::string WithPath(const std::string& endpoint)
+{
+    return endpoint + (endpoint.ends_with('/') ? "lumidor" : "/lumidor");
 }
 
 }  // namespace
@@ -103,8 +109,8 @@ Routine SharedHttpEventTracking::Sender::SendQueuedCo()
 
 // --- this app's -------------------------------------------------------------------------------------
 
-LumidorHttpEventTracking::LumidorHttpEventTracking(const std::string& endpoint)
-    : SharedHttpEventTracking(endpoint + (endpoint.ends_with('/') ? "lumidor" : "/lumidor"))
+LumidorHttpEventTracking::LumidorHttpEventTracking()
+    : SharedHttpEventTracking(WithPath(ServiceSettings::Current().endpoint))
 {}
 
 void LumidorHttpEventTracking::PopulateFields(Json& fields)

@@ -52,7 +52,7 @@ public:
     };
     static inline std::function<std::optional<GameContext>()> lastGame;  // filled by the shell
 
-    explicit LumidorHttpEventTracking(const std::string& endpoint);
+    LumidorHttpEventTracking();  // for the endpoint of the service settings
 
 protected:
     void PopulateFields(Json& fields) override;

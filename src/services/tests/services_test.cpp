@@ -7,6 +7,7 @@
 #include "platform/scene/app.h"
 #include "services/cloud_services_wrapper.h"
 #include "services/desktop_cloud_services.h"
+#include "services/service_settings.h"
 #include "services/session_tracking.h"
 #include "services/tracking.h"
 
@@ -149,7 +150,7 @@ TEST_F(Services, GoOnWithTheSessionAfterAQuickRestart)
 
 TEST_F(Services, RewardARatingWithASessionWithoutAds)
 {
-    ConnectServices();
+    ConnectServices({});
     StartTracking();
     auto& session = SessionTracking::instance();
     EXPECT_FALSE(session.noAdsInSession());
@@ -226,7 +227,7 @@ TEST_F(Services, OnTheWebLearnWhatTheLogSays)
 
 TEST_F(Services, AreCompleteWithoutTheWeb)
 {
-    ConnectServices();
+    ConnectServices({});
     StartTracking();
     LumidorRemoteConfig::instance().Initialize();
     app->RunFrame();

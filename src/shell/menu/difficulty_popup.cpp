@@ -22,6 +22,7 @@
 #include "shell/menu/difficulty_hints.h"
 #include "shell/menu/difficulty_slider.h"
 #include "shell/menu/favourites.h"
+#include "shell/menu/mode_popups.h"
 #include "shell/settings/game_settings_popup.h"
 
 namespace lumidor {
@@ -275,7 +276,11 @@ void GameDifficultyPopupView::CloseResetToast()
 void GameDifficultyPopupView::ClosePressed()
 {
     CloseResetToast();
-    GameMenu::instance->Home();
+    if (gameInfo_->isTwoPlayer && !CloseAlwaysGoesHome())
+        PopupManager::Instance().OpenPopup<GameModePopupView>(
+            [this](auto& popup) { popup.UpdateGameInfo(*gameInfo_); });
+    else
+        GameMenu::instance->Home();
     GiveWay();
 }
 

@@ -33,6 +33,8 @@ public:
     void UpdateDescriptionText();
 
 protected:
+    virtual bool CloseAlwaysGoesHome() const { return false; }  // else a game for two goes back to its modes
+
     // For screens that put the same parts elsewhere.
     struct OwnLayout {};
     explicit GameDifficultyPopupView(OwnLayout);

@@ -13,6 +13,7 @@
 #include "platform/draw/shape.h"
 #include "platform/scene/time.h"
 #include "platform/widgets/slider.h"
+#include "shell/main_view.h"
 #include "shell/menu/difficulty_face.h"
 #include "ui/localized_text.h"
 
@@ -131,8 +132,9 @@ void GameDifficultySlider::UpdateGameInfo(const GameInfo& gameInfo, bool showExt
     showExtraHard_ = showExtraHard;
     ArrangeStops();
     difficultyKey_ = "difficulty_" + gameInfo.id;
-    auto remembered =
-        Model("difficultySlider").TryGet<Difficulty>(difficultyKey_).value_or(Difficulty::Medium);
+    auto remembered = Model("difficultySlider")
+                          .TryGet<Difficulty>(difficultyKey_)
+                          .value_or(MainView::Instance()->GetDefaultDifficultySetting());
     if (IsOffered(remembered))
         difficultySelected_ = remembered;
     else

@@ -45,7 +45,7 @@ public:
     void OnActivated() override { updateSliderAnimation_ = true; }
     void OnFrame() override;
 
-    // For letters, which need more contrast on light cards than grounds do.
+    // For text, which needs more contrast on light cards than backgrounds do.
     static Tint TextColorOf(Difficulty difficulty);
 
 private:

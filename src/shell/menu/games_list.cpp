@@ -15,16 +15,19 @@
 #include "platform/draw/shape.h"
 #include "platform/widgets/layout.h"
 #include "platform/widgets/scroll_view.h"
+#include "services/ads/ads_manager.h"
+#include "services/service_settings.h"
 #include "services/tracking.h"
+#include "shell/main_view.h"
 #include "shell/menu/favourites.h"
 #include "shell/menu/mode_popups.h"
-#include "shell/settings/settings_popup.h"
 
 namespace lumidor {
 namespace {
 
 constexpr Vec2 bannerSize{984, 200};
 constexpr float gap = 22, headerHeight = 200;
+constexpr float underlineY = -33;
 constexpr float scrollToTopTempo = 0.8f;
 constexpr float farDown = 1500;  // canvas pixels from which on the way back gets a button
 
@@ -46,13 +49,21 @@ GameBannerButton::GameBannerButton(const GameInfo& gameInfo) : gameInfo(gameInfo
     };
     object.With<Shape>(Palette::card, 44, 10);
     object.Add("Icon", left(22, 0, {156, 156})).With<Image>(gameInfo.icon);
-    object.Add("Title", left(text, 16, {640, 80}))
-        .With<LocalizedRichText>(gameInfo.title,
-                                 TextStyle{.size = 58, .weight = Weight::Bold, .align = Align::Left});
-    object.Add("Underline", left(text + 2, -33, {84, 10})).With<Shape>(gameInfo.color, 5);
+    float lower = gameInfo.reduceBannerTextHeight;
+    gameTitle_ = object.Add("Title", left(text, 16 + lower / 2, {640, 80 - lower}))
+                     .With<LocalizedRichText>(
+                         gameInfo.title, TextStyle{.size = 58, .weight = Weight::Bold, .align = Align::Left});
+    underline_ = object.Add("Underline", left(text + 2, underlineY, {84, 10}));
+    underline_->With<Shape>(gameInfo.color, 5);
     favouriteBadge_ = object.Add(
         "Favourite", {.at = {-70, 0}, .size = {72, 72}, .anchor = Anchors::Right, .active = false});
     favouriteBadge_->With<Image>("star", Palette::honey);
+}
+
+void GameBannerButton::AdjustUnderline()
+{
+    float excess = gameTitle_->Measured().y - gameTitle_->Preferred().y;
+    underline_->SetAt({underline_->At().x, underlineY - (excess < 0 ? excess / 2 : excess)});
 }
 
 // --- what the list is made of -------------------------------------------------------------------------
@@ -71,10 +82,8 @@ void GamesListPopupView::AddHeader()
         .With<Text>("Lumidor", TextStyle{.size = 76, .weight = Weight::Bold, .align = Align::Left});
     AddTokens(header);
     AddRoundButton(header, "Settings", "settings",
-                   {.at = {-64, -28}, .size = {96, 96}, .anchor = Anchors::Right}, [] {
-                       auto& popups = PopupManager::Instance();  // a second tap may come before it is seen
-                       if (!popups.IsPopupOpen<SettingsPopupView>()) popups.OpenPopup<SettingsPopupView>();
-                   });
+                   {.at = {-64, -28}, .size = {96, 96}, .anchor = Anchors::Right},
+                   [] { MainView::Instance()->OpenSettings(); });
 }
 
 void GamesListPopupView::AddTokens(SceneObject& header)
@@ -103,13 +112,8 @@ void GamesListPopupView::AddList()
     for (auto& game : GameCatalog::All())
         if (game.info.includeInRelease != listsDevGames) AddBanner(game.info);
     SoftEnforce::GreaterThan(banners_->Children().size(), 27, "the menu lacks games");
-    auto& variants = GlobalAbSettings::Instance();
-    MoveUp("114_BLOCKPUZZLE", variants.MoveBlockPuzzleUpAmount());
-    MoveUp("64_TAPMATCH", variants.MoveTapMatchUpAbValue());
-    AddButton(
-        content,
-        {.text = "Tell a friend", .onTap = [this] { Share(); }, .kind = ButtonKind::Quiet, .icon = "share"},
-        {.size = {640, 128}});
+    AdjustPositioning();
+    AddPromotions(content);
     content.Add("Bottom", {.size = {0, 60}});
 
     auto& toTop = AddRoundButton(Page(), "To the top", "up",
@@ -125,6 +129,31 @@ void GamesListPopupView::AddBanner(const GameInfo& gameInfo)
     banner.With<GameBannerButton>(gameInfo);
     auto& button = banner.With<WButton>([this, &gameInfo] { StartGame(gameInfo); });
     button.callback.onPress.AddPersistentListener([this] { OnViewportPressed(); });
+}
+
+// Each only where its store page is set up.
+void GamesListPopupView::AddPromotions(SceneObject& content)
+{
+    auto add = [&](const std::string& text, const char* icon, std::function<void()> onTap) {
+        AddButton(content, {.text = text, .onTap = std::move(onTap), .kind = ButtonKind::Quiet, .icon = icon},
+                  {.size = {640, 128}});
+    };
+    for (auto product : HouseAdPopupView::PromotedProducts())
+        add(EnumName(product), "gift", [this, product] { ShowHouseAdForProduct(product); });
+    if (!ServiceSettings::Current().storePage.empty()) add("Tell a friend", "share", [this] { Share(); });
+}
+
+void GamesListPopupView::AdjustPositioning()
+{
+    auto& variants = GlobalAbSettings::Instance();
+    MoveUp("114_BLOCKPUZZLE", variants.MoveBlockPuzzleUpAmount());
+    MoveUp("64_TAPMATCH", variants.MoveTapMatchUpAbValue());
+
+    auto *soccer = banners_->Child("82_DISCSOCCER"), *backgammon = banners_->Child("87_BACKGAMMON");
+    if (!soccer || !backgammon) return;
+    if (auto* z048 = banners_->Child("48_2048"))
+        soccer->SetSiblingIndex(std::max(0, z048->SiblingIndex() - 1));
+    if (auto* tris = banners_->Child("4_TRIS")) backgammon->SetSiblingIndex(tris->SiblingIndex());
 }
 
 // So many places, but never among the first.
@@ -150,6 +179,13 @@ void GamesListPopupView::Open()
     movingToTopTween_.Cancel();
     UpdateTokenCountButton();
     PutFavouritesFirst();
+    StartRoutine(AdjustUnderlinesRoutine());
+}
+
+Routine GamesListPopupView::AdjustUnderlinesRoutine()
+{
+    co_await EndOfFrame();
+    for (auto* banner : banners_->FindAll<GameBannerButton>()) banner->AdjustUnderline();
 }
 
 // The latest one stands on top. A game that is no favourite any more keeps its place until the next start, so
@@ -178,7 +214,8 @@ void GamesListPopupView::UpdateTokenCountButton()
     lastAskedCount_ = RateApp::instance().askedCount;
     auto& variants = GlobalAbSettings::Instance();
     bool empty = lastTokenCount_ == 0, showsPlus = empty && variants.TokenShowPlusWhenZero();
-    tokens_->SetActive(!empty || lastAskedCount_ > 0 || !variants.TokenWaitTillRateMe());
+    bool showsZero = AdsManager::HasProvider() && (lastAskedCount_ > 0 || !variants.TokenWaitTillRateMe());
+    tokens_->SetActive(!empty || showsZero);
     tokensText_->Set(showsPlus ? "" : Format("{0}", lastTokenCount_));
     tokensAddIcon_->SetActive(showsPlus);
 }
@@ -191,7 +228,10 @@ void GamesListPopupView::OnFrame()
     bool isFarDown = scrollRect_->content->At().y > farDown;
     if (isFarDown != toTopIsShown_) {
         toTopIsShown_ = isFarDown;
-        isFarDown ? toTopButton_->Appear() : toTopButton_->Disappear();
+        if (isFarDown)
+            toTopButton_->Appear();
+        else
+            toTopButton_->Disappear();
     }
 }
 
@@ -204,19 +244,19 @@ void GamesListPopupView::StartGame(const GameInfo& gameInfo)
     OpenGameDifficultyPopup(gameInfo);
 }
 
-bool GamesListPopupView::IsTopmost(const char* operation, const GameInfo& gameInfo) const
+bool GamesListPopupView::IsTopmost(const char* operation, const std::string& what) const
 {
     if (PopupManager::Instance().TopmostPopupView() == this) return true;
     Log::Warning(
         Format("{0}() #DUPE_GAME_OPEN - we're not the topmost popup, so ignoring this call! - "
                "gameInfo:{1}",
-               operation, gameInfo.id));
+               operation, what));
     return false;
 }
 
 void GamesListPopupView::OpenGameDifficultyPopup(const GameInfo& gameInfo)
 {
-    if (!IsTopmost("OpenGameDifficultyPopup", gameInfo)) return;
+    if (!IsTopmost("OpenGameDifficultyPopup", gameInfo.id)) return;
     PopupManager::Instance().OpenPopup<GameDifficultyPopupView>(
         [&](auto& popup) { popup.UpdateGameInfo(gameInfo); });
     GiveWay();
@@ -224,9 +264,12 @@ void GamesListPopupView::OpenGameDifficultyPopup(const GameInfo& gameInfo)
 
 void GamesListPopupView::OpenGameModePopup(const GameInfo& gameInfo)
 {
-    if (!IsTopmost("OpenGameModePopup", gameInfo)) return;
-    PopupManager::Instance().OpenPopup<GameModeAndDifficultyPopupView>(
-        [&](auto& popup) { popup.UpdateGameInfo(gameInfo); });
+    if (!IsTopmost("OpenGameModePopup", gameInfo.id)) return;
+    auto fill = [&](auto& popup) { popup.UpdateGameInfo(gameInfo); };
+    if (MainView::Instance()->useCombinedModeAndDifficultyPopup)
+        PopupManager::Instance().OpenPopup<GameModeAndDifficultyPopupView>(fill);
+    else
+        PopupManager::Instance().OpenPopup<GameModePopupView>(fill);
     GiveWay();
 }
 
@@ -235,11 +278,16 @@ void GamesListPopupView::OnTokensTap()
     BuyTokensPopupView::ShowBuyTokensPopup();
 }
 
+void GamesListPopupView::ShowHouseAdForProduct(HouseAdPopupView::Product product)
+{
+    if (IsTopmost("ShowHouseAd", EnumName(product))) HouseAdPopupView::Open(product);
+}
+
 void GamesListPopupView::Share()
 {
     SharedTracking::TrackShare();
     std::string text = LocalizedString("Some fifty small games, all in one calm place.").GetLocalized();
-    if (!webPage.empty()) text += "\n" + webPage;
+    text += "\n" + ServiceSettings::Current().storePage;
     ApplicationUtil::OpenURL("mailto:?subject=Lumidor&body=" + PercentEncoded(text));
 }
 

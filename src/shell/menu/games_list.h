@@ -3,6 +3,7 @@
 #include <string>
 
 #include "platform/draw/text.h"
+#include "shell/menu/house_ad_popup.h"
 #include "shell/menu/menu_screen.h"
 
 namespace lumidor {
@@ -15,9 +16,11 @@ public:
 
     explicit GameBannerButton(const GameInfo& gameInfo);
     void SetFavouriteBadgeShowing(bool show) { favouriteBadge_->SetActive(show); }
+    void AdjustUnderline();  // follows a title that is higher or lower than a normal line
 
 private:
-    Ref<SceneObject> favouriteBadge_;
+    Ref<SceneObject> favouriteBadge_, underline_;
+    Ref<Text> gameTitle_;
 };
 
 class GamesListPopupView : public MenuScreenPopupView {
@@ -37,20 +40,23 @@ public:
     void OpenGameModePopup(const GameInfo& gameInfo);
 
     void OnTokensTap();
+    void ShowHouseAdForProduct(HouseAdPopupView::Product product);
     void Share();
+    Routine AdjustUnderlinesRoutine();  // once the titles are laid out in their language
     void MoveToTop();
     void OnViewportPressed();  // a finger stops the list on its way to the top
 
-    static inline std::string webPage;         // what is shared with friends; none yet
     static inline bool listsDevGames = false;  // instead of the released ones
 
 private:
     void AddHeader();
     void AddTokens(SceneObject& header);
     void AddList();
+    void AddPromotions(SceneObject& content);
+    void AdjustPositioning();
     void AddBanner(const GameInfo& gameInfo);
     void MoveUp(const char* gameId, int places);
-    bool IsTopmost(const char* operation, const GameInfo& gameInfo) const;
+    bool IsTopmost(const char* operation, const std::string& what) const;
     void UpdateTokenCountButton();
     void PutFavouritesFirst();
 

@@ -19,6 +19,7 @@ void AddMenuPopups()
     AddPopup<GamesListPopupView>(popups.object);
     AddPopup<GameDifficultyPopupView>(popups.object);
     AddPopup<GameModeAndDifficultyPopupView>(popups.object);
+    AddPopup<GameModePopupView>(popups.object);
     AddPopup<SettingsPopupView>(popups.object);
     AddPopup<SettingsMiniGamePopupView>(popups.object);
     AddPopup<GenericConfirmationPopupView>(popups.object);

@@ -13,7 +13,7 @@ struct GameInfo;
 class Image;
 class LocalizedRichText;
 
-// Makes a popup fill the screen: a ground of paper, and on it the "Wrapper" that comes and goes, for its
+// Makes a popup fill the screen: a paper background, and on it the "Wrapper" that comes and goes, for its
 // parts.
 SceneObject& AddPaper(SceneObject& popup);
 

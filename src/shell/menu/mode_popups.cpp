@@ -1,6 +1,8 @@
 #include "shell/menu/mode_popups.h"
 
+#include "gameframework/game_info.h"
 #include "gameframework/host/game_view.h"
+#include "models/popups/popup_manager.h"
 #include "platform/draw/image.h"
 #include "shell/main_view.h"
 #include "shell/menu/difficulty_face.h"
@@ -49,6 +51,51 @@ void GameModeAndDifficultyPopupView::OnPlayVsFriendButtonClicked()
     GameView::instance->playingAgainstBot = false;
     GameView::instance->difficulty = Difficulty::Medium;
     MainView::Instance()->StartGame(*gameInfo_);
+}
+
+// --- the modes alone ----------------------------------------------------------------------------------
+
+GameModePopupView::GameModePopupView()
+{
+    AddCloseButton();
+    head_ = Page().Add("Game", {.at = {0, 200}}).With<GameHead>();
+    AddButton(
+        Page(),
+        {.text = "Against the computer", .onTap = [this] { OnPlayVsComputerClicked(); }, .icon = "robot"},
+        {.at = {0, -20}, .size = {900, 170}});
+    AddButton(
+        Page(),
+        {.text = "Play with a friend", .onTap = [this] { OnPlayVsFriendButtonClicked(); }, .icon = "friends"},
+        {.at = {0, -250}, .size = {900, 170}});
+}
+
+void GameModePopupView::UpdateGameInfo(const GameInfo& gameInfo)
+{
+    gameInfo_ = &gameInfo;
+    head_->Show(gameInfo, gameInfo.description);
+    startingGame_ = false;
+}
+
+void GameModePopupView::OnPlayVsComputerClicked()
+{
+    if (std::exchange(startingGame_, true)) return;
+    GameView::instance->playingAgainstBot = true;
+    PopupManager::Instance().OpenPopup<GameDifficultyPopupView>(
+        [this](auto& popup) { popup.UpdateGameInfo(*gameInfo_); });
+    GiveWay();
+}
+
+void GameModePopupView::OnPlayVsFriendButtonClicked()
+{
+    if (std::exchange(startingGame_, true)) return;
+    GameView::instance->playingAgainstBot = false;
+    MainView::Instance()->StartGame(*gameInfo_);
+}
+
+void GameModePopupView::ClosePressed()
+{
+    MainView::Instance()->Home();
+    GiveWay();
 }
 
 }  // namespace lumidor

@@ -10,6 +10,25 @@ public:
     GameModeAndDifficultyPopupView();
     void OnPlayButtonClicked() override;
     void OnPlayVsFriendButtonClicked();
+
+private:
+    bool CloseAlwaysGoesHome() const override { return true; }
+};
+
+// Only the two ways; against the computer leads on to the difficulty popup. For a menu without the combined
+// one.
+class GameModePopupView : public MenuScreenPopupView {
+public:
+    GameModePopupView();
+    void UpdateGameInfo(const GameInfo& gameInfo);  // before it opens
+    void OnPlayVsComputerClicked();
+    void OnPlayVsFriendButtonClicked();
+    void ClosePressed() override;
+
+private:
+    const GameInfo* gameInfo_ = nullptr;
+    Ref<GameHead> head_;
+    bool startingGame_ = false;
 };
 
 }  // namespace lumidor

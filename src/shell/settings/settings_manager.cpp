@@ -8,6 +8,7 @@
 #include "platform/scene/app.h"
 #include "platform/scene/time.h"
 #include "platform/sound/mixer.h"
+#include "services/ads/ads_manager.h"
 #include "shell/main_view.h"
 
 namespace lumidor {
@@ -30,12 +31,19 @@ void SettingsManager::OnCreate()
     SetVolume(model.volume, false);
     SetRenderScaleStep(model.renderScaleStep, false);
     SetFrameRateStep(model.fpsTargetStep, false);
+    OnSettingsLoaded();
+}
+
+int SettingsManager::GetBestFrameRate() const
+{
+    return ScreenUtil::refreshRate();
 }
 
 void SettingsManager::SetVolume(float volume, bool saveSettings)
 {
     SettingsModel::instance().volume = volume;
     Mixer::SetMasterVolume(volume);
+    AdsManager::instance().volume = volume;
     SaveIf(saveSettings);
 }
 
@@ -49,7 +57,7 @@ void SettingsManager::SetRenderScaleStep(float step, bool saveSettings)
 void SettingsManager::SetFrameRateStep(float step, bool saveSettings)
 {
     SettingsModel::instance().fpsTargetStep = step;
-    int range = std::max(0, ScreenUtil::refreshRate() - frameRateMinValue);
+    int range = std::max(0, GetBestFrameRate() - frameRateMinValue);
     Time::SetFrameRate(frameRateMinValue + int(std::clamp(step, 0.f, 1.f) * float(range)));
     SaveIf(saveSettings);
 }
@@ -57,7 +65,10 @@ void SettingsManager::SetFrameRateStep(float step, bool saveSettings)
 void SettingsManager::SetMusicEnabled(bool enabled, bool saveSettings)
 {
     SettingsModel::instance().musicEnabled = enabled;
-    enabled ? MainView::Instance()->StartMusic(0.75f) : MainView::Instance()->StopMusic(0.85f);
+    if (enabled)
+        MainView::Instance()->StartMusic(0.75f);
+    else
+        MainView::Instance()->StopMusic(0.85f);
     SaveIf(saveSettings);
 }
 

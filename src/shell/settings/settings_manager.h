@@ -1,5 +1,6 @@
 // How loud, how sharp and how fast the app is: applies the player's choices and keeps them.
 #pragma once
+#include "platform/base/event.h"
 #include "platform/scene/component.h"
 
 namespace lumidor {
@@ -7,12 +8,14 @@ namespace lumidor {
 class SettingsManager : public Component {
 public:
     static inline Ref<SettingsManager> Instance;
+    Event<> OnSettingsLoaded;  // after the stored ones were applied
 
     void SetVolume(float volume, bool saveSettings);
     // Steps go from 0 to 1, up to what the display can do.
     void SetRenderScaleStep(float step, bool saveSettings);
     void SetFrameRateStep(float step, bool saveSettings);
     void SetMusicEnabled(bool enabled, bool saveSettings);
+    int GetBestFrameRate() const;  // the display's
 
     void OnCreate() override;  // applies what was kept
 };

@@ -1,6 +1,7 @@
 #include "shell/settings/settings_popup.h"
 
 #include "foundation/user_settings.h"
+#include "framework/haptic.h"
 #include "models/user.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
@@ -8,6 +9,9 @@
 #include "platform/widgets/drop_down.h"
 #include "platform/widgets/layout.h"
 #include "platform/widgets/slider.h"
+#include "services/ads/ads_manager.h"
+#include "services/consent/consent_manager.h"
+#include "shell/menu/games_list.h"
 #include "shell/settings/settings_manager.h"
 #include "shell/settings/settings_rows.h"
 #include "shell/settings/toggle_button.h"
@@ -28,6 +32,7 @@ void ChooseLanguage(int option)
         LocalizationManager::Relocalize(option - 1);
     else
         LocalizationManager::Relocalize(DeviceLanguage());
+    if (auto list = GamesListPopupView::instance) list->StartRoutine(list->AdjustUnderlinesRoutine());
 }
 
 }  // namespace
@@ -55,6 +60,7 @@ void SettingsPopupView::AddSound(SceneObject& cards)
     card.AddToggle(
         {"Music", "", "music"}, [] { return SettingsModel::instance().musicEnabled; },
         [](bool on) { SettingsManager::Instance->SetMusicEnabled(on, true); });
+    if (!Haptic::device) return;
     card.AddToggle(
         {"Vibration", "", "vibration"}, [] { return User::instance().haptic; },
         [](bool on) {
@@ -82,7 +88,10 @@ void SettingsPopupView::AddLanguages(SceneObject& row)
         auto& text = place.Add("Text", {.at = {-34, 0}, .size = {240, 60}})
                          .With<LocalizedRichText>(
                              "", TextStyle{.size = 44, .weight = Weight::Bold, .align = Align::Left});
-        option.text == languages[0] ? text.Set(option.text) : text.SetText(option.text);
+        if (option.text == languages[0])
+            text.Set(option.text);
+        else
+            text.SetText(option.text);
         bool isFace = place.name == "Face";
         if (isFace || chosen)
             place.Add("Icon", {.at = {-50, 0}, .size = {48, 48}, .anchor = Anchors::Right})
@@ -107,7 +116,16 @@ void SettingsPopupView::AddSpeed(SceneObject& cards)
 
 void SettingsPopupView::AddPrivacy(SceneObject& cards)
 {
+    bool consentApplies = ConsentManager::instance().consentApplies();
+    if (!consentApplies && !AdsManager::HasProvider()) return;
     SettingsCard card(cards, SettingsLook::app, Palette::coral);
+    if (consentApplies) {
+        auto& row = card.Add({"Privacy options", "", "ads"}, 72);
+        row.Add("Arrow", {.at = {-84, 0}, .size = {72, 72}, .anchor = Anchors::Right})
+            .With<Image>("forward", Palette::softInk);
+        row.With<WButton>([this] { ChangePrivacyOptions(); });
+        return;
+    }
     card.AddToggle(
         {"Personalised ads", "", "ads"}, [] { return User::instance().targetedAds.value_or(false); },
         [](bool on) {
@@ -116,10 +134,19 @@ void SettingsPopupView::AddPrivacy(SceneObject& cards)
         });
 }
 
+void SettingsPopupView::ChangePrivacyOptions()
+{
+    ConsentManager::instance().ChangePrivacyOptions();
+}
+
 // The back key folds the open list of languages first.
 void SettingsPopupView::ClosePressed()
 {
-    languageSelectDropDown_->IsOpen() ? languageSelectDropDown_->Close() : Close();
+    if (ConsentManager::instance().sdk->IsFormShowing()) return;
+    if (languageSelectDropDown_->IsOpen())
+        languageSelectDropDown_->Close();
+    else
+        Close();
 }
 
 void SettingsPopupView::Open()

@@ -12,6 +12,8 @@ public:
     SettingsPopupView();
     void Open() override;
     void ClosePressed() override;
+    void ChangePrivacyOptions();
+    void ResetConsent() {}  // for development builds of a consent service; no button calls it
 
 private:
     void AddSound(SceneObject& cards);

@@ -1,3 +1,4 @@
+#include "shell/main_view.h"
 #include "shell/menu/difficulty_hints.h"
 #include "shell/menu/difficulty_slider.h"
 #include "shell/menu/mode_popups.h"
@@ -87,7 +88,7 @@ TEST_F(DifficultyPopup, LetsFriendsPlay)
     }
 }
 
-// At the second chance, and never to who knows the options already.
+// At the second chance, and never to a player who knows the options already.
 TEST_F(DifficultyPopup, PointsAtTheOptions)
 {
     auto openTwo = [this] {
@@ -109,6 +110,39 @@ TEST_F(DifficultyPopup, PointsAtTheOptions)
     Do("step 1");
     openTwo();
     Do(std::string("expect-not ") + hint);
+}
+
+TEST_F(DifficultyPopup, ComesAfterTheModesWhereTheMenuKeepsThemApart)
+{
+    MainView::Instance()->useCombinedModeAndDifficultyPopup = false;
+    for (auto [button, opens] : {std::pair{"Two", "GameModePopupView"},
+                                 {"Against the computer", "GameDifficultyPopupView"},
+                                 {"Close", "GameModePopupView"}}) {
+        Do(std::string("tap \"") + button + "\"");
+        Do("step 1");
+        EXPECT_THAT(Open(), testing::ElementsAre(opens));
+    }
+    Do("tap \"Play with a friend\"");
+    Do("step 2");
+    EXPECT_TRUE(Host().PlayingVsHuman());
+}
+
+TEST_F(DifficultyPopup, BlockBurstExplainsOnlyThePlayersButtons)
+{
+    using enum PowerButtonsAvailable;
+    auto& settings = MinigameSettings::Instance();
+    for (auto [explains, buttons, expected] : {std::tuple{2, UndoRefreshHint, "6 8 10 14 "},
+                                               {1, UndoRefreshHint, "6 10 14 "},
+                                               {2, UndoHammer, "6 10 "},
+                                               {2, None, "6 "},
+                                               {0, UndoHint, "6 "}}) {
+        settings.Values().OverrideValue(20, explains);
+        settings.SetPowerButtonsAvailable(buttons);
+        std::string shown;
+        for (int marker : {6, 8, 10, 14})
+            if (MinigameSettings::ShowsBlockBurstTutorialPage(marker)) shown += Format("{0} ", marker);
+        EXPECT_EQ(shown, expected);
+    }
 }
 
 }  // namespace

@@ -3,6 +3,8 @@
 #include "gameframework/tokens/token_manager.h"
 #include "models/rate_app.h"
 #include "platform/os/system.h"
+#include "services/ads/mediation_wrapper.h"
+#include "services/ads/test_ads.h"
 #include "shell/menu/favourites.h"
 #include "shell/tests/menu_test.h"
 
@@ -64,6 +66,7 @@ TEST_F(GamesList, OpensOneGameForHastyTaps)
 // New players know nothing of tokens until they were first asked for a rating.
 TEST_F(GamesList, ShowsTokensToThoseWhoKnowThem)
 {
+    MediationWrapper::instance().sdk = std::make_unique<TestMediationSdk>();
     Do("expect-not Tokens");
     RateApp::instance().askedCount = 1;
     Do("step 0.1");

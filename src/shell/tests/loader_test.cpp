@@ -2,8 +2,9 @@
 #include "platform/draw/text.h"
 #include "services/cloud_services_wrapper.h"
 #include "services/desktop_cloud_services.h"
-#include "shell/loader_progress_bar.h"
-#include "shell/startup_timer.h"
+#include "shell/loader/loader_progress_bar.h"
+#include "shell/loader/scene_loader.h"
+#include "shell/loader/startup_timer.h"
 #include "shell/tests/menu_test.h"
 #include "ui/tests/ui_test.h"
 
@@ -108,7 +109,7 @@ TEST_F(Start, ShowsALogoAndThenABarOnlyWhenItTakesLong)
     Do("expect Bar");
     Do("expect-part Loading");
     Do("step 4");
-    Do("expect \"Tell a friend\"");
+    Do("expect One");
     Do("expect-not Bar");
 }
 
@@ -116,7 +117,22 @@ TEST_F(Start, DoesNotWaitForServicesThatAreMissing)
 {
     Begin<MissingServices>();
     Do("step 0.6");
-    Do("expect \"Tell a friend\"");
+    Do("expect One");
+}
+
+TEST_F(UiTest, ScenesLoadOneAfterTheOtherAndSwitchOnWhatIsMarked)
+{
+    auto marked = [](SceneObject& scene) { scene.Add("Late", {.active = false}).With<ActivateOnStart>(); };
+    auto& loader = app->Scene().Add("First").With<SceneLoader>(
+        SceneLoader::Scenes{{"A", marked}, {"B", marked}}, std::vector<std::string>{"First", "A"});
+    loader.Load();
+    EXPECT_TRUE(loader.isLoading());
+    loader.StartRoutine(loader.LoadSceneCo("B"));
+    app->RunFor(0.1);
+    EXPECT_FALSE(loader.isLoading() || loader.IsEnabled());
+    EXPECT_TRUE(app->Scene().Child("A/Late")->IsActive() && app->Scene().Child("B/Late")->IsActive());
+    loader.StartRoutine(loader.UnloadSceneCo("A"));
+    EXPECT_EQ(loader.FindComponents<ActivateOnStart>().size(), 1u);
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "platform/drive/visible.h"
 #include "platform/scene/time.h"
 #include "services/ads/ads_manager.h"
+#include "services/service_settings.h"
 #include "shell/menu/games_list.h"
 #include "shell/shell.h"
 #include "ui/tests/ui_test.h"
@@ -140,6 +141,9 @@ TEST_F(Shell, RatingIsAskedBetweenGamesAndTheGameComesBack)
 {
     auto& rating = RateApp::instance();
     rating.currentSession = [] { return 2; };
+    for (int i = 0; i < 2; ++i) PlayAgain(true);
+    EXPECT_EQ(rating.triggersCount, 0) << "there is no store to rate in";
+    ServiceSettings::Current().storePage = "https://store.example";
     PlayAgain(true);
     auto& popups = PopupManager::Instance();
     EXPECT_FALSE(popups.IsPopupOpen<RateAppV5PopupView>()) << "not at the first good moment";

@@ -1,3 +1,5 @@
+#include "models/rate_app.h"
+#include "models/rate_app_popup_view.h"
 #include "models/user.h"
 #include "services/tracking.h"
 #include "shell/menu/confirmation_popup.h"
@@ -92,6 +94,25 @@ TEST_F(MenuPopups, ShowTheTermsBehindTheirLinks)
     Do("key back");
     Do("step 1");
     EXPECT_THAT(Open(), ElementsAre("WelcomePopupView"));
+}
+
+TEST_F(MenuPopups, StarsDecideWhetherToAskAgain)
+{
+    auto& popups = PopupManager::Instance();
+    AddPopup<RateAppPopupView>(popups.object);
+    popups.AddPopupsContainer(popups.object);
+    auto& rating = RateApp::instance();
+    for (auto [star, disliked, rated] :
+         {std::tuple{"Star2", true, false}, {"Star4", false, false}, {"Star5", false, true}}) {
+        rating.disliked = rating.rated = false;
+        popups.OpenPopup<RateAppPopupView>();
+        Do("step 1");
+        Do(std::string("tap ") + star);
+        Do("tap Star1");  // too late
+        Do("step 2");
+        EXPECT_THAT(Open(), ElementsAre("GamesListPopupView"));
+        EXPECT_EQ(std::pair(rating.disliked, rating.rated), std::pair(disliked, rated)) << star;
+    }
 }
 
 }  // namespace

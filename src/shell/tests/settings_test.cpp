@@ -1,3 +1,4 @@
+#include "framework/haptic.h"
 #include "gameframework/statistics/statistics.h"
 #include "models/minigame_settings.h"
 #include "models/user.h"
@@ -17,6 +18,10 @@ struct SettingsScreens : MenuTest {};
 
 TEST_F(SettingsScreens, CountAtOnceAndAfterARestart)
 {
+    Haptic::device = [](auto) {};
+    Do("restart");
+    Do("step 1");
+    Haptic::device = nullptr;
     Do("tap Settings");
     Do("step 1");
     Do("tap Music");

@@ -9,7 +9,8 @@
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 #include "platform/input/touch.h"
-#include "shell/loader_view.h"
+#include "services/service_settings.h"
+#include "shell/loader/loader_view.h"
 #include "shell/menu/menu_screen.h"
 
 namespace lumidor {
@@ -119,6 +120,14 @@ void WebViewPopupView::InitializeTerms()
 void WebViewPopupView::InitializePrivacyPolicy()
 {
     title_->Set("Privacy policy");
+    if (ServiceSettings::Current().UsesTheNetwork()) {
+        page_ =
+            "You need no account to play. Your saved games stay on this device.\n\n"
+            "This app uses online services. It may show ads, and send how it is used, its errors and facts "
+            "about "
+            "the device, under a random id.";
+        return;
+    }
     page_ =
         "You need no account and no internet to play.\n\n"
         "Your games, scores and settings stay on this device. Nothing is sent anywhere.\n\n"
@@ -139,8 +148,12 @@ void WebViewPopupView::CloseFinished()
 void TermsHyperlinkHandler::OnLinkIDClick(const std::string& linkId)
 {
     if (linkId != "t" && linkId != "p") throw std::runtime_error("unknown link-id: " + linkId);
-    PopupManager::Instance().OpenPopup<WebViewPopupView>(
-        [&](auto& popup) { linkId == "t" ? popup.InitializeTerms() : popup.InitializePrivacyPolicy(); });
+    PopupManager::Instance().OpenPopup<WebViewPopupView>([&](auto& popup) {
+        if (linkId == "t")
+            popup.InitializeTerms();
+        else
+            popup.InitializePrivacyPolicy();
+    });
 }
 
 }  // namespace lumidor

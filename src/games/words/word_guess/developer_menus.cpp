@@ -5,14 +5,17 @@
 #include "foundation/application_util.h"
 #include "foundation/text/format.h"
 #include "gameframework/game_info.h"
+#include "gameframework/host/game_menu.h"
 #include "models/rate_app.h"
+#include "services/ads/ads_manager.h"
 
 namespace lumidor::word_guess {
 namespace {
 
 std::string BuildInfo()
 {
-    std::string text = "Version " + ApplicationUtil::versionWithBuildNumber();
+    std::string text =
+        "Version " + ApplicationUtil::versionWithBuildNumber() + "\n" + GameMenu::GetBuildFlags();
     for (auto& game : GameCatalog::All())
         if (!game.scene) text += "\nNo scene: " + game.info.id;
     return Format("{0}\n{1} games", text, GameCatalog::All().size());
@@ -20,7 +23,8 @@ std::string BuildInfo()
 
 std::string AdInfo()
 {
-    return Format("RateApp AskedCount: {0}", RateApp::instance().askedCount);
+    return Format("RateApp AskedCount: {0}\n{1}", RateApp::instance().askedCount,
+                  AdsManager::instance().DumpLastShownAds());
 }
 
 struct Menu {

@@ -6,8 +6,8 @@
 #include "platform/draw/shape.h"
 #include "platform/draw/text.h"
 #include "platform/input/pointer.h"
-#include "shell/loader_progress_bar.h"
-#include "shell/loader_view.h"
+#include "shell/loader/loader_progress_bar.h"
+#include "shell/loader/lumidor_loader_view.h"
 
 namespace lumidor {
 namespace {
@@ -35,15 +35,7 @@ LoaderProgressBar& AddBar(SceneObject& screen)
 
 }  // namespace
 
-LoaderView& LoaderView::Build(SceneObject& scene, Plan plan)
-{
-    auto& loader = scene.Add("Loader").With<LoaderView>();
-    loader.plan_ = std::move(plan);
-    loader.BuildScene();
-    return loader;
-}
-
-void LoaderView::BuildScene()
+void LumidorLoaderView::BuildScene()
 {
     auto& eye = object.Add("Camera", {.at = {0, 0, -50}});
     auto& camera = eye.With<Camera>(9.6f);
@@ -57,7 +49,8 @@ void LoaderView::BuildScene()
     cover.With<Shape>(Palette::paper, 0.f);
     cover.With<TouchBlocker>();
     coverGroup_ = cover.With<Group>();
-    cover_ = cover.With<Rivezuruvov>(Looks::Fade());
+    cover_ = cover.With<WTransition>(Looks::Fade());
+    cover_->finishesInGameTime = false;
 
     auto& screen = cover.Add("Loading", {.size = {1080, 1920}, .active = false});
     screen.With<WTransition>(Looks::Fade()).onEnable = true;

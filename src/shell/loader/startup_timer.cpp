@@ -1,4 +1,4 @@
-#include "shell/startup_timer.h"
+#include "shell/loader/startup_timer.h"
 
 #include <algorithm>
 
@@ -12,7 +12,10 @@ void StartupTimer::NoteTime(const std::string& key, bool resetTimer, bool storeT
     std::int64_t ms = Ms();
     if (resetTimer) Reset();
     auto line = Format("NoteTime - {0} - {1}ms", key, ms);
-    ms < 5000 || !storeTime ? Log::Info(line) : Log::Warning(line);
+    if (ms < 5000 || !storeTime)
+        Log::Info(line);
+    else
+        Log::Warning(line);
     if (!storeTime) return;
     auto noted = std::find_if(times_.begin(), times_.end(), [&](auto& each) { return each.first == key; });
     if (noted == times_.end())

@@ -1,4 +1,4 @@
-#include "shell/loader_progress_bar.h"
+#include "shell/loader/loader_progress_bar.h"
 
 #include <algorithm>
 #include <cmath>

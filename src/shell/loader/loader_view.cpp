@@ -1,0 +1,272 @@
+#include "shell/loader/loader_view.h"
+
+#include "foundation/application_util.h"
+#include "foundation/log/log.h"
+#include "foundation/text/texts.h"
+#include "foundation/thread_util.h"
+#include "framework/transition.h"
+#include "models/remote_config.h"
+#include "models/routine_queue.h"
+#include "models/user.h"
+#include "models/watchdog.h"
+#include "platform/base/clock.h"
+#include "platform/draw/canvas.h"
+#include "platform/os/system.h"
+#include "services/ads/ads_manager.h"
+#include "services/ads/mediation_wrapper.h"
+#include "services/cloud_services_wrapper.h"
+#include "services/consent/consent_manager.h"
+#include "services/reminders/local_notifications.h"
+#include "services/tracking.h"
+#include "shell/loader/loader_progress_bar.h"
+#include "shell/loader/scene_loader.h"
+#include "ui/localization.h"
+
+namespace lumidor {
+namespace {
+
+// A quick start shows nothing but paper. So many seconds until a slow one has a logo, and then a bar.
+constexpr double untilLogo = 0.4, untilBar = 0.6;
+// The longest waits for services, in seconds.
+constexpr double forRemoteConfig = 10, forRemoteConfigOffline = 5, forCountry = 10, forAdProvider = 12;
+
+// Ads crash the app on these.
+bool IsExcludedDevice()
+{
+    std::string model = ToLowerSafe(System().model);
+    auto has = [&](const char* number) { return model.find(number) != std::string::npos; };
+    return model.starts_with("vivo") && (has("1904") || has("1906") || has("2026"));
+}
+
+}  // namespace
+
+void LoaderView::Begin()
+{
+    RegisterSingletons();
+    NoteTime("reg_singletons");
+    Log::Initialize();
+    CloudServicesWrapper::instance().EarlyInitializeLog();
+    NoteTime("services_early_init");
+    ThreadUtil::Initialize();
+    ApplyLanguage();
+    NoteTime("start");
+}
+
+void LoaderView::OnStart()
+{
+    slowness_ = StartRoutine(ShowLoadingScreenIfSlowCo());
+    StartRoutine(LoadCo());
+}
+
+Routine LoaderView::ShowLoadingScreenIfSlowCo()
+{
+    co_await RealSeconds(untilLogo);
+    loadingScreen_->SetActive(true);
+    co_await RealSeconds(untilBar);
+    progressBar_->object.SetActive(true);
+}
+
+void LoaderView::UpdateProgressBar(float progress)
+{
+    progressBar_->SetProgress(progress, LocalizedString("Loading").GetLocalized());
+}
+
+// Where no service is set up, only the loading of the scenes takes a frame.
+Routine LoaderView::LoadCo()
+{
+    UpdateProgressBar(0.1f);
+    SceneLoader::instance->Initialize();
+    NoteTime("scene_loader");
+    co_await InitializeBeforeConsentCo();
+    NoteTime("init_before_consent");
+    UpdateProgressBar(0.15f);
+
+    bool isFirstStart = asksForStartConsent && !User::instance().startConsentGiven();
+    if (isFirstStart) co_await AskForStartConsentCo();
+    NoteTime("consent_popup", false);
+    DetectCountry();
+    NoteTime("detect_country_code");
+    UpdateProgressBar(0.35f);
+
+    Guarded("InitializeTracking", [this] { InitializeTracking(); });
+    NoteTime("init_tracking");
+    Guarded("AskForPermission", [] { LocalNotificationsManager::instance().AskForPermission(); });
+    NoteTime("request_local_notif_permission", false);
+    co_await InitializeCloudServicesCo();
+    UpdateProgressBar(0.4f);
+    NoteTime("init_cloud_services");
+    ANRWatcher::instance().Initialize();
+
+    co_await ShowCMPIfRequiredCo();
+    UpdateProgressBar(0.5f);
+    NoteTime("consent_done");
+    co_await RequestTrackingAuthorizationCo();
+    UpdateProgressBar(0.65f);
+    if (isFirstStart) SharedTracking::TrackStartConsent(trackingAuthorized_);
+    NoteTime("track_start_consent");
+    co_await AskForTargetedAdsCo();
+    NoteTime("wait_for_country_code");
+    co_await StartAdsCo();
+    NoteTime("init_ads");
+
+    co_await LoadScenesCo();
+    co_await WaitForMainViewCo();
+    NoteTime("wait_main_view");
+    slowness_.Stop();
+    if (progressBar_->object.IsActive()) co_await progressBar_->SetCompleteProgress();
+    FadeOutCover();
+    OnLoadCoComplete();
+}
+
+Routine LoaderView::AskForStartConsentCo()
+{
+    slowness_.Stop();  // the player's time is no loading time
+    co_await OpenAndWaitForConsentPopupCo();
+    slowness_ = StartRoutine(ShowLoadingScreenIfSlowCo());
+    UpdateProgressBar(0.3f);
+    User::instance().AppInstalled();
+}
+
+// Without a service to ask, the machine's locale tells.
+void LoaderView::DetectCountry()
+{
+    countryLookupStartedAt_ = Clock::Real();
+    if (ApplicationUtil::countryUrl.empty()) {
+        countryCode_ = System().country;
+        return;
+    }
+    ApplicationUtil::DetectCountryCode([self = Ref(*this)](const std::string& code) {
+        if (self) self->countryCode_ = code;
+    });
+}
+
+Routine LoaderView::InitializeCloudServicesCo()
+{
+    auto& remote = LumidorRemoteConfig::instance();
+    if (!Guarded("RemoteConfig", [&] { remote.Initialize(); })) co_return;
+    auto isSettled = [&remote] {
+        return remote.initialized() || remote.retryingInitialize() || remote.failed();
+    };
+    if (!isSettled())
+        co_await Until(isSettled, IsNetworkReachable() ? forRemoteConfig : forRemoteConfigOffline);
+}
+
+Routine LoaderView::ShowCMPIfRequiredCo()
+{
+    auto& consent = ConsentManager::instance();
+    Routine asking = consent.ShowOnStartCo([this](const char* key) { NoteTime(key); });
+    co_await std::move(asking);
+    canRequestAds_ = consent.canRequestAds();
+}
+
+Routine LoaderView::RequestTrackingAuthorizationCo()
+{
+    bool mayAsk = IABTCFUtil::hasConsentsOrNotSet({IABTCFUtil::SELECT_BASIC_ADS,
+                                                   IABTCFUtil::CREATE_PERSONALIZED_ADS_PROFILE,
+                                                   IABTCFUtil::SELECT_PERSONALIZED_ADS});
+    if (!mayAsk) {
+        Log::Info("LoaderView: GDPR consent not given: Skip requesting ATT");
+        co_return;
+    }
+    co_await TrackingPrivacy::instance().RequestTrackingAuthorizationCo();
+    trackingAuthorized_ = TrackingPrivacy::instance().trackingAuthorized;
+    NoteTime("tracking_auth", false);
+}
+
+// Where no consent form applies, three countries want the player asked; elsewhere the answer is yes.
+Routine LoaderView::AskForTargetedAdsCo()
+{
+    auto& user = User::instance();
+    if (!AdsManager::HasProvider() || !ConsentManager::instance().consentNotRequired() || user.targetedAds)
+        co_return;
+    co_await Until([this] { return countryCode_ || Clock::Real() - countryLookupStartedAt_ >= forCountry; });
+    if (countryCode_ != "BR" && countryCode_ != "CA" && countryCode_ != "CH") {
+        user.targetedAds = true;
+        user.Save();
+        co_return;
+    }
+    co_await OpenAndWaitForTargetedAdsPopupCo();
+    if (!user.targetedAds)
+        Log::Error("LumidorLoaderView does not set User.targetedAds in OpenAndWaitForTargetedAdsPopupCo");
+    SharedTracking::TrackTargetedAdsOnInstall(user.targetedAds.value_or(false));
+}
+
+Routine LoaderView::StartAdsCo()
+{
+    if (!canRequestAds_) Log::Info("User did not consent to showing ads - Ads disabled!");
+    if (!AdsManager::HasProvider()) co_return;
+    if (InitializeAdsInParallel())
+        StartRoutine(InitializeAdsCo());
+    else
+        co_await InitializeAdsCo();
+}
+
+Routine LoaderView::InitializeAdsCo()
+{
+    AdsManager::instance().volume = GetInitialAdsVolume();
+    InitializeAdPlacements();
+    if (IsExcludedDevice()) adNoInitReason_ = "vivo";
+    if (System().memoryMegabytes < GetMinimumRAMToLoadAds()) adNoInitReason_ = "ram";
+    if (!adNoInitReason_.empty()) {
+        Log::Info("LoaderView: Mediation init not allowed");
+        co_return;
+    }
+
+    auto& mediation = MediationWrapper::instance();
+    auto initializeFacade = [this] {
+        AdsManager::instance().Initialize(AdsManager::Provider::Mediation);
+        adsInitialized_ = true;
+    };
+    if (Guarded("Initialize Mediation", [&] { mediation.Initialize(initializeFacade); }))
+        co_await Until([this, &mediation] { return adsInitialized_ || mediation.retryingInitialize(); },
+                       forAdProvider);
+    else
+        adNoInitReason_ = "fail";
+    if (!adsInitialized_) Log::Warning("LoaderView: Mediation not initialized in time!");
+}
+
+Routine LoaderView::LoadScenesCo()
+{
+    UpdateProgressBar(0.9f);
+    NoteTime("scene_loader_load");
+    co_await SceneLoader::instance->LoadCo();
+    UpdateProgressBar(0.95f);
+    NoteTime("scene_loader_load_wait");
+}
+
+// --- the cover --------------------------------------------------------------------------------------
+
+Routine LoaderView::FadeInCoverCo()
+{
+    coverGroup_->touchable = true;
+    if (!std::exchange(isCovered_, true)) cover_->Appear();
+    co_await Until([this] { return !VespinTween::IsTweening(cover_->object); });
+}
+
+Routine LoaderView::FadeOutCoverCo()
+{
+    coverGroup_->touchable = false;
+    if (std::exchange(isCovered_, false)) cover_->Disappear();
+    co_await Until([this] { return !VespinTween::IsTweening(cover_->object); });
+    if (!isCovered_) loadingScreen_->SetActive(false);
+}
+
+void LoaderView::FadeInCover()
+{
+    fades_->QueueRoutine(FadeInCoverCo());
+}
+
+void LoaderView::FadeOutCover()
+{
+    fades_->QueueRoutine(FadeOutCoverCo());
+}
+
+void LoaderView::ShowCover(bool visible)
+{
+    cover_->object.SetActive(false);  // ends a fade
+    isCovered_ = coverGroup_->touchable = visible;
+    coverGroup_->alpha = visible ? 1 : 0;
+    cover_->object.SetActive(visible);
+}
+
+}  // namespace lumidor

@@ -1,0 +1,38 @@
+#include "shell/welcome/targeted_ads_popup.h"
+
+#include "models/popups/popup_card.h"
+#include "models/user.h"
+#include "shell/loader/loader_view.h"
+
+namespace lumidor {
+
+TargetedAdsPopupView::TargetedAdsPopupView()
+{
+    PopupCard card(*this, {.badge = "ads", .accent = Palette::azure});
+    card.Title("Personalised ads");
+    card.Text("Personalised ads use data about this device. You can change your choice in the settings.");
+    card.Button({.text = "Allow personalised ads", .onTap = [this] { AcceptPressed(); }});
+    card.Gap(36);
+    card.Button(
+        {.text = "Only general ads", .onTap = [this] { RejectPressed(); }, .kind = ButtonKind::Quiet});
+}
+
+void TargetedAdsPopupView::Open()
+{
+    MarlowenPopupView::Open();
+    LoaderView::Instance()->FadeOutCover();
+}
+
+void TargetedAdsPopupView::Answer(bool targetedAds)
+{
+    User::instance().targetedAds = targetedAds;
+    User::instance().Save();
+    Close();
+}
+
+void TargetedAdsPopupView::CloseStarted()
+{
+    LoaderView::Instance()->FadeInCover();
+}
+
+}  // namespace lumidor
