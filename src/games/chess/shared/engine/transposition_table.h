@@ -1,0 +1,42 @@
+// What the bitboard engine's search remembers of positions. Threads share it without a lock.
+#pragma once
+#include <cstdint>
+#include <memory>
+
+#include "games/chess/shared/engine/notation.h"
+
+namespace lumidor::chess {
+
+enum EntryType { EntryTypeExactValue = 1, EntryTypeLowerBound = 2, EntryTypeUpperBound = 3 };
+
+struct TranspositionTableEntry {
+    std::uint64_t ZobristHash = 0, Data = 0;
+
+    static constexpr std::uint64_t ComposeData(int score, MoveCode bestMove, int depthSearched,
+                                               EntryType type)
+    {
+        return std::uint64_t(std::int64_t(score)) << 24 |
+               std::uint64_t(bestMove << 8 | depthSearched << 3 | type);
+    }
+    bool IsValid() const { return Data != 0; }
+    int GetScore() const { return int(Data >> 24); }
+    MoveCode GetBestMove() const { return MoveCode(Data >> 8); }
+    int GetDepthSearched() const { return Data >> 3 & 31; }
+    EntryType GetEntryType() const { return EntryType(Data & 7); }
+};
+constexpr TranspositionTableEntry InvalidEntry;
+
+class TranspositionTable {
+public:
+    static constexpr int TableSize = 4'200'000;  // 67 MB
+
+    void Add(TranspositionTableEntry entry);  // replaces whatever has its slot
+    TranspositionTableEntry Retrieve(std::uint64_t key) const;
+
+private:
+    // A slot holds the key XOR the data, so that two words of different writes don't pass for an entry.
+    std::unique_ptr<TranspositionTableEntry[]> slots_ =
+        std::make_unique<TranspositionTableEntry[]>(TableSize);
+};
+
+}  // namespace lumidor::chess

@@ -1,0 +1,38 @@
+// The keys from which a position's hash is made. The opening books and saved games store such hashes, so the
+// keys never change.
+#pragma once
+#include <array>
+#include <cstdint>
+
+#include "games/chess/shared/engine/board_state.h"
+
+namespace lumidor {
+class SeededRandom;
+}
+
+namespace lumidor::chess {
+
+// 64 keys for each piece come first. The castling keys are in the order of the rights' bits.
+constexpr int ZobristBlackToMoveIndex = 768, ZobristCastlingStartingIndex = 769;
+constexpr int ZobristEnPassantStartingIndex = 773;
+extern const std::array<std::uint64_t, 781> zobristKeys;
+
+std::uint64_t DrawZobristKey(SeededRandom& random);  // eight bytes, the lowest first
+
+inline std::uint64_t ZobristKey(Piece piece, int square)
+{
+    return zobristKeys[piece.ZobristStartingIndex() + square];
+}
+
+inline std::uint64_t ZobristKey(CastlingAndEnPassantRights rights)
+{
+    std::uint64_t key = 0;
+    for (int right : Squares(rights.castlingRights)) key ^= zobristKeys[ZobristCastlingStartingIndex + right];
+    if (rights.HasEnPassantSquare())
+        key ^= zobristKeys[ZobristEnPassantStartingIndex + FileOf(rights.EnPassantSquare)];
+    return key;
+}
+
+std::uint64_t ComputeZobristHash(const BoardState& state);
+
+}  // namespace lumidor::chess
