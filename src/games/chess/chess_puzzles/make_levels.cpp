@@ -9,6 +9,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 #include "foundation/save/brotli.h"
 #include "foundation/save/resource_loaders.h"
@@ -22,7 +23,7 @@
 namespace lumidor::chess_puzzles {
 namespace {
 
-constexpr int gameCount = 2600, gamesAtOnce = 40, threads = 2;
+constexpr int gameCount = 3800, firstGameForPromotions = 2600, gamesAtOnce = 40, threads = 2;
 constexpr int firstBucket = 35, lastDenseBucket = 160, lastBucket = 250;
 constexpr int denseShare = 3;  // a dense bucket holds so many times the puzzles of a higher one
 // Nobody has rated them, so the picker finds them all equally popular and well tried.
@@ -39,8 +40,9 @@ std::vector<std::string> MineGames(const char* workFile)
     if (!book) throw std::runtime_error("The opening book is missing: build the target `assets`.");
     for (int first = int(games.size()); first < gameCount; first += gamesAtOnce) {
         games.resize(first + gamesAtOnce);
+        Quarry quarry = first < firstGameForPromotions ? Quarry::Anything : Quarry::Promotions;
         auto mine = [&](int i) {
-            for (Line& line : MineGame(*book, first + i)) games[first + i] += line.ToString() + "|";
+            for (Line& line : MineGame(*book, first + i, quarry)) games[first + i] += line.ToString() + "|";
         };
         Jobs::ForEach(gamesAtOnce, mine, threads);
         std::ofstream work(workFile, std::ios::app);

@@ -54,6 +54,13 @@ int ForKind(Theme ofPawn, Kind kind)
     return ofPawn + (Pawn - kind);
 }
 
+bool IsPinnedToItsKing(const Board& board, int square)
+{
+    int side = board.squareToPiece[square].GetSide(), king = board.KingSquare(side);
+    Bitboard all = board.AllPieces();
+    return board.GetAttackers(king, -side, all ^ Bit(square)) != board.GetAttackers(king, -side, all);
+}
+
 class Tagger {
 public:
     explicit Tagger(const Line& line) : line_(line), steps_(StepsOf(line)) {}
@@ -111,6 +118,8 @@ private:
         bool castles = IsKingSideCastle(step.move) || IsQueenSideCastle(step.move);
         Tag(THEME_DISCOVERED_CHECK, !castles && (checkers & ~Bit(step.to)));
         Tag(THEME_DOUBLE_CHECK, std::popcount(checkers) > 1);
+        for (int defender : Squares(step.after.GetAttackers(step.to, -step.side, step.after.AllPieces())))
+            Tag(THEME_PIN, IsPinnedToItsKing(step.after, defender));
         Tag(THEME_QUIET_MOVE, step.isQuiet);
         Tag(THEME_PROMOTION, IsPromo(step.move));
         Tag(THEME_ADVANCED_PAWN, step.kind == Pawn && RankOf(SeenBy(step.side, step.to)) >= 6);
@@ -139,6 +148,7 @@ private:
                 next.to != step.from);
         Tag(THEME_TRAPPED_PIECE, step.isQuiet && !isTaken && next.to == GetToSquare(reply) &&
                                      (step.Attacked() & Bit(GetFromSquare(reply))));
+        Tag(THEME_PIN, (step.Attacked() & Bit(next.to)) && IsPinnedToItsKing(step.after, next.to));
         TagLines(step, next);
 
         int targets = 0;
@@ -179,8 +189,11 @@ private:
     void TagGain()
     {
         const Step& first = steps_[0];
-        Kind booty = std::ranges::max(steps_, {}, [](auto& step) { return ValueOf(step.victim); }).victim;
-        Tag(ForKind(THEME_WINS_PAWN, booty), booty != NoKind);
+        // Not what was taken but what it amounts to: a queen for a rook is a bishop.
+        int gain = Evaluation2::MaterialBalance(steps_.back().after, first.side) -
+                   Evaluation2::MaterialBalance(first.before, first.side);
+        auto distance = [gain](Kind kind) { return std::abs(ValueOf(kind) - gain); };
+        Tag(ForKind(THEME_WINS_PAWN, std::ranges::min(allKinds, {}, distance)));
         Tag(THEME_HANGING_PIECE,
             first.victim != NoKind && first.victim != Pawn && !first.after.IsAttacked(first.to, -first.side));
     }
@@ -204,7 +217,7 @@ int HardnessOf(const Step& step)
     hardness += step.kind == Knight ? 25 : step.kind == Queen ? 0 : 12;
     if (!step.after.IsCheckmated() && step.offered >= 150) hardness += 200 + step.offered / 5;
     // A piece that looks defended and isn't.
-    if (step.after.IsAttacked(step.to, -step.side) && step.after.IsCheckmated()) hardness += 200;
+    if (step.after.IsAttacked(step.to, -step.side) && step.after.IsCheckmated()) hardness += 120;
     return hardness;
 }
 
@@ -231,7 +244,7 @@ std::vector<std::string> ThemeNames()
 int HardnessOf(const Line& line)
 {
     auto steps = StepsOf(line);
-    int hardness = 7 * std::popcount(line.start.AllPieces()) + 230 * int(steps.size());
+    int hardness = 7 * std::popcount(line.start.AllPieces()) + 300 * int(steps.size());
     // Later moves are easier: the board has shown by then where the line leads.
     for (auto& step : steps) hardness += HardnessOf(step) / (&step == &steps[0] ? 1 : 2);
     if (steps[0].to == GetToSquare(line.moves[0])) hardness -= 50;  // the piece that has just moved

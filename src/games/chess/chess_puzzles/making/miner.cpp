@@ -27,9 +27,16 @@ bool MatesByChecks(const Board& board, int moves)
            });
 }
 
+bool Promotes(const Line& line)
+{
+    for (int i = 1; i < int(line.moves.size()); i += 2)
+        if (IsPromo(line.moves[i])) return true;
+    return false;
+}
+
 class Miner {
 public:
-    explicit Miner(int seed) : random_(seed) {}
+    Miner(int seed, Quarry quarry) : random_(seed), quarry_(quarry) {}
 
     std::vector<Line> Play(const OpeningDatabase& book)
     {
@@ -77,6 +84,9 @@ private:
 
     bool LookForPuzzle(const std::vector<ScoredMove>& moves)
     {
+        int solver = -board_.sideToMove;
+        Bitboard nearPromotion = solver == White ? RankMask(5) | RankMask(6) : RankMask(2) | RankMask(1);
+        if (quarry_ == Quarry::Promotions && !(board_.Pieces(solver, Pawn) & nearPromotion)) return false;
         for (int rank = 0; rank < int(moves.size()); ++rank) {
             MoveCode mistake = moves[rank].move;
             int depth = RefutedAt(mistake, rank);
@@ -104,6 +114,7 @@ private:
     // Puzzles of one move abound.
     bool IsWanted(const Line& line)
     {
+        if (quarry_ == Quarry::Promotions) return !IsKnown(line) && Promotes(line);
         return !IsKnown(line) &&
                (line.PlayerMoves() > 1 || random_.Next(line.End().IsCheckmated() ? 4 : 10) == 0);
     }
@@ -130,6 +141,7 @@ private:
     }
 
     SeededRandom random_;
+    Quarry quarry_;
     Analyser analyser_;
     Board board_;
     std::vector<std::uint64_t> seen_;
@@ -138,9 +150,9 @@ private:
 
 }  // namespace
 
-std::vector<Line> MineGame(const OpeningDatabase& book, int seed)
+std::vector<Line> MineGame(const OpeningDatabase& book, int seed, Quarry quarry)
 {
-    return Miner(seed).Play(book);
+    return Miner(seed, quarry).Play(book);
 }
 
 }  // namespace lumidor::chess_puzzles

@@ -5,7 +5,10 @@
 
 namespace lumidor::chess_puzzles {
 
+// Promotions are rare enough to need games of their own, in which nothing else is looked for.
+enum class Quarry { Anything, Promotions };
+
 // The same seed gives the same game and the same puzzles.
-std::vector<Line> MineGame(const OpeningDatabase& book, int seed);
+std::vector<Line> MineGame(const OpeningDatabase& book, int seed, Quarry quarry);
 
 }  // namespace lumidor::chess_puzzles

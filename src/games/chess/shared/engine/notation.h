@@ -46,18 +46,19 @@ enum MoveFlags : int {
     Promotion = 8,  // always to a queen
 };
 constexpr MoveCode InvalidMove = 0;
+constexpr int ToSquareAndMoveFlagsLength = 10, MoveFlagsLegth = 4, LS6BMask = 63, LS4BMask = 15;
 
 constexpr MoveCode ComposeMove(int from, int to, int flags)
 {
-    return MoveCode(from << 10 | to << 4 | flags);
+    return MoveCode(from << ToSquareAndMoveFlagsLength | to << MoveFlagsLegth | flags);
 }
 constexpr int GetFromSquare(MoveCode move)
 {
-    return move >> 10;
+    return move >> ToSquareAndMoveFlagsLength;
 }
 constexpr int GetToSquare(MoveCode move)
 {
-    return move >> 4 & 63;
+    return move >> MoveFlagsLegth & LS6BMask;
 }
 constexpr bool IsCapture(MoveCode move)
 {
@@ -73,11 +74,11 @@ constexpr bool IsEnPassant(MoveCode move)
 }
 constexpr bool IsKingSideCastle(MoveCode move)
 {
-    return (move & 15) == KingSideCastle;
+    return (move & LS4BMask) == KingSideCastle;
 }
 constexpr bool IsQueenSideCastle(MoveCode move)
 {
-    return (move & 15) == QueenSideCastle;
+    return (move & LS4BMask) == QueenSideCastle;
 }
 
 std::string ConvertSquareToAlgebraic(int square);

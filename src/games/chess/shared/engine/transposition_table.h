@@ -10,18 +10,23 @@ namespace lumidor::chess {
 enum EntryType { EntryTypeExactValue = 1, EntryTypeLowerBound = 2, EntryTypeUpperBound = 3 };
 
 struct TranspositionTableEntry {
+    // From the lowest bit of the data on: type, depth, move, score.
+    static constexpr int LengthOfEntryTypeInBits = 3, LengthOfDepthAndEntryTypeInBits = 8;
+    static constexpr int LengthOfMoveDepthAndEntryTypeInBits = 24;
+
     std::uint64_t ZobristHash = 0, Data = 0;
 
     static constexpr std::uint64_t ComposeData(int score, MoveCode bestMove, int depthSearched,
                                                EntryType type)
     {
-        return std::uint64_t(std::int64_t(score)) << 24 |
-               std::uint64_t(bestMove << 8 | depthSearched << 3 | type);
+        return std::uint64_t(std::int64_t(score)) << LengthOfMoveDepthAndEntryTypeInBits |
+               std::uint64_t(bestMove << LengthOfDepthAndEntryTypeInBits |
+                             depthSearched << LengthOfEntryTypeInBits | type);
     }
     bool IsValid() const { return Data != 0; }
-    int GetScore() const { return int(Data >> 24); }
-    MoveCode GetBestMove() const { return MoveCode(Data >> 8); }
-    int GetDepthSearched() const { return Data >> 3 & 31; }
+    int GetScore() const { return int(Data >> LengthOfMoveDepthAndEntryTypeInBits); }
+    MoveCode GetBestMove() const { return MoveCode(Data >> LengthOfDepthAndEntryTypeInBits); }
+    int GetDepthSearched() const { return Data >> LengthOfEntryTypeInBits & 31; }
     EntryType GetEntryType() const { return EntryType(Data & 7); }
 };
 constexpr TranspositionTableEntry InvalidEntry;

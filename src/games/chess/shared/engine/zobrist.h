@@ -13,7 +13,7 @@ class SeededRandom;
 namespace lumidor::chess {
 
 // 64 keys for each piece come first. The castling keys are in the order of the rights' bits.
-constexpr int ZobristBlackToMoveIndex = 768, ZobristCastlingStartingIndex = 769;
+constexpr int ZobristBlackToMoveIndex = 768, ZobristBlackKingSideCastlingIndex = 769;
 constexpr int ZobristEnPassantStartingIndex = 773;
 extern const std::array<std::uint64_t, 781> zobristKeys;
 
@@ -27,7 +27,8 @@ inline std::uint64_t ZobristKey(Piece piece, int square)
 inline std::uint64_t ZobristKey(CastlingAndEnPassantRights rights)
 {
     std::uint64_t key = 0;
-    for (int right : Squares(rights.castlingRights)) key ^= zobristKeys[ZobristCastlingStartingIndex + right];
+    for (int right : Squares(rights.castlingRights))
+        key ^= zobristKeys[ZobristBlackKingSideCastlingIndex + right];
     if (rights.HasEnPassantSquare())
         key ^= zobristKeys[ZobristEnPassantStartingIndex + FileOf(rights.EnPassantSquare)];
     return key;

@@ -83,7 +83,7 @@ void Board::SetupPosition(std::string_view fen)
     sideToMove_ = ToLowerSafe(fields[1]) == "w" ? Color::White : Color::Black;
     for (auto& castling : castlings)
         if (fields[2].find(castling.letter) == std::string::npos) castlingRights_ &= ~castling.right;
-    SetEnPassantSquare(fields[3] == "-" ? -1 : Notation::ToSquare(fields[3]));
+    UpdateEnPassent(fields[3] == "-" ? -1 : Notation::ToSquare(fields[3]));
     zobristHash_ ^= zobrist.SideToMove(sideToMove_) ^ zobrist.Castling(castlingRights_);
 }
 
@@ -94,7 +94,7 @@ void Board::Set(int square, Piece piece)
     state_[square] = piece;
 }
 
-void Board::SetEnPassantSquare(int square)
+void Board::UpdateEnPassent(int square)
 {
     zobristHash_ ^= zobrist.EnPassant(enPassantSquare_) ^ zobrist.EnPassant(square);
     enPassantSquare_ = std::int8_t(square);
@@ -130,7 +130,7 @@ void Board::Play(Move move)
             Set(castling.rook.FromSquare, Piece::None);
         }
     }
-    SetEnPassantSquare(isPawn && std::abs(to - from) == 16 ? (from + to) / 2 : -1);
+    UpdateEnPassent(isPawn && std::abs(to - from) == 16 ? (from + to) / 2 : -1);
     UpdateCastlingRights(from);
     UpdateCastlingRights(to);
     FlipSideToMove();
@@ -139,7 +139,7 @@ void Board::Play(Move move)
 void Board::PlayNullMove()
 {
     FlipSideToMove();
-    SetEnPassantSquare(-1);
+    UpdateEnPassent(-1);
 }
 
 bool Board::IsChecked(Color color) const

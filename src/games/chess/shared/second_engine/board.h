@@ -81,7 +81,7 @@ public:
 private:
     void SetupPosition(std::string_view fen);
     void Set(int square, Piece piece);
-    void SetEnPassantSquare(int square);
+    void UpdateEnPassent(int square);
     void UpdateCastlingRights(int square);
     void FlipSideToMove();
     bool CanCastle(const Castling& castling) const;

@@ -33,12 +33,14 @@ struct Eval {
 
     void Update(Piece oldPiece, Piece newPiece, int square)
     {
-        if (oldPiece != Piece::None) Count(oldPiece, square, -1);
-        if (newPiece != Piece::None) Count(newPiece, square, 1);
+        if (oldPiece != Piece::None) RemovePiece(oldPiece, square);
+        if (newPiece != Piece::None) AddPiece(newPiece, square);
     }
     int Score() const;
 
 private:
+    void AddPiece(Piece piece, int square) { Count(piece, square, 1); }
+    void RemovePiece(Piece piece, int square) { Count(piece, square, -1); }
     void Count(Piece piece, int square, int times)
     {
         int entry = PieceIndex(piece) * 64 + (IsWhite(piece) ? square ^ 56 : square);

@@ -1,0 +1,317 @@
+#include "games/chess/chess/controller.h"
+
+#include "foundation/log/enforce.h"
+#include "gameframework/widgets/power_button.h"
+#include "games/chess/chess/draw_offer.h"
+#include "models/ab_settings.h"
+#include "models/minigame_settings.h"
+#include "platform/base/report.h"
+
+namespace lumidor::chess {
+namespace {
+
+constexpr std::string_view gameSlot = "chess2_", progressSlot = "chess2_op_";  // and the mode
+constexpr const char* undoSound = "undo";
+constexpr int mostUndos = 12;
+constexpr float backgroundFadeSeconds = 0.2f, gameOverDelay = 1;
+
+bool HasPlayedBefore()
+{
+    return std::ranges::any_of(std::array{"Easy", "Medium", "Hard", "PvP"}, [](const char* mode) {
+        return StateLoader(Format("{0}{1}", progressSlot, mode)).CheckIfAnyPreviousSaveStateExists();
+    });
+}
+
+bool IsOnBoard(Vec2i coordinate)
+{
+    return coordinate.x >= 0 && coordinate.x < 8 && coordinate.y >= 0 && coordinate.y < 8;
+}
+
+}  // namespace
+
+// --- the start ---
+
+void ControllerChess2::OnStart()
+{
+    PrefixedLogWithTimer log("ControllerChess2.Start()");
+    LevelControllerExt::OnStart();
+    ApplyAbSettings();
+    chessCore->Init(*this, {.loadOpeningBook = isVsComputer,
+                            .difficulty = difficultySetting,
+                            .initAlphaBeta = isVsComputer && variants_.NeedOldEngine(difficultySetting),
+                            .isPvp = !isVsComputer});
+    undoButton->object.SetActive(isVsComputer);
+    if (isVsComputer) {
+        ShowBannerAd();
+        ActivateRestartButton();
+    }
+    PaintBackground(Player::RED);
+    GeneratePieces();
+    KeepSavedBy([this] { SaveAllState(); });
+}
+
+void ControllerChess2::ApplyAbSettings()
+{
+    InitAbSettings(Variants::counts, {.deprecated = {MultipleUndosIndex}});
+    int hasExtraHard = MinigameSettings::Instance().ChessEnableXHardAbValue();
+    abSettings()->OverrideValue(EnableXHardIndex, hasExtraHard);
+    if (hasExtraHard == 1) abSettings()->EnsureAbSettingSet(ExtraHardDifficulty);
+    // Players from before the experiment keep their free undos as they know them.
+    if (abSettings()->IsFirstTime() && HasPlayedBefore()) abSettings()->OverrideValue(UndoGrantIndex, -1);
+    for (int index = 0; int& value : variants_.values) value = GetAbSetting(index++);
+    if (variants_.ClaimsDraw()) offerDrawRedButtonText->Set("Claim Draw");
+}
+
+void ControllerChess2::GeneratePieces()
+{
+    bool hasProgress = LoadOverallProgressState();
+    if (!LoadState()) return RestartGame();
+    if (!hasProgress)
+        Log::Warning(
+            "We loaded state, but couldn't load overall progress state!? (must be first time running with "
+            "new build");
+    UpdateUndoButton();
+    BeginTurn();
+    if (turnsCount_ > 0 && !gameIsFinished_) OnDidLoad();
+}
+
+void ControllerChess2::RestartGame()
+{
+    gameOverPopup->Hide();
+    gameIsFinished_ = false;
+    turnsCount_ = 0;
+    prevStateForUndo_.clear();
+    chessCore->Reset();
+    chessCore->SetPosition(Board());
+    ShowPieceCounts();
+    UpdateUndoButton(progress_.ConsiderGrantingUndo(variants_));
+    BeginTurn();
+}
+
+// --- turns ---
+
+void ControllerChess2::MoveSelectedPieceTo(int toSquare)
+{
+    int fromSquare = *chessCore->SelectedSquare();
+    std::string before = SerializeState();
+    if (!chessCore->PlayUserMove(toSquare))
+        return Log::Error(Format("MoveSelectedPieceTo - MakeUserMove returned false for move from:{0}-{1}",
+                                 ConvertSquareToAlgebraic(fromSquare), ConvertSquareToAlgebraic(toSquare)));
+    if (prevStateForUndo_.Count() >= mostUndos) prevStateForUndo_.RemoveFromFront();
+    prevStateForUndo_.AddToBack(before);
+    UpdateUndoButton();
+    ++turnsCount_;
+    ++progress_.numMovesSinceLastUndoGranted;
+}
+
+void ControllerChess2::ChangeTurn(bool)
+{
+    BeginTurn();
+    Save();
+}
+
+void ControllerChess2::BeginTurn()
+{
+    Player player = getPlayer();
+    chessCore->UpdateInCheckAnimation();
+    if (!chessCore->Position().HaveAnyMoves()) return EndWithoutMoves();
+
+    ShowTurn(player, backgroundFadeSeconds);
+    setCanTap(!IsComputer(player));
+    if (!isVsComputer) return chessCore->view.FlipPieces(player);
+    if (!IsComputer(player)) return ConsiderDrawOffer();
+
+    CalculateDifficulty(DifficultyCalculationType::Random);
+    chessCore->Engine().depthOverride = variants_.SearchDepth(difficultySetting, Random::Current());
+    chessCore->MakeCPUMove(*this, difficultyCalculatedInverse(),
+                           variants_.UseNewEngine(difficultySetting, Random::Current()));
+}
+
+// --- the end ---
+
+void ControllerChess2::EndWithoutMoves()
+{
+    setCanTap(false);
+    gameIsFinished_ = true;
+    winner_.reset();
+    if (chessCore->Engine().IsInCheck()) winner_ = PlayerMethods::Invert(getPlayer());
+    PaintBackground(getPlayer(), backgroundFadeSeconds);
+    Disappear(offerDrawRed);
+    DoAfterDelay(gameOverDelay,
+                 [this] { gameOverPopup->Show(winner_, !isVsComputer && winner_ == Player::RED); });
+}
+
+void ControllerChess2::GameOverHomePressed()
+{
+    if (!gameIsFinished_ || gameWon()) return;
+    gameOverPopup->Hide();
+    if (winner_) return GameFinished(*winner_);
+    scores().Reset();
+    GameFinished();
+}
+
+void ControllerChess2::ConsiderDrawOffer()
+{
+    if (!ShouldOfferDraw(chessCore->Position(), chessCore->record, variants_))
+        Disappear(offerDrawRed);
+    else if (!offerDrawRed->IsActiveSelf() || offerDrawRed->Get<WTransition>()->isDisappearing)
+        Appear(offerDrawRed);
+}
+
+void ControllerChess2::OnOfferDrawRedTap()
+{
+    if (canTap() && ShouldOfferDraw(chessCore->Position(), chessCore->record, variants_)) DoDraw();
+}
+
+void ControllerChess2::DoDraw()
+{
+    gameIsFinished_ = true;
+    chessCore->DeselectPiece();
+    Disappear(offerDrawRed);
+    scores().Reset();
+    GameFinished(gameOverDelay);
+}
+
+// --- undo ---
+
+void ControllerChess2::OnUndoButtonClicked()
+{
+    if (!canTap() || chessCore->InDrag() || prevStateForUndo_.empty()) return;
+    OnPowerUpButtonClick({.button = undoButton,
+                          .reason = RewardedAdReason::Undo,
+                          .givePowerUp = [this](auto onGaveUndo) { DoUndo(onGaveUndo); },
+                          .freeUses = &progress_.numUndosRemaining});
+}
+
+// Takes back the player's move and the computer's answer.
+void ControllerChess2::DoUndo(const PowerUpUse::Consume& onGaveUndo)
+{
+    if (prevStateForUndo_.empty()) return;  // the game was restarted while the video ran
+    ShowState(DeserializeState(prevStateForUndo_.RemoveFromBack()));
+    if (!variants_.AllowMultipleUndos()) prevStateForUndo_.clear();
+    auto& history = chessCore->record.stateHistory;
+    history.resize(std::max(history.Count() - 2, 0));
+    onGaveUndo();
+    PlayAudio(undoSound);
+    UpdateUndoButton();
+    if (IsComputer(getPlayer()) || !chessCore->Position().HaveAnyMoves())
+        return BeginTurn();  // an edited save
+    chessCore->UpdateInCheckAnimation();
+    ConsiderDrawOffer();
+}
+
+void ControllerChess2::UpdateUndoButton(bool doIncreaseAnimation)
+{
+    undoButton->SetInactive(prevStateForUndo_.empty());
+    undoButton->SetNumber(progress_.numUndosRemaining, doIncreaseAnimation);
+}
+
+// --- showing a saved position ---
+
+void ControllerChess2::ShowState(const StateInf& state)
+{
+    chessCore->SetPosition(Board(state.fenString));
+    chessCore->record.lastMoveFrom = state.lastMoveFrom;
+    chessCore->record.lastMoveTo = state.lastMoveTo;
+    chessCore->record.movesSinceCapturedOrMovedPawn = state.movesSinceCapturedOrMovedPawn;
+    turnsCount_ = state.numMoves;
+    ShowPieceCounts();
+    ShowLastMove();
+}
+
+void ControllerChess2::ShowLastMove()
+{
+    Vec2i from = chessCore->record.lastMoveFrom, to = chessCore->record.lastMoveTo;
+    if (from.x < 0 || !Enforce::True(IsOnBoard(from) && IsOnBoard(to), "lastMove is off the board")) return;
+    if (!Enforce::False(from == to, "lastMove from+to are equal!?")) return;
+    Piece piece = chessCore->Position().GetPieceAt(to);
+    if (piece == Piece::None)
+        return Log::Error(
+            Format("DoPostLoad() - toSq or toSq.piece is null - toSq:{0} - so not highlighting.....",
+                   ConvertSquareToAlgebraic(ConvertXYToSquare(to))));
+    if (Player mover = PlayerOf(piece.GetSide()); mover != getPlayer())
+        chessCore->view.HighlightMove(mover, ConvertXYToSquare(from), ConvertXYToSquare(to));
+}
+
+void ControllerChess2::ShowPieceCounts()
+{
+    for (Player player : {Player::RED, Player::BLUE})
+        gameView()->UpdateScore(player, std::popcount(chessCore->Position().GetBoardForSide(SideOf(player))));
+}
+
+// --- saving ---
+
+StateLoader ControllerChess2::Slot(std::string_view prefix) const
+{
+    return StateLoader(Format("{0}{1}", prefix, isVsComputer ? EnumName(difficultySetting) : "PvP"));
+}
+
+std::string ControllerChess2::SerializeState() const
+{
+    return chess::SerializeState(chessCore->Position(), chessCore->record, turnsCount_);
+}
+
+void ControllerChess2::SaveAllState()
+{
+    if (!chessCore) return;  // torn down with the app; the last move has been saved
+    SaveState();
+    SaveOverallProgressState();
+}
+
+void ControllerChess2::SaveState()
+{
+    Slot(gameSlot).SaveState(
+        [this] { return SerializeState(); }, gameIsFinished_,
+        [this] {
+            return SerializeStateHistory({chessCore->record.stateHistory, prevStateForUndo_});
+        });
+}
+
+void ControllerChess2::SaveOverallProgressState()
+{
+    Slot(progressSlot).SaveState([this] { return SerializeOverallProgressState(progress_); }, false);
+}
+
+// A position whose history is damaged is played on without it.
+bool ControllerChess2::LoadState()
+{
+    std::optional<StateInf> state;
+    GameHistory history;
+    Slot(gameSlot).LoadState(
+        [&](auto& text) {
+            state = DeserializeState(text);
+            return true;
+        },
+        [&](auto& text) {
+            history = DeserializeStateHistory(text);
+            return true;
+        });
+    if (!state) return false;
+    chessCore->record.stateHistory = history.stateHistory;
+    prevStateForUndo_ = history.prevStateForUndo;
+    ShowState(*state);
+    return true;
+}
+
+bool ControllerChess2::LoadOverallProgressState()
+{
+    return Slot(progressSlot).LoadState([this](auto& text) {
+        progress_ = DeserializeOverallProgressState(text);
+        return true;
+    });
+}
+
+std::string ControllerChess2::DescribeState()
+{
+    auto& record = chessCore->record;
+    std::string lastMove = IsOnBoard(record.lastMoveFrom) && IsOnBoard(record.lastMoveTo)
+                               ? ConvertMoveToAlgebraicNotation(ConvertXYToSquare(record.lastMoveFrom),
+                                                                ConvertXYToSquare(record.lastMoveTo))
+                               : "none";
+    return Format("{0}\n{1} to move{2}\nmoves {3}, last {4}, idle {5}, history {6}\nfree undos {7}",
+                  chessCore->Position(), getPlayer(), gameIsFinished_ ? ", finished" : "", turnsCount_,
+                  lastMove, record.movesSinceCapturedOrMovedPawn, record.stateHistory.Count(),
+                  progress_.numUndosRemaining);
+}
+
+}  // namespace lumidor::chess

@@ -1,0 +1,28 @@
+#include "games/chess/chess/draw_offer.h"
+
+#include <algorithm>
+
+namespace lumidor::chess {
+namespace {
+
+// Only the player's chances count, who has White.
+bool HasFewPieces(const Board& board)
+{
+    for (Kind kind : {Pawn, Rook, Queen})
+        if (board.Pieces(White, kind) | board.Pieces(Black, kind)) return false;
+    bool blackHasLoneKnight = board.CountOf(Black, Knight) == 1 && board.CountOf(Black, Bishop) == 0;
+    return board.CountOf(White, Knight) + board.CountOf(White, Bishop) < 2 || blackHasLoneKnight;
+}
+
+}  // namespace
+
+bool ShouldOfferDraw(const Board& board, const MoveRecord& record, const Variants& variants)
+{
+    auto& history = record.stateHistory;
+    if (history.Count() >= 4 && std::ranges::count(history, history.back()) >= 3) return true;
+    int idleMoves = record.movesSinceCapturedOrMovedPawn;
+    return idleMoves > variants.DrawMovesThreshold() ||
+           (HasFewPieces(board) && idleMoves > variants.DrawFewPiecesMovesThreshold());
+}
+
+}  // namespace lumidor::chess

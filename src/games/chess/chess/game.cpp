@@ -1,0 +1,65 @@
+#include "games/chess/chess/game.h"
+
+#include "gameframework/game_scene.h"
+#include "gameframework/widgets/above_banner.h"
+#include "gameframework/widgets/power_button.h"
+#include "games/chess/chess/board_colors.h"
+#include "games/chess/chess/controller.h"
+#include "games/chess/chess/strengths.h"
+#include "games/chess/chess/tutorial.h"
+#include "models/popups/popup_card.h"
+
+namespace lumidor::chess {
+namespace {
+
+// Canvas pixels; all but the first from the board's centre.
+constexpr float boardY = -20, undoY = -660, drawOfferY = 590;
+constexpr Vec2 tableSize{1080, 1480};
+
+void BuildScene(SceneObject& game)
+{
+    auto& table = MakeStage(game).canvas.Add("Table", {.at = {0, boardY}, .size = tableSize});
+    table.With<AboveBanner>();
+    auto& controller = game.With<ControllerChess2>();
+    controller.difficultyInvervalEasy = easyStrength;
+    controller.difficultyInvervalMedium = mediumStrength;
+    controller.difficultyInvervalHard = hardStrength;
+
+    controller.chessCore = AddChessBoard(table, blueBoard);
+    controller.chessCore->playTremolo = true;
+    TakeTouches(*controller.chessCore);
+
+    controller.undoButton = AddPowerButton(table, "Undo", {.icon = "undo", .radius = 62}, {.at = {0, undoY}},
+                                           [&controller] { controller.OnUndoButtonClicked(); });
+    auto& offer = table.Add("DrawOffer", {.at = {0, drawOfferY}, .active = false});
+    offer.With<WTransition>(Looks::Pop());
+    auto& button = AddButton(offer,
+                             {.text = "Offer Draw",
+                              .onTap = [&controller] { controller.OnOfferDrawRedTap(); },
+                              .kind = ButtonKind::Quiet},
+                             {.size = {600, 116}});
+    controller.offerDrawRed = offer;
+    controller.offerDrawRedButtonText = button.object.Child("Text")->Get<Text>();
+    controller.gameOverPopup =
+        table.Add("GameOver").With<GameOverPanel>([&controller] { controller.GameOverHomePressed(); });
+}
+
+}  // namespace
+
+Game TheGame()
+{
+    GameInfo info;
+    info.id = "66_CHESS2";
+    info.title = "Chess";
+    info.description = "Think ahead and checkmate the king!";
+    info.color = Palette::azure;
+    info.isTwoPlayer = true;
+    info.hasTwoPlayerScore = true;
+    info.redPiece = "chess/white_king";
+    info.bluePiece = "chess/black_king";
+    info.usesSmallerYourTurnIndicators = true;
+    info.tutorialNumPages = numTutorialPages;
+    return {.info = info, .bank = "chess", .scene = BuildScene, .tutorial = BuildTutorial};
+}
+
+}  // namespace lumidor::chess

@@ -1,0 +1,41 @@
+#include "games/chess/chess/game_over_panel.h"
+
+#include "models/popups/popup_card.h"
+#include "platform/draw/shape.h"
+
+namespace lumidor::chess {
+namespace {
+
+Text& AddLine(SceneObject& card, const char* name, float y, TextStyle style)
+{
+    style.align = Align::Left;
+    return card.Add(name, {.at = {-190, y}, .size = {520, 76}}).With<LocalizedRichText>("", style);
+}
+
+}  // namespace
+
+GameOverPanel::GameOverPanel(std::function<void()> onContinue)
+    : card_(object.Add("Card", {.at = {0, -640}, .size = {1000, 200}, .active = false})),
+      title_(AddLine(card_, "Title", 32, {.size = 64, .weight = Weight::Bold})),
+      result_(AddLine(card_, "Result", -40, {.size = 42, .tint = Palette::softInk}))
+{
+    card_.With<Shape>(Palette::card, 44, 10);
+    card_.With<WTransition>(Looks::Pop());
+    AddButton(card_, {.text = "Continue", .onTap = std::move(onContinue)},
+              {.at = {275, 4}, .size = {370, 120}});
+}
+
+void GameOverPanel::Show(std::optional<Player> winner, bool upsideDown)
+{
+    title_.Set(winner ? "Checkmate!" : "Stalemate!");
+    result_.Set(!winner ? "It's a draw!" : winner == Player::RED ? "White wins" : "Black wins");
+    object.SetTurn(upsideDown ? 180 : 0);
+    Appear(card_);
+}
+
+void GameOverPanel::Hide()
+{
+    Disappear(card_);
+}
+
+}  // namespace lumidor::chess

@@ -1,0 +1,28 @@
+// Tells how the game has ended, beside the board, so that the last position can be looked at.
+#pragma once
+#include <functional>
+#include <optional>
+
+#include "gameframework/player.h"
+#include "platform/scene/component.h"
+
+namespace lumidor {
+class Text;
+}
+
+namespace lumidor::chess {
+
+class GameOverPanel : public Component {
+public:
+    explicit GameOverPanel(std::function<void()> onContinue);  // built on an object around the board's centre
+
+    // Without a winner it is a stalemate. Upside down it lies above the board, for the player who sits there.
+    void Show(std::optional<Player> winner, bool upsideDown);
+    void Hide();
+
+private:
+    SceneObject& card_;
+    Text &title_, &result_;
+};
+
+}  // namespace lumidor::chess

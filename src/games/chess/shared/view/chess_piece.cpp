@@ -1,0 +1,124 @@
+#include "games/chess/shared/view/chess_piece.h"
+
+#include "foundation/text/format.h"
+#include "framework/transition.h"
+#include "gameframework/effects/vfx_manager.h"
+#include "games/chess/shared/engine/chess_engine.h"
+
+namespace lumidor::chess {
+namespace {
+
+constexpr Vec2 pictureSize{1.05f, 1.05f}, shadowOffset{-0.015f, -0.05f};
+constexpr float flipSeconds = 0.2f;
+
+struct PieceColor {
+    Tint body, trim;
+};
+constexpr PieceColor redPieceColor{Color::Hex(0xFFFFFF), Color::Hex(0xCFC9DF)};
+constexpr PieceColor bluePieceColor{Color::Hex(0x2B2D42), Color::Hex(0x4C4F6B)};
+constexpr Tint shadowColor = Color::Hex(0x1E1636, 0.34f);
+
+constexpr const char* spritePezzi[] = {"pawn", "rook", "knight", "bishop", "queen", "king"};  // by TipoPezzo
+
+const PieceColor& GetPieceColor(Player player)
+{
+    return player == Player::RED ? redPieceColor : bluePieceColor;
+}
+
+TipoPezzo TipoOf(Kind kind)
+{
+    using enum TipoPezzo;
+    constexpr TipoPezzo byKind[] = {Pedone, Re, Regina, Torre, Alfiere, Cavallo, Pedone};
+    return byKind[kind];
+}
+
+// The new piece is there before the old one has gone, so that rebuilding the board leaves most of it still.
+WTransition::Look CrossFade()
+{
+    auto look = Looks::Fade(0.12f);
+    look.exit.opacity->parameters.delay = 0.06f;
+    return look;
+}
+
+Image& AddLayer(SceneObject& sprite, const char* name, Tint tint = {})
+{
+    return sprite.Add(name, {.size = pictureSize}).With<Image>(spritePezzi[0], tint);
+}
+
+}  // namespace
+
+Chess2Piece::Chess2Piece()
+    : sorting_(object.With<SortingGroup>(restingOrder)),
+      sprite_(object.Add("Sprite")),
+      spriteRendererOmbra_(AddLayer(sprite_, "Shadow", shadowColor)),
+      spriteRenderer_(AddLayer(sprite_, "Body")),
+      trim_(AddLayer(sprite_, "Trim"))
+{
+    sprite_.With<WTransition>(CrossFade());
+}
+
+void Chess2Piece::Initialize(Piece piece)
+{
+    player = PlayerOf(piece.GetSide());
+    tipoPezzo = TipoOf(piece.GetKind());
+    auto& color = GetPieceColor(player);
+    spriteRenderer_.tint = color.body;
+    trim_.tint = color.trim;
+    ShowKind();
+
+    object.SetScale(1);
+    SetRaised(false);
+    sprite_.SetTurn(0);
+    spriteRendererOmbra_.object.SetAt(shadowOffset);
+    Appear(sprite_);
+}
+
+void Chess2Piece::ShowKind()
+{
+    spriteRenderer_.picture = spriteRendererOmbra_.picture = spritePezzi[int(tipoPezzo)];
+    trim_.picture = spriteRenderer_.picture + "_trim";
+}
+
+void Chess2Piece::Promote()
+{
+    tipoPezzo = TipoPezzo::Regina;
+    ShowKind();
+    GameTween::Punch(object);
+}
+
+void Chess2Piece::Die(bool withExplosion)
+{
+    sorting_.order = restingOrder - 1;
+    if (withExplosion)
+        VFXManager::Esplosione(*object.Parent(),
+                               {.tipo = TipoImpatto::RadialePiccolo, .at = object.Position()});
+    Disappear(sprite_);
+}
+
+void Chess2Piece::Flip(Player towards)
+{
+    bool isUpright = towards == Player::RED;
+    GameTween::RotateZ(sprite_, isUpright ? 0 : 180, flipSeconds);
+    // On the screen the shadow stays where it was.
+    GameTween::Move(spriteRendererOmbra_.object, shadowOffset * (isUpright ? 1.f : -1.f), flipSeconds)
+        .SetLocalCoordinate();
+}
+
+void Chess2Piece::SetRaised(bool raised)
+{
+    sorting_.order = raised ? raisedOrder : restingOrder;
+}
+
+void Chess2Piece::ResetPosition(Vec2 home)
+{
+    GameTween::Cancel(object);
+    object.SetScale(1);
+    object.SetAt(home);
+}
+
+std::string Chess2Piece::ToString() const
+{
+    return Format("(piece:{0}, player:{1})", tipoPezzo, player);
+}
+
+}  // namespace lumidor::chess
