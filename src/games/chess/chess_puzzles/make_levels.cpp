@@ -23,7 +23,7 @@
 namespace lumidor::chess_puzzles {
 namespace {
 
-constexpr int gameCount = 3800, firstGameForPromotions = 2600, gamesAtOnce = 40, threads = 2;
+constexpr int gameCount = 2880, firstGameForPromotions = 2160, gamesAtOnce = 40, threads = 2;
 constexpr int firstBucket = 35, lastDenseBucket = 160, lastBucket = 250;
 constexpr int denseShare = 3;  // a dense bucket holds so many times the puzzles of a higher one
 // Nobody has rated them, so the picker finds them all equally popular and well tried.

@@ -57,7 +57,8 @@ TEST_F(ChessGame, ARefusedMovePutsThePieceBackAndKeepsItSelected)
     std::string pinned = "4r1k1/8/8/8/8/8/4N3/4K3 w - - 0 1";
     Play(pinned, false);
     DragMove("e2c3");
-    DragOn("e2", "540,1700");
+    gestures::Drag({PointToPress("e2"), {540, 1700}});  // off the board
+    app->RunFor(0.1);
     TapOn("e8");
     EXPECT_EQ(Core().SelectedSquare(), AlgebraicToIntegerIndex("e2"));
     TapOn("e1");
