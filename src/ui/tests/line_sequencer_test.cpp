@@ -58,6 +58,13 @@ struct LineThroughLetters : UiTest {
     std::string seen;
 };
 
+TEST_F(LineThroughLetters, AMoveInTheFrameOfTheLiftStillCounts)
+{
+    Draw("AB", false);
+    Input::Move(0, {250, 500});
+    EXPECT_EQ(Draw(""), "C.ABC");
+}
+
 TEST_F(LineThroughLetters, ForwardsAndBack)
 {
     struct Case {

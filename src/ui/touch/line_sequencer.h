@@ -81,10 +81,12 @@ public:
         if (!dragTracker) Start(objs, rules);
         if (!dragTracker) return;
         Touch touch;
-        if (!dragTracker->IsStillDragging(touch))
-            End(objs);
-        else if (touch.phase == TouchPhase::Moved)
-            Move(objs, GetWorldPos(touch), rules);
+        bool isDragging = dragTracker->IsStillDragging(touch);
+        // A quick finger makes its last move in the frame in which it lifts.
+        bool hasMoved =
+            touch.phase == TouchPhase::Moved || (touch.phase == TouchPhase::Ended && touch.delta != Vec2{});
+        if (hasMoved) Move(objs, GetWorldPos(touch), rules);
+        if (!isDragging) End(objs);
         Redraw();
     }
 
