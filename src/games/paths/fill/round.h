@@ -1,0 +1,33 @@
+// One level in play: the line that stands on the board, and how much of it came from hints.
+//
+// While a finger draws, the line is in its hands and `line` is empty.
+#pragma once
+#include "games/paths/fill/fill_level.h"
+
+namespace lumidor::fill {
+
+struct Round {
+    FillLevel level;
+    Path line;
+    int hintedUpToMove =
+        0;  // index of the last cell that a hint placed; up to there the line can't be taken back
+
+    bool IsComplete() const { return std::ssize(line) == level.NumEmpty(); }
+    bool HaveAnyLinesReally() const { return line.size() > 1; }
+    bool HasHints() const { return hintedUpToMove > 0; }
+
+    // A finger lands on the start or on the line, and takes the line up to there.
+    Path TakeLineAt(Vec2i tile);
+    void Restart();  // hinted moves stay
+
+    // --- hints; these need the level's solution -----------------------------------------------------
+    int NumRight() const;  // cells from the start that agree with the solution
+    bool LacksHintedMoves() const { return std::ssize(line) < hintedUpToMove; }
+    void GrantMoves(int count);  // beyond the line's end
+    void LayHintedMoves();       // lengthens a right line to the last hinted move
+
+    // How lost the player seems, about -0.25 to 1.45. Without a solution only dead ends tell.
+    float Stuckness(bool mayUseSolution) const;
+};
+
+}  // namespace lumidor::fill

@@ -1,0 +1,110 @@
+#include "games/paths/flow/controller.h"
+
+#include "games/paths/shared/finger.h"
+#include "ui/smart_toast.h"
+
+namespace lumidor::flow {
+namespace {
+
+// Played when no stored level can be read.
+constexpr std::string_view spareLevel = "AaaaB CccAb EDcCb eddDB eeeeE";
+
+}  // namespace
+
+Flow::Flow()
+    : PathController(
+          {.game = "flow",
+           .howToDraw = "**DRAG** your finger to create a line to connect two dots of the same colour!",
+           .whatHintsDo = "Need Help?\nTap the **HINT** button to be shown one correct line!"})
+{}
+
+Flow::Options Flow::DoAbSettingsInit()
+{
+    InitAbSettings(Variants::counts, {.deprecated = Variants::deprecated});
+    Ab().Restrict();
+    return {.showRestartButton = Ab().ShowRestartButton(),
+            .greyRestartButton = Ab().GreyRestartButton(),
+            .showRestartToastOnStart = Ab().ShowRestartToastOnStart(),
+            .hintEveryMaxAdd = Ab().HintsComeMoreRarely()};
+}
+
+void Flow::CreateToasts()
+{
+    PathController::CreateToasts();
+    dotDifferentColorToast_ =
+        CreateSmartToast("wrongColor", "Connect the two dots of the **SAME COLOUR**!", 6);
+}
+
+// --- levels -----------------------------------------------------------------------------------------
+
+FlowLevelLoader& Flow::LoadLevelLoader()
+{
+    auto options = Ab().LoaderOptions();
+    if (!levelLoader_ || levelLoader_->options != options) levelLoader_.emplace(options);
+    return *levelLoader_;
+}
+
+void Flow::ChooseLevel()
+{
+    FlowLevel level = FlowLevel::Parse(spareLevel);
+    Guarded("Choosing a level", [&] {
+        auto& loader = LoadLevelLoader();
+        auto& chosen = loader.GetLevel(Ab().CycledLevel(Level(), loader.NumLevels()), Ab().Preferences());
+        if (Enforce::True(chosen.IsSound())) level = chosen;
+    });
+    if (Ab().ShufflesColors()) level.ShuffleColors(Random::Current());
+    state_.round = Round{std::move(level)};
+}
+
+void Flow::ShowLevel()
+{
+    touchRules_ = {
+        paths::OverwriteMargin(Ab().Get(Variants::TouchAvoidOverwrite), CurrentRound().level.width())};
+    grid->LoadLevel(CurrentRound());
+}
+
+// Hinted lines go too, and their hints are not given back.
+void Flow::ClearLines()
+{
+    CurrentRound().lines.clear();
+    grid->UpdateLines(CurrentRound());
+}
+
+std::string Flow::DescribeRound() const
+{
+    auto& round = CurrentRound();
+    std::string text = round.level.Rows() + Format("lines {0}", round.lines.size());
+    for (auto& [tiles, cameFromHint] : round.lines)
+        text += Format("\n{0} {1}{2}", char('A' + round.ColourOf(tiles)), paths::NamesOf(tiles),
+                       cameFromHint ? " hinted" : "");
+    return text;
+}
+
+void Flow::GiveHint(PowerUpUse::Consume onGaveHint)
+{
+    Path hint = CurrentRound().ChooseHint(Ab().Get(Variants::HintChoice), Random::Current());
+    if (hint.empty()) return Log::Error("PlaceARandomHint - No candidates found to give a hint!?");
+    CurrentRound().PlaceHint(hint);
+    ++state_.hintsUsed;
+    onGaveHint();
+
+    // The dots call for attention first; then the line appears.
+    OnLineComplete(hint);
+    Block(GivingHint);
+    DoAfterDelay(0.1f, [this] {
+        Unblock(GivingHint);
+        grid->UpdateLines(CurrentRound(), true);
+        OnLinesChanged();
+    });
+}
+
+float Flow::DoLevelComplete()
+{
+    DoAfterDelay(0.4f, [this] {
+        PlayWinSound();
+        grid->BulgeAllLinesAndDots(CurrentRound().level);
+    });
+    return 2.2f;
+}
+
+}  // namespace lumidor::flow

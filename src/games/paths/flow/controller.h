@@ -1,0 +1,64 @@
+// Flow: lines join the dots of each colour, without crossing.
+//
+// controller.cpp has the course of a level and its hints, drawing.cpp the finger.
+#pragma once
+#include "games/paths/flow/flow_grid.h"
+#include "games/paths/flow/saved_game.h"
+#include "games/paths/flow/touch_rules.h"
+#include "games/paths/flow/variants.h"
+#include "games/paths/shared/path_controller.h"
+
+namespace lumidor::flow {
+
+class Flow : public paths::PathController {
+public:
+    Ref<FlowGrid> grid;
+
+    Flow();
+
+private:
+    Round& CurrentRound() { return state_.round.value(); }
+    const Round& CurrentRound() const { return state_.round.value(); }
+    Variants Ab() const { return {*abSettings(), difficultySetting}; }
+
+    // --- the course ---------------------------------------------------------------------------------
+    Options DoAbSettingsInit() override;
+    void CreateToasts() override;
+    paths::BoardView& Board() override { return *grid; }
+    FlowLevelLoader& LoadLevelLoader() override;
+    paths::Progress& State() override { return state_; }
+    void ClearState() override { state_ = {}; }
+    std::string WriteState() const override { return SerializeState(state_); }
+    void ReadState(const std::string& text) override { state_ = DeserializeState(text); }
+
+    bool HasLevel() const override { return state_.round.has_value(); }
+    void ChooseLevel() override;
+    void ShowLevel() override;
+    std::int64_t LevelHash() const override { return CurrentRound().level.Hash(); }
+    std::string DescribeRound() const override;
+
+    bool HaveAnyLinesReally() const override { return CurrentRound().HaveAnyLinesReally(); }
+    void ClearLines() override;
+    float Stuckness() const override { return CurrentRound().Stuckness(); }
+    void GiveHint(PowerUpUse::Consume onGaveHint) override;
+    bool IsComplete() const override { return CurrentRound().IsComplete(); }
+    float DoLevelComplete() override;
+
+    // --- the finger ---------------------------------------------------------------------------------
+    void CheckTouches() override;
+    bool IsTouching(Vec2i tile, Vec2 finger) override;
+    void OnWrongDotTouched();
+    void OnSelected(Vec2i tile) override;
+    void OnSelectionChanged() override;
+    bool OnTouchEnded(const Path& selection) override;
+    void OnLineComplete(const Path& line);
+    void PlayPianoSound(int note);
+
+    StateForDiff state_;
+    std::optional<FlowLevelLoader> levelLoader_;
+    TouchRules touchRules_;
+    Ref<SmartToast> dotDifferentColorToast_;
+    TimerExAppPauses touchingWrongColorDotTimer_, lastBulgeOtherTimer_;
+};
+
+}  // namespace lumidor::flow

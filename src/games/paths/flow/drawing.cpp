@@ -1,0 +1,98 @@
+// The finger takes a line off the board when it lands, cuts those that it runs into, and puts its line back
+// when it lifts. What was cut stays cut.
+#include "framework/haptic.h"
+#include "games/paths/flow/controller.h"
+#include "ui/smart_toast.h"
+#include "ui/sound_ascender.h"
+
+namespace lumidor::flow {
+namespace {
+
+// Of a finger that keeps moving on a dot of another colour.
+constexpr int bulgeAfterMs = 850, toastAfterMs = 1000;
+constexpr double secondsBetweenBulges = 2.5;
+
+}  // namespace
+
+void Flow::CheckTouches()
+{
+    grid->sequencer.CheckTouches(grid->AllCells());
+}
+
+bool Flow::IsTouching(Vec2i tile, Vec2 finger)
+{
+    using enum TouchRules::Verdict;
+    auto [verdict, inBetween] = touchRules_.IsTouching(CurrentRound(), Selection(), tile, finger);
+    if (verdict == WrongDot)
+        OnWrongDotTouched();
+    else if (verdict != Missed && touchingWrongColorDotTimer_.IsStarted())
+        touchingWrongColorDotTimer_.Reset();
+    for (Vec2i cell : inBetween) grid->sequencer.AddObjectToLine(cell);
+    return verdict == Counts;
+}
+
+void Flow::OnWrongDotTouched()
+{
+    auto& timer = touchingWrongColorDotTimer_;
+    if (timer.IsNull()) return timer.Reset();
+    if (timer.Ms() > bulgeAfterMs && lastBulgeOtherTimer_.IsNotStartedOrTimeSince(secondsBetweenBulges)) {
+        grid->BulgeOther(CurrentRound().level, Selection().front());
+        lastBulgeOtherTimer_.Reset();
+    }
+    if (timer.Ms() > toastAfterMs) {
+        dotDifferentColorToast_->OnConfusedInputEvent();
+        timer.Reset();
+    }
+}
+
+void Flow::OnSelected(Vec2i tile)
+{
+    auto& round = CurrentRound();
+    if (Selection().size() == 1) {
+        grid->sequencer.SetSelectedObjs(round.TakeLineAt(tile));
+        grid->SetDrawingColour(ColourAt(round.level, Selection().front()));
+        if (round.level.IsDot(tile)) grid->BulgeOther(round.level, tile);
+    } else {
+        round.CutOff(tile);
+    }
+    grid->UpdateLines(round);
+}
+
+void Flow::OnSelectionChanged()
+{
+    grid->UpdateTemporaryClosingLine(CurrentRound(), Selection());
+    PlayPianoSound(int(Selection().size()) - 1);
+}
+
+bool Flow::OnTouchEnded(const Path& selection)
+{
+    if (selection.empty()) return false;
+    auto& round = CurrentRound();
+    const Path& line = round.Commit(selection).tiles;
+    grid->UpdateLines(round);
+    grid->UpdateTemporaryClosingLine(round, {});
+    if (round.IsJoined(line)) OnLineComplete(line);
+    return false;
+}
+
+void Flow::OnLineComplete(const Path& line)
+{
+    // A player who has joined two dots needs no more advice on how to do it.
+    auto wasLast = [this](Ref<SmartToast> toast) { return lastShownToastKey == toast->toast.Key(); };
+    if (wasLast(dotDifferentColorToast_)) {
+        DoAfterDelay(0.7f, [this, wasLast] {
+            if (wasLast(dotDifferentColorToast_) || wasLast(dragToast)) HideToast();
+        });
+    }
+    dotDifferentColorToast_->OnCorrectEvent();
+    for (int note : {0, 2, 4}) PlayPianoSound(note);
+    grid->AnimateLineComplete(CurrentRound().level, line);
+    Haptic::MediumFeedback();
+}
+
+void Flow::PlayPianoSound(int note)
+{
+    PlayAudio(pianoSound, {.pitch = SoundAscender::GetPitch(note), .volume = 0.5f});
+}
+
+}  // namespace lumidor::flow

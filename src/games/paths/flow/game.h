@@ -1,0 +1,9 @@
+// The game's description for the menu and the host.
+#pragma once
+#include "gameframework/game_info.h"
+
+namespace lumidor::flow {
+
+Game TheGame();
+
+}  // namespace lumidor::flow

@@ -1,0 +1,10 @@
+// How to play, shown on a small board.
+#pragma once
+#include "platform/scene/object.h"
+
+namespace lumidor::flow {
+
+inline constexpr int numTutorialPages = 2;
+void BuildTutorial(SceneObject& area);
+
+}  // namespace lumidor::flow

@@ -1,0 +1,145 @@
+#include "games/paths/flow/variants.h"
+
+#include "games/paths/shared/progress.h"
+#include "games/paths/shared/variants.h"
+#include "models/minigame_settings.h"
+
+namespace lumidor::flow {
+namespace {
+
+using paths::ByVariant;
+
+constexpr int lowestCurve = -2, highestCurve = 27, usualCurveOfExtraHard = 17;
+
+}  // namespace
+
+const std::vector<int> Variants::counts = {4, 3, 5,  6,  3,  17, 12, 16, 6,  6,  6, 6, 4, 20,
+                                           8, 9, 22, 24, 26, 24, 4,  14, 6,  13, 9, 3, 3, 8,
+                                           8, 7, 5,  11, 2,  14, 14, 11, 12, 9,  3, 3};
+const std::vector<int> Variants::deprecated = {
+    OldCurve,       AltEasy,    Unused3,  EnableXHard,        CurveOfExtraHard,
+    AltDiffAbValue, OldMinSize, Unused25, OldHintEveryMaxAdd, LevelCountLimitAbValue,
+    PreferAlt};
+
+void Variants::Restrict()
+{
+    using enum AbSettings::UserSet;
+    values_.OverrideValue(EnableXHard, MinigameSettings::Instance().FlowEnableXHardAbValue());
+    if (difficulty_ == Difficulty::ExtraHard) {
+        for (int index = PreferMorePieces; index <= PiecesLimit; ++index) values_.EnsureAbSettingSet(index);
+        for (auto index : {SizeLimit, SimilarityScoreAdj, PrevChosenSize}) values_.EnsureAbSettingSet(index);
+        if (Get(PreferAlt) == -1) values_.EnsureAbSettingSet(PreferAltNew);
+    }
+    values_.ReduceRange(SimilarityScoreAdj, 3, OnlyNewUsers);
+    values_.ReduceRange(RestartButtonAbValue, 3, 7, AllUsers);
+    values_.ReduceRange(PreferPiecesMatchDim, 11, OnlyNewUsers);
+    values_.ReduceRange(PreferLargerDim, 14, OnlyNewUsers);
+    values_.ExcludeValue(PreferMaxZigs, 0, OnlyNewUsers);
+    values_.ExcludeValue(PreferAvZigs, 0, OnlyNewUsers);
+    values_.ExcludeValue(SizeLimit, 3, OnlyNewUsers);
+}
+
+// --- levels -----------------------------------------------------------------------------------------
+
+int Variants::DifficultyCurve() const
+{
+    auto value = values_.TryGetAbSetting(ForDiff(CurveOfEasy));
+    if (!value) return difficulty_ == Difficulty::ExtraHard ? usualCurveOfExtraHard : OlderCurve();
+    int curve = *value + CurveOffset();
+    return Enforce::InRange(curve, 0, highestCurve + 1) ? curve : OlderCurve();
+}
+
+int Variants::OlderCurve() const
+{
+    if (auto value = values_.TryGetAbSetting(OldCurve))
+        return Enforce::InRange(*value, 0, 4, Format("Unexpected abValue at index 0 in Flow: {0}", *value))
+                   ? *value
+                   : 1;
+    if (auto value = values_.TryGetAbSetting(OldShiftedCurve)) {
+        int curve = *value + lowestCurve;
+        return Enforce::InRange(*value, 0, 5,
+                                Format("Unexpected adjusted value at index 2 in Flow: {0}", curve))
+                   ? curve
+                   : 0;
+    }
+    Log::Warning("DifficultyCurve - no abSetting for diffCurve, so returning default of 1!");
+    return 1;
+}
+
+bool Variants::SetDifficultyCurve(int curve)
+{
+    SoftEnforce::InRange(curve, lowestCurve, highestCurve + 1);
+    curve = std::clamp(curve, lowestCurve, highestCurve);
+    values_.OverrideValue(ForDiff(CurveOfEasy), curve >= 0 ? curve - CurveOffset() : -1);
+    if (curve >= 0) return false;
+    if (Get(OldShiftedCurve) == curve - lowestCurve && Get(OldCurve) == -1) {
+        Log::Info(Format("Not resetting progress, as new value of {0} is same as previous!", curve));
+        return false;
+    }
+    values_.OverrideValue(OldShiftedCurve, curve - lowestCurve);
+    values_.OverrideValue(OldCurve, -1);
+    Log::Info(Format("Changed value for abSetting for diffCurve to {0}, so will reset progress now!", curve));
+    return true;
+}
+
+std::optional<int> Variants::LevelCountLimit() const
+{
+    int value = Get(LevelCountLimitAbValue);
+    if (difficulty_ == Difficulty::ExtraHard || value < 1 || value > 4) return {};
+    return 1000 - 100 * value;
+}
+
+FlowLevelLoader::Options Variants::LoaderOptions() const
+{
+    constexpr int altEasyLists[] = {1, -1, 0, 1};
+    int altEasyN = ByVariant(altEasyLists, Get(AltEasy), -1, "Unexpected abValue at index 1 in Flow: {0}");
+    return {.difficultyCurve = DifficultyCurve(),
+            .difficulty = difficulty_,
+            .limitLevelCount = LevelCountLimit(),
+            .prevChosenSizeAbValue = Get(PrevChosenSize),
+            .altEasy = altEasyN >= 0,
+            .altEasyN = altEasyN};
+}
+
+LevelPreferences Variants::Preferences() const
+{
+    bool doZigsAdj = Get(DoZigsAdj) == 1;
+    return {.maxCandidatesLimit = Get(MaxCandidatesLimit),
+            .limits = {.loosenedEarlyLimits = Get(ForDiff(LoosenedOfEasy)),
+                       .piecesLimit = Get(PiecesLimit),
+                       .sizeLimit = Get(SizeLimit),
+                       .minSize = GetOr(MinSize, OldMinSize)},
+            .preferMorePieces = Get(PreferMorePieces),
+            .preferPiecesMatchDim = Get(PreferPiecesMatchDim),
+            .preferLargerDim = Get(PreferLargerDim),
+            .preferDimMinusPiecesSmall = Get(PreferDimMinusPiecesSmall),
+            .lineLengthPenalty = Get(LineLengthPenalty),
+            .similarityScoreAdj = Get(SimilarityScoreAdj),
+            .preferAlt = Get(PreferAlt),
+            .preferAltNew = Get(PreferAltNew),
+            .preferMaxZigs = doZigsAdj ? Get(PreferMaxZigs) : -1,
+            .preferAvZigs = doZigsAdj ? Get(PreferAvZigs) : -1};
+}
+
+// Players without a value repeat the levels 250 to 499, where there are so many.
+int Variants::CycledLevel(int level, int numLevels) const
+{
+    int oldWay = level % 250 + 250;
+    if (level < numLevels || Get(RepeatLastSize) != -1 || oldWay >= numLevels)
+        return paths::CycledLevel(level, numLevels, Get(RepeatLastSize));
+    Log::Warning(
+        Format("Passed end of levels, so cycling back through previously solved levels - "
+               "level#:{0} --> l:{1} (levelsSz:{2}, repeatLast:250, didOldWay:True",
+               level, oldWay, numLevels));
+    return oldWay;
+}
+
+// --- playing ----------------------------------------------------------------------------------------
+
+bool Variants::HintsComeMoreRarely() const
+{
+    auto value = values_.TryGetAbSetting(HintEveryMaxAdd);
+    return value ? *value > 0 : Get(OldHintEveryMaxAdd) == 2;
+}
+
+}  // namespace lumidor::flow

@@ -1,0 +1,82 @@
+#include "games/paths/shared/progress.h"
+
+#include "foundation/log/log.h"
+#include "gameframework/widgets/powerup_count_handler.h"
+#include "games/paths/shared/variants.h"
+
+namespace lumidor::paths {
+
+bool Progress::NextLevel(bool hintEveryMaxAdd)
+{
+    ++level;
+    if (currentExtraHintEvery == 0) {
+        currentExtraHintEvery = Settings::extraHintEveryInitial;
+        Log::Error(Format("NextLevel - Setting CurrentExtraHintEvery to initial value {0}, as was 0",
+                          currentExtraHintEvery));
+    }
+    return GiftFreeUse(numHintsRemaining, numSolvedSinceLastHintGift, currentExtraHintEvery,
+                       Settings::extraHintEveryMax + hintEveryMaxAdd);
+}
+
+void Progress::CheckCounters() const
+{
+    constexpr int most = 10'000'000;
+    for (int counter :
+         {level, numHintsRemaining, hintsUsed, numSolvedSinceLastHintGift, currentExtraHintEvery})
+        if (counter < 0 || counter > most) throw std::out_of_range("A saved counter is out of range");
+}
+
+std::string Progress::ToString() const
+{
+    return Format("level {0}, hints {1}, used {2}, gift {3} of {4}", level + 1, numHintsRemaining, hintsUsed,
+                  numSolvedSinceLastHintGift, currentExtraHintEvery);
+}
+
+int CycledLevel(int level, int numLevels, int repeatLastSize)
+{
+    if (level < numLevels) return level;
+    auto part = [numLevels](double divisor, int most) {
+        return std::clamp(int(numLevels / divisor), 250, most);
+    };
+    const int sizes[] = {250,
+                         200,
+                         210,
+                         230,
+                         250,
+                         250,
+                         250,
+                         part(2.5, 300),
+                         part(2.3, 300),
+                         part(2, 300),
+                         part(2.5, 350),
+                         part(2.3, 350),
+                         part(2, 350),
+                         part(2.5, 400),
+                         part(2.3, 400)};
+    int size = ByVariant(sizes, repeatLastSize, 250, "Unexpected repeatLastAbVal:{0}");
+    int cycled = numLevels - size + (level - numLevels) % size;
+    Log::Warning(
+        Format("Passed end of levels, so cycling back through previously solved levels - "
+               "level#:{0} --> l:{1} (levelsSz:{2}, repeatLast:{3}",
+               level, cycled, numLevels, size));
+    Enforce::GreaterThan(cycled, 200);
+    return cycled;
+}
+
+void WritePath(Base64Writer& writer, const Path& path)
+{
+    writer.Add(path.size(), 8);
+    for (Vec2i cell : path) {
+        writer.Add(cell.x, 4);
+        writer.Add(cell.y, 4);
+    }
+}
+
+Path ReadPath(Base64Reader& reader)
+{
+    Path path(reader.ReadInt(8));
+    for (Vec2i& cell : path) cell = {reader.ReadInt(4), reader.ReadInt(4)};
+    return path;
+}
+
+}  // namespace lumidor::paths

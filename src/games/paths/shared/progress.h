@@ -1,0 +1,38 @@
+// How far a player has come in one difficulty: the counters that both games save beside the board.
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "foundation/save/base64_record.h"
+#include "games/paths/shared/cells.h"
+
+namespace lumidor::paths {
+
+// Free hints. All difficulties have the same.
+struct Settings {
+    static constexpr int startNumHints = 2;
+    static constexpr int extraHintEveryInitial = 4, extraHintEveryMax = 6;  // solved levels
+};
+
+struct Progress {
+    int level = 0;  // the player sees one more
+    int numHintsRemaining = Settings::startNumHints;
+    std::int64_t timeSoFarOnThisPuzzleMs = 0;
+    int hintsUsed = 0;  // on this level
+    int numSolvedSinceLastHintGift = 0;
+    int currentExtraHintEvery = Settings::extraHintEveryInitial;
+
+    // Counts the solved level, and tells whether that brought a free hint.
+    bool NextLevel(bool hintEveryMaxAdd);
+    void CheckCounters() const;  // throws when a saved one makes no sense
+    std::string ToString() const;
+};
+
+// After the last of `numLevels` the latest ones come again. `repeatLastSize` is the A/B value of how many.
+int CycledLevel(int level, int numLevels, int repeatLastSize);
+
+// A line in a saved game: its length in 8 bits, and each cell in 4 and 4.
+void WritePath(Base64Writer& writer, const Path& path);
+Path ReadPath(Base64Reader& reader);
+
+}  // namespace lumidor::paths
