@@ -62,12 +62,12 @@ TEST_F(SharedPopups, AskForARating)
     EXPECT_FALSE(popup.IsOpen() || RateApp::instance().rated || RateApp::instance().disliked);
 
     popups.OpenPopup(popup);
-    ApplicationUtil::storeId = "com.quorvex.lumidor";
+    ApplicationUtil::storePage = "https://store.example/lumidor";
     TapOn(*popup.object.FindObject("Give five stars"));
     EXPECT_FALSE(popup.IsOpen());
     EXPECT_TRUE(RateApp::instance().rated);
-    EXPECT_THAT(LastOpenedAddress(), HasSubstr("com.quorvex.lumidor"));
-    ApplicationUtil::storeId.clear();
+    EXPECT_THAT(LastOpenedAddress(), HasSubstr("store.example/lumidor"));
+    ApplicationUtil::storePage.clear();
 }
 
 TEST_F(SharedPopups, ShowAToastForAWhile)
