@@ -1,0 +1,231 @@
+// The scene, the start, and the way from one level to the next.
+#include "games/sorting/shared/sort_controller.h"
+
+#include "foundation/log/timed_log.h"
+#include "foundation/text/format.h"
+#include "framework/haptic.h"
+#include "gameframework/game_scene.h"
+
+#include "models/ab_settings.h"
+#include "models/global_ab_settings.h"
+#include "platform/draw/graphic.h"
+#include "platform/input/screen.h"
+
+namespace lumidor::sorting {
+namespace {
+
+// Seconds after the win.
+constexpr float winSoundAt = 0.6f, revealAt = 1, confettiAt = 1.15f, winPopupAt = 2.7f;
+constexpr float levelUpDelay = 0.25f;
+
+}  // namespace
+
+SceneObject& BuildSortScene(SceneObject& game, SortController& controller, Tint accent)
+{
+    auto& canvas = MakeStage(game).canvas;
+    auto& board = canvas.Add("Board");
+    board.With<SortingGroup>();
+    controller.shelves = board.Add("Shelves");
+    controller.effects = board.Add("Effects").With<SortEffects>();
+    controller.undoButton = AddPowerButton(canvas, "Undo", {.icon = "undo", .label = "Undo", .radius = 62},
+                                           {.at = {-powerButtonsPitch / 2, powerButtonsY}},
+                                           [&controller] { controller.OnUndoButtonTapped(); });
+    controller.hintButton = AddPowerButton(canvas, "Hint", {.icon = "hint", .label = "Hint", .radius = 62},
+                                           {.at = {powerButtonsPitch / 2, powerButtonsY}},
+                                           [&controller] { controller.OnHintButtonTapped(); });
+    controller.unlockPowerButton = AddPowerButton(canvas, "Unlock", {.icon = "plus", .radius = 50}, {},
+                                                  [&controller] { controller.OnUnlockButtonTapped(); });
+    controller.popupWin = canvas.Add("Banner").With<LevelBanner>(accent);
+
+    ConfirmationPopupView::Texts texts{.icon = "unlock",
+                                       .title = "More room?",
+                                       .description = "Use a token to get an empty bottle",
+                                       .yes = "Yes",
+                                       .no = "No",
+                                       .tint = accent};
+    auto& question = canvas.Add("UnlockConfirmation", {.anchor = Anchors::Fill, .active = false});
+    question.With<SortingGroup>(1);
+    controller.unlockBottleConfirmation = question.With<ConfirmationPopupView>(
+        texts, [&controller] { controller.OnUnlockConfirmationYes(); },
+        [&controller] { controller.OnUnlockConfirmationNo(); });
+    return canvas;
+}
+
+// --- the start ----------------------------------------------------------------------------------------
+
+void SortController::StartPlaying(const Behaviour& playersBehaviour)
+{
+    DisposableTimer timer("SortController.Start()");
+    behaviour = playersBehaviour;
+    if (behaviour.showRestartButton)
+        ActivateRestartButton(
+            {}, [this] { OnUndoAllButtonTapped(); }, [] {});
+    toasts.emplace(*this, names_.toasts, behaviour.toastsConsiderLevel);
+    toasts->restartToast.PointAt(RestartButton(), PointDir::UpRight);
+    toasts->undoToast.PointAt(undoButton.get(), PointDir::DownLeft);
+    taps.emplace(static_cast<TapQueue::Game&>(*this), *toasts, behaviour.hapticOnSelect);
+
+    LoadState();
+    double hoursSinceSave = SecondsBetween(progress.time, DateTime::Now()) / 3600;
+    LoadLevel(Load::Saved);
+    if (JustShowedBetweenLevelAd() && progress.moves.size() < 5)
+        DoAfterDelay(levelUpDelay, [this] { TriggerLevelUpAnimation(); });
+    if (!progress.moves.empty()) ShowToastsOnResume(hoursSinceSave);
+}
+
+void SortController::LoadState()
+{
+    bool resets = PendingProgressReset();
+    if (resets) {
+        Log::Info(Format("Resetting user progress for diff:{0}!", difficultySetting));
+        ResetProgress();
+    }
+    progress = Progress(GetSettings(difficultySetting));
+    auto write = [this] {
+        progress.timeSoFarOnThisPuzzleMs += puzzleTimer.GetMsAndReset();
+        progress.time = DateTime::Now();
+        return SerializeState();
+    };
+    auto read = [this, resets](const std::string& text) {
+        if (!resets) DeserializeState(text);
+    };
+    KeepSaved({.key = Format(names_.slot, difficultySetting), .write = write, .read = read});
+}
+
+// --- levels -------------------------------------------------------------------------------------------
+
+void SortController::LoadLevel(Load load)
+{
+    DisposableTimer timer("LoadLevel()");
+    taps->Clear();
+    allBottles.clear();
+    shelves->DeleteAllChildren();
+    effects->StopAllEffects();
+
+    bool isNew = load == Load::Next || progress.board.empty();
+    if (isNew) {
+        auto damagedLevel = std::exchange(progress.levelIdToRestart, {});
+        if (!damagedLevel || !TakeLevel(*damagedLevel)) TakeNextLevel();
+        progress.ResetCounters();
+        puzzleTimer.Reset();
+    }
+    if (isNew || load == Load::UndoingAll) {
+        progress.moves.clear();
+        DealBoard(!isNew);
+        progress.board.back().numUnlockedSegments = progress.unlockedLockedBottle;
+    }
+    UpdateLevel(progress.level + 1, false);
+    LayOut();
+    UpdateButtons();
+    if (isNew)
+        TrackLevelStart();
+    else
+        TrackLevelResume();
+}
+
+void SortController::UpdateColors(bool usePennickColors)
+{
+    behaviour.usePennickColors = usePennickColors;
+    EndRound();
+    LoadLevel(Load::Saved);
+}
+
+bool SortController::IsWideAspectRatio() const
+{
+    return Screen::Size().x / Screen::Size().y > 0.7f;
+}
+
+void SortController::UpdateButtons()
+{
+    UpdateUndoButton();
+    UpdateHintButton();
+    UpdateUnlockButton();
+    hintBulgeTimer.SetNull();
+}
+
+void SortController::UpdateUndoButton()
+{
+    undoButton->SetInactive(progress.moves.empty());
+    if (behaviour.showRestartButton && behaviour.greyRestartButton)
+        SetRestartButtonGreyed(progress.moves.empty());
+}
+
+void SortController::UpdateUnlockButton()
+{
+    Vessel& extra = *allBottles.back();
+    unlockPowerButton->object.SetActive(MoreToUnlock());
+    unlockPowerButton->object.SetAt(extra.object.At() + extra.AddIconPosition() * extra.object.Scale().x);
+    unlockPowerButton->SetNumber(0);
+}
+
+void SortController::OnFrame()
+{
+    if (!taps || !TakesInput()) return;
+    if (IsWon()) return DoLevelComplete();
+    OnPlayableFrame();
+    BulgeHintButtonWhileFree();
+    // A solved board may still be pouring.
+    if (canTap() && !IsSolved(progress.board)) taps->Update(Input::Touches());
+}
+
+void SortController::DoLevelComplete()
+{
+    Block(FINISHING_CANTAP_ID);
+    TrackLevelSuccess();
+    PlayAudio(levelCompleteSound, {.delay = winSoundAt});
+    for (float time : behaviour.levelCompleteHaptics) DoAfterDelay(time, Haptic::HeavyFeedback);
+    DoAfterDelay(revealAt, [this] {
+        for (auto& vessel : allBottles) vessel->RevealAll();
+    });
+    DoAfterDelay(confettiAt, [this] {
+        for (auto& vessel : allBottles) vessel->DoLevelCompleteEffect();
+    });
+    bool asksNow = behaviour.inBetweenAdsDelay && GlobalAbSettings::Instance().NoQuitForBetweenLevelAds();
+    if (asksNow) ShowBetweenLevelsInterstitialMaybe(*behaviour.inBetweenAdsDelay, false);
+    popupWin->Show(winPopupAt, [this, asksNow] { OnWinPopupComplete(asksNow); });
+}
+
+void SortController::OnWinPopupComplete(bool askedForInterstitialAlready)
+{
+    if (progress.GoNextLevel(behaviour.hintFrequency, GetSettings(difficultySetting))) {
+        progress.hintedUpToMove = 0;
+        UpdateHintButton(true);
+    }
+    LoadLevel(Load::Next);
+    Save();
+    if (askedForInterstitialAlready)
+        DoAfterDelay(levelUpDelay, [this] { TriggerLevelUpAnimation(); });
+    else
+        ShowBetweenLevelsInterstitialMaybe(0, true);
+    Unblock(FINISHING_CANTAP_ID);
+}
+
+// --- telling ------------------------------------------------------------------------------------------
+
+Json SortController::GetGeneralTrackingInfo(bool isStart)
+{
+    Json info;
+    info.Set("game", std::string(names_.game))
+        .Set("level_id", CurrentLevel().id)
+        .Set("level_n", progress.level)
+        .Set("diff_curve", behaviour.difficultyCurve);
+    if (!isStart) {
+        info.Set("play_time_total", float(TimeSoFarOnThisPuzzle()) / 1000)
+            .Set("hints_used", progress.hintsUsed)
+            .Set("num_undos", progress.numUndos)
+            .Set("num_undo_alls", progress.numUndoAlls)
+            .Set("num_unlocks", progress.unlockedLockedBottle);
+    }
+    if (abSettings()) abSettings()->AddToExtraInf(info, false);
+    return info;
+}
+
+std::string SortController::DescribeState()
+{
+    return Format("level {0}, moves {1}, hints {2}, unlocked {3}, id {4}\n", progress.level + 1,
+                  progress.moves.size(), progress.hints.numRemaining, progress.unlockedLockedBottle,
+                  CurrentLevel().id) +
+           Describe(progress.board, names_.vessel);
+}
+
+}  // namespace lumidor::sorting

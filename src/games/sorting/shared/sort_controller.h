@@ -1,0 +1,149 @@
+// The controller that ring sort and water sort have in common: level after level, with undo, hints, and an
+// extra vessel to unlock. Each game adds its levels, its vessels and its solvers.
+#pragma once
+#include "framework/tween/anim_utils.h"
+#include "gameframework/host/confirmation_popup_view.h"
+#include "gameframework/widgets/level_banner.h"
+#include "games/sorting/shared/behaviour.h"
+#include "games/sorting/shared/hint_request.h"
+#include "games/sorting/shared/saved_game.h"
+#include "games/sorting/shared/tap_queue.h"
+
+namespace lumidor::sorting {
+
+class SortController : public LevelControllerExt, private TapQueue::Game {
+public:
+    // --- set by the scene ---------------------------------------------------------------------------
+    Ref<SceneObject> shelves;  // holds the vessels
+    Ref<SortEffects> effects;
+    Ref<PowerButton> undoButton, hintButton, unlockPowerButton;
+    Ref<LevelBanner> popupWin;
+    Ref<ConfirmationPopupView> unlockBottleConfirmation;
+
+    // --- what the player taps -----------------------------------------------------------------------
+    virtual void OnUndoButtonTapped() = 0;
+    void OnUndoAllButtonTapped();
+    void OnHintButtonTapped();
+    void OnUnlockButtonTapped() { UnlockBottle(); }
+    void OnUnlockConfirmationYes();
+    void OnUnlockConfirmationNo();
+
+    // --- for the host -------------------------------------------------------------------------------
+    void OnFrame() override;
+    bool CanRestart() override { return true; }
+    void Restart() override;
+    void GameIsAboutToExit() override { TrackLevelQuit(); }
+    int Level() override { return progress.level; }
+    Json GetGeneralTrackingInfo(bool isStart) override;
+    std::string DescribeState() override;
+
+    const Progress& State() const { return progress; }
+    bool AnyBottleBusyOrStillUnhidingOrInstantiating() const;
+
+protected:
+    struct Names {
+        const char* game;    // in events
+        const char* slot;    // of the saved game; {0} is the difficulty
+        const char* vessel;  // for scripts, which tap "Bolt3"
+        ToastTexts toasts;
+    };
+    SortController(Progress& progress, const Names& names) : progress(progress), names_(names) {}
+    // Loads the saved game or the first level. For OnStart, once the A/B values are known.
+    void StartPlaying(const Behaviour& behaviour);
+
+    // --- what each game does in its own way ---------------------------------------------------------
+    virtual std::string SerializeState() const = 0;
+    virtual void DeserializeState(const std::string& text) = 0;
+    virtual void ResetProgress() = 0;  // forgets which levels came
+    virtual const LevelBase& CurrentLevel() const = 0;
+    virtual bool TakeLevel(int id) = 0;  // false when it can't be had
+    virtual void TakeNextLevel() = 0;
+    virtual void DealBoard(bool isUndoingAll) = 0;  // the opening position, with what the level hides
+    virtual void LayOut() = 0;                      // adds a vessel for each pile
+    virtual Vessel* VesselAt(Vec3 world) = 0;
+    virtual void OnLockedVesselTapped() = 0;
+    virtual void OnUnlockAsked() {}
+    virtual bool IsWon() const { return IsSolved(progress.board); }
+    virtual void ShowToastsOnResume(double hoursSinceSave) = 0;
+    virtual void UpdateUnlockButton();
+    virtual void OnPlayableFrame() {}
+
+    virtual HintSearches SearchesForHint() = 0;
+    // A game may keep a solution from one hint to the next.
+    virtual std::optional<FullSolutionInf> RememberedSolution() const { return {}; }
+    virtual void RememberSolution(const FullSolutionInf&) {}
+    virtual void OnMoveMade() {}
+    virtual void OnMoveUndone() {}
+
+    // --- for them -----------------------------------------------------------------------------------
+    // An object at `foot` for a vessel, and the place at which it is tapped.
+    template<class T, class... Args>
+    T& AddVessel(Pile& pile, Vec2 foot, float scale, Rect spot, Args&&... args)
+    {
+        auto& tapArea =
+            shelves->Add(names_.vessel + std::to_string(pile.id), {.at = spot.Centre(), .size = spot.Size()});
+        T& vessel = shelves->Add("Vessel", {.at = foot, .scale = scale})
+                        .template With<T>(pile, AllColors(), *effects, std::forward<Args>(args)...);
+        vessel.bottleSpot = tapArea;
+        allBottles.push_back(vessel);
+        return vessel;
+    }
+    const Colors& AllColors() const { return behaviour.usePennickColors ? allColorsPennick : allColors; }
+    void UpdateColors(bool usePennickColors);  // lays the board out anew
+    bool IsWideAspectRatio() const;
+    bool MoreToUnlock() const { return progress.board.back().IsFullyOrPartiallyLocked(); }
+    bool TakesInput() const { return canTap() && !unlockBottleConfirmation->IsShown(); }
+    bool IsAnythingPreventingNextUndo() const;
+    Routine DoUndoRoutine();
+    void UnlockBottle();  // asks first, where the player's variant does
+    void HapticOnButton() const;
+
+    Progress& progress;
+    Behaviour behaviour;
+    std::vector<Ref<Vessel>> allBottles;
+    std::optional<Toasts> toasts;
+    std::optional<TapQueue> taps;
+
+private:
+    enum { HINT_CANTAP_ID = 1, UNDO_CANTAP_ID, FINISHING_CANTAP_ID, UNDO_ALL_CANTAP_ID };
+    enum class Load { Saved, Next, UndoingAll };
+    using Charge = PowerUpUse::Consume;
+
+    // sort_controller.cpp
+    void LoadState();
+    void LoadLevel(Load load);
+    void UpdateButtons();
+    void UpdateUndoButton();
+    std::int64_t TimeSoFarOnThisPuzzle() const { return progress.timeSoFarOnThisPuzzleMs + puzzleTimer.Ms(); }
+    void DoLevelComplete();
+    void OnWinPopupComplete(bool askedForInterstitialAlready);
+    // sort_controller_moves.cpp
+    Vessel* VesselTappedAt(Vec2 screen) override;
+    bool PourAndNote(Vessel& src, Vessel& dst) override;
+    bool MakeMove(Vessel& src, Vessel& dst);
+    Routine DoUndoAllRoutine();
+    void ShowUnlockRV();
+    void GiveUnlock(const Charge& onGaveUnlock);
+    // sort_controller_hints.cpp
+    void UpdateHintButton(bool justGotAHint = false);
+    void BulgeHintButtonWhileFree();
+    Routine GiveHintRoutine(Charge chargeForHint);
+    Routine UndoThenHintRoutine();
+    Routine ActuallyGiveHintRoutine(Charge chargeForHint, FullSolutionInf inf);
+    Routine GetSolutionAsync();
+    std::optional<FullSolutionInf> KnownSolution() const;
+    bool SolutionValid(const FullSolutionInf& inf) const;
+    void CheckDepthAtStart(int depth) const;
+
+    Names names_;
+    TimerExcludingAppPauses puzzleTimer;  // since the last save
+    TimerExAppPauses hintBulgeTimer;
+    Bulger hintButtonBulger, undoButtonBulger;
+    std::optional<FullSolutionInf> lastGottenSolution;
+};
+
+// The scene of both games, but for the game's controller, which is on `game` already.
+SceneObject& BuildSortScene(SceneObject& game, SortController& controller, Tint accent);
+constexpr float powerButtonsY = -690, powerButtonsPitch = 270;
+
+}  // namespace lumidor::sorting

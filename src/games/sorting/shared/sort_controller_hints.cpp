@@ -1,0 +1,176 @@
+// A hint plays the next move of a solution. Where there is none, it first takes moves back until there is.
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
+#include "games/sorting/shared/sort_controller.h"
+#include "games/sorting/shared/variants.h"
+
+namespace lumidor::sorting {
+namespace {
+
+constexpr double bottleSelectTime = 0.2, bulgeEvery = 4;
+// How long the position stays to be looked at after the undo that leads to a solution.
+constexpr double afterOnlyUndo = 2.5, afterLastUndo = 1.55;
+
+}  // namespace
+
+// --- the button ---------------------------------------------------------------------------------------
+
+void SortController::UpdateHintButton(bool justGotAHint)
+{
+    if (progress.AlreadyHintedPastThisPoint())
+        hintButton->SetCanRedoForFree();
+    else
+        hintButton->SetNumber(progress.hints.numRemaining, justGotAHint);
+}
+
+void SortController::BulgeHintButtonWhileFree()
+{
+    if (!progress.AlreadyHintedPastThisPoint()) return hintBulgeTimer.SetNull();
+    if (hintBulgeTimer.IsStartedAndTimeSinceLessThan(bulgeEvery)) return;
+    if (hintBulgeTimer.IsStarted())
+        hintButtonBulger.Bulge(hintButton->object,
+                               {.bulgeAmount = 1.3f, .pauseTimeMultiplier = 0.9f, .easeGrowPart = true});
+    hintBulgeTimer.Reset();
+}
+
+void SortController::OnHintButtonTapped()
+{
+    auto isReady = [this] {
+        return TakesInput() && !AnyBottleBusyOrStillUnhidingOrInstantiating() && !taps->HasQueuedActions() &&
+               !IsSolved(progress.board);
+    };
+    if (!isReady()) return;
+    HapticOnButton();
+    auto GiveHint = [this, isReady](Charge charge) {
+        if (isReady()) StartRoutine(GiveHintRoutine(std::move(charge)));
+    };
+    OnPowerUpButtonClick({.button = hintButton,
+                          .givePowerUp = GiveHint,
+                          .freeUses = &progress.hints.numRemaining,
+                          .canRedoHintForFree = [this] { return progress.AlreadyHintedPastThisPoint(); }});
+}
+
+// --- finding a move -----------------------------------------------------------------------------------
+
+bool SortController::SolutionValid(const FullSolutionInf& inf) const
+{
+    const Board& board = progress.board;
+    auto [from, to] = inf.moves.front();
+    if (!Enforce::InRange(from, 0, board.size()) || !Enforce::InRange(to, 0, board.size())) return false;
+    return Enforce::True(
+        from != to && !board[from].IsEmpty() && board[to].CanPourIntoBottle(board[from].TopColorId()),
+        [&] { return Format("#HINT - Can't do this pour from {0} => {1}", board[from], board[to]); });
+}
+
+// What needs no search: the level's own first move, or what the last search found.
+std::optional<FullSolutionInf> SortController::KnownSolution() const
+{
+    if (progress.moves.empty() && behaviour.useStoredFirstMoveHint) {
+        const LevelBase& level = CurrentLevel();
+        int lastOfLevel = int(progress.board.size()) - 2;  // the screen shows them in reverse
+        FullSolutionInf stored{
+            .solutionMinDepth = level.solutionMinDepth,
+            .moves = {{lastOfLevel - level.bestFirstMoveFrom, lastOfLevel - level.bestFirstMoveTo}},
+            .isStoredSolution = true};
+        if (SolutionValid(stored)) return stored;
+    }
+    auto remembered = RememberedSolution();
+    return remembered && SolutionValid(*remembered) ? remembered : std::nullopt;
+}
+
+Routine SortController::GetSolutionAsync()
+{
+    lastGottenSolution = KnownSolution();
+    if (lastGottenSolution) co_return;
+    HintRequest request(SearchesForHint());
+    co_await request.GetSolutionAsync(*hintButton);
+    lastGottenSolution = request.Answer();
+    bool willUndo = lastGottenSolution && !lastGottenSolution->HasSolution();
+    hintButton->SetProcessing(willUndo && behaviour.spinWhileUndoingForHint);
+}
+
+// --- giving it ----------------------------------------------------------------------------------------
+
+Routine SortController::GiveHintRoutine(Charge chargeForHint)
+{
+    Block(HINT_CANTAP_ID);
+    co_await taps->UnselectAnySelectedRoutine();
+    co_await GetSolutionAsync();
+    if (lastGottenSolution && !lastGottenSolution->HasSolution()) {
+        Log::Warning(
+            Format("GiveHint() #HINT - No hint possible - will try to undo... inf:{0}", *lastGottenSolution));
+        if (Enforce::False(progress.moves.empty())) co_await UndoThenHintRoutine();
+    }
+    if (lastGottenSolution && lastGottenSolution->HasSolution()) {
+        Routine giving = ActuallyGiveHintRoutine(chargeForHint, *lastGottenSolution);
+        co_await std::move(giving);
+    }
+    hintButton->SetProcessing(false);
+    Unblock(HINT_CANTAP_ID);
+}
+
+Routine SortController::UndoThenHintRoutine()
+{
+    Toast& toast = toasts->hintUndoingToast;
+    double timeToRead = ByVariant(toast.GetNumShows(), {1.8, 1.7, 1.6}, 1.5);
+    toast.Show({.userHidingDisabled = !behaviour.undoingToastCanBeHidden});
+    co_await Seconds(timeToRead);
+
+    for (double pause = afterOnlyUndo; lastGottenSolution && !progress.moves.empty(); pause = afterLastUndo) {
+        undoButtonBulger.Bulge(undoButton->object, {.delay = 0.05f});
+        co_await Seconds(0.2);
+        co_await Until([this] { return !AnyBottleBusyOrStillUnhidingOrInstantiating(); }, 2);
+        co_await DoUndoRoutine();
+        TimerExcludingAppPauses sinceUndo;
+        co_await GetSolutionAsync();
+        if (lastGottenSolution && lastGottenSolution->HasSolution()) {
+            DoAfterDelay(0.75f, [this] { HideToast(); });
+            co_await Seconds(std::max(0.0, pause - sinceUndo.Seconds()) + behaviour.undoForHintWait);
+            co_await Until([this] { return !AnyBottleBusyOrStillUnhidingOrInstantiating(); }, 2);
+            co_return;
+        }
+        co_await Seconds(std::max(0.0, behaviour.secondsPerFruitlessUndo - sinceUndo.Seconds()));
+    }
+    HideToast();
+    if (lastGottenSolution)
+        Log::Error(
+            Format("Undid all the way, but still can't find a solution!? - level id: {0}, numUnlocked:{1}",
+                   CurrentLevel().id, progress.unlockedLockedBottle));
+}
+
+// Only reports: a search from the opening position should agree with what the level says of itself.
+void SortController::CheckDepthAtStart(int depth) const
+{
+    int stored = CurrentLevel().solutionMinDepth, unlocked = progress.unlockedLockedBottle;
+    if (!progress.moves.empty() || stored <= 0 || depth == stored) return;
+    if (!Enforce::True(unlocked > 0 && depth < stored)) return;
+    Log::Info(
+        Format("#HINT - Using the {0} unlocked bottle segments, a shorter solution was found!?! - {1} vs {2}",
+               unlocked, depth, stored));
+}
+
+Routine SortController::ActuallyGiveHintRoutine(Charge chargeForHint, FullSolutionInf inf)
+{
+    CheckDepthAtStart(inf.solutionMinDepth);
+    if (!SolutionValid(inf)) co_return;
+    inf.moveIndex = int(progress.moves.size());
+    if (!inf.isRememberedSolution && !inf.isStoredSolution) RememberSolution(inf);
+    bool needToChargeHint = !progress.AlreadyHintedPastThisPoint();
+
+    Vessel &src = *allBottles[inf.BestFirstMoveFrom()], &dst = *allBottles[inf.BestFirstMoveTo()];
+    src.Select();
+    co_await Seconds(bottleSelectTime + 0.01);
+    if (MakeMove(src, dst)) {
+        if (needToChargeHint) {
+            ++progress.hintsUsed;
+            chargeForHint();
+        }
+        progress.hintedUpToMove = std::max(progress.hintedUpToMove, int(progress.moves.size()));
+        UpdateButtons();
+        Save();
+    }
+    co_await Seconds(0.19);
+}
+
+}  // namespace lumidor::sorting

@@ -1,0 +1,155 @@
+// Pouring, taking moves back, and unlocking the extra vessel.
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
+#include "foundation/text/text_forms.h"
+#include "framework/haptic.h"
+#include "gameframework/tokens/token_manager.h"
+#include "games/sorting/shared/sort_controller.h"
+#include "platform/draw/camera.h"
+
+namespace lumidor::sorting {
+
+bool SortController::AnyBottleBusyOrStillUnhidingOrInstantiating() const
+{
+    return std::ranges::any_of(allBottles, [](auto& vessel) {
+        return vessel->IsBusy() || vessel->StillUnhiding() || vessel->StillInstantiating();
+    });
+}
+
+void SortController::HapticOnButton() const
+{
+    if (behaviour.hapticOnButtons) Haptic::LightFeedback();
+}
+
+// --- pouring ------------------------------------------------------------------------------------------
+
+Vessel* SortController::VesselTappedAt(Vec2 screen)
+{
+    Vec3 world = object.Find<Camera>()->ScreenToWorld(screen);
+    // The button on the extra vessel answers its own taps.
+    auto& button = unlockPowerButton->button->object;
+    if (!TakesInput() || (button.IsActive() && button.WorldRect().Contains(world.xy()))) return nullptr;
+    Vessel* vessel = VesselAt(world);
+    if (!vessel || !vessel->pile.IsFullyLocked()) return vessel;
+    OnLockedVesselTapped();
+    return nullptr;
+}
+
+bool SortController::PourAndNote(Vessel& src, Vessel& dst)
+{
+    if (!MakeMove(src, dst)) return false;
+    ++progress.numMoves;
+    UpdateButtons();
+    Save();
+    return true;
+}
+
+bool SortController::MakeMove(Vessel& src, Vessel& dst)
+{
+    Move move = src.DoPour(dst);
+    if (!Enforce::GreaterThan(move.amount, 0,
+                              [&] { return Format("Move nUnitsPoured is <= 0!?: {0}", move); }))
+        return false;
+    progress.moves.push_back(move);
+    OnMoveMade();
+    return true;
+}
+
+// --- undo ---------------------------------------------------------------------------------------------
+
+bool SortController::IsAnythingPreventingNextUndo() const
+{
+    if (progress.moves.empty()) return false;
+    Vessel &src = *allBottles[progress.moves.back().from], &dst = *allBottles[progress.moves.back().to];
+    return taps->HasQueuedActions() || src.StillInstantiating() || dst.StillInstantiating() ||
+           dst.IsReceiving();
+}
+
+Routine SortController::DoUndoRoutine()
+{
+    Block(UNDO_CANTAP_ID);
+    co_await taps->UnselectAnySelectedRoutine();
+    Unblock(UNDO_CANTAP_ID);
+    Move lastMove = progress.moves.back();
+    if (!CheckCanUndo(progress.board, lastMove)) {
+        Log::Warning("Something wrong with state, so won't undo, rather will restart!!?! - moves:" +
+                     AsString2(progress.moves));
+        co_await DoUndoAllRoutine();
+        co_return;
+    }
+    allBottles[lastMove.from]->DoUndo(*allBottles[lastMove.to], lastMove);
+    progress.moves.pop_back();
+    ++progress.numUndos;
+    OnMoveUndone();
+    UpdateButtons();
+    Save();
+}
+
+void SortController::OnUndoAllButtonTapped()
+{
+    if (!TakesInput() || AnyBottleBusyOrStillUnhidingOrInstantiating()) return;
+    if (progress.moves.empty()) return Log::Warning("Restart() - Nothing to do here, as moves empty!");
+    HapticOnButton();
+    StartRoutine(DoUndoAllRoutine());
+}
+
+Routine SortController::DoUndoAllRoutine()
+{
+    Block(UNDO_ALL_CANTAP_ID);
+    co_await taps->UnselectAnySelectedRoutine();
+    Restart();
+    Save();
+    Unblock(UNDO_ALL_CANTAP_ID);
+}
+
+void SortController::Restart()
+{
+    LoadLevel(Load::UndoingAll);
+    ++progress.numUndoAlls;
+    PlayAudio(undoSound);
+}
+
+// --- unlocking ----------------------------------------------------------------------------------------
+
+void SortController::UnlockBottle()
+{
+    if (!TakesInput() || !MoreToUnlock() || IsSolved(progress.board)) return;
+    OnUnlockAsked();
+    bool hasTokens = TokenManager::Instance().TokenCount() >= 1;
+    if (!behaviour.showUnlockConfirmation || (!hasTokens && PowerButton::ShowingTokensPopup()))
+        return ShowUnlockRV();
+    unlockBottleConfirmation->AdjustDescription(Format(
+        "{0} to get an {1}", hasTokens ? "Use a token" : "Watch a video",
+        behaviour.partialUnlock ? "empty slot" + behaviour.unlockConfirmationTextEnding : "empty bottle"));
+    unlockBottleConfirmation->Show();
+}
+
+void SortController::OnUnlockConfirmationYes()
+{
+    ShowUnlockRV();
+}
+
+void SortController::OnUnlockConfirmationNo()
+{
+    unlockBottleConfirmation->Hide();
+}
+
+void SortController::ShowUnlockRV()
+{
+    OnPowerUpButtonClick({.button = unlockPowerButton,
+                          .reason = RewardedAdReason::UnlockBonusCell,
+                          .givePowerUp = [this](Charge charge) { GiveUnlock(charge); }});
+}
+
+void SortController::GiveUnlock(const Charge& onGaveUnlock)
+{
+    if (!Enforce::True(MoreToUnlock())) return;
+    if (behaviour.hapticOnButtons) Haptic::HeavyFeedback();
+    allBottles.back()->UnlockOne(behaviour.partialUnlock);
+    progress.unlockedLockedBottle = progress.board.back().numUnlockedSegments;
+    onGaveUnlock();
+    UpdateButtons();
+}
+
+}  // namespace lumidor::sorting

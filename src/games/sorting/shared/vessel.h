@@ -1,0 +1,74 @@
+// A bolt or a bottle on the screen.
+//
+// Its pile changes the moment that a move begins, and the animation follows. All that the game learns of an
+// animation is whether the vessel is busy. The object stands at the middle of the vessel's foot.
+#pragma once
+#include "framework/tween/tween.h"
+#include "games/sorting/shared/colors.h"
+#include "games/sorting/shared/effects.h"
+#include "games/sorting/shared/pile.h"
+
+namespace lumidor::sorting {
+
+// The clips that both games have.
+constexpr const char *undoSound = "undo", *unlockSound = "unlock", *filledSound = "filled",
+                     *levelCompleteSound = "level_complete";
+
+class Vessel : public Component {
+public:
+    Pile& pile;  // part of a board, which must stay in its place for as long as the vessel stands
+    Ref<SceneObject> bottleSpot;  // where it can be tapped
+
+    Vessel(Pile& pile, const Colors& colors, SortEffects& effects)
+        : pile(pile), colors_(colors), effects_(effects)
+    {}
+
+    virtual bool IsBusy() const { return pouring > 0 || receivingPour > 0; }
+    virtual bool IsUndoing() const { return false; }
+    bool IsReceiving() const { return receivingPour > 0; }
+    bool IsSelecting() const { return selectTween.IsPlaying(); }
+    bool StillUnhiding() const { return stillUnhiding; }
+    bool StillInstantiating() const { return stillInstantiating; }
+    bool CanSelectOrUnselect() const { return !IsBusy() && !pile.IsEmpty() && !pile.IsFullWithOneColor(); }
+    bool IsUnder(Vec3 world) const { return bottleSpot->WorldRect().Contains(world.xy()); }
+
+    virtual void Select() = 0;
+    virtual void Unselect() = 0;
+    // Doesn't ask whether the colours match. While either vessel is busy nothing happens, and the amount is
+    // 0.
+    Move DoPour(Vessel& dst);
+    void DoUndo(Vessel& dst, const Move& lastMove);  // asked of the move's source
+    void UnlockOne(bool partialUnlock);              // one more slot, or all of them
+    void RevealAll();
+    void DoLevelCompleteEffect();
+    virtual Vec2 AddIconPosition() const = 0;  // where the button stands that unlocks it
+
+protected:
+    virtual void PlayPour(Vessel& dst, const Move& move) = 0;
+    virtual void PlayUndo(Vessel& dst, const Move& move) = 0;
+    virtual void UpdateLock() = 0;
+    virtual void UpdateHiddenness() = 0;
+    virtual Vec2 TopPosition() const = 0;  // of its unlocked part
+
+    Tint ColorOf(int colorId) const { return sorting::ColorOf(colors_, colorId); }
+    Tint TopColor() const { return ColorOf(pile.TopColorId()); }
+    int ShownColorId(int slot) const;  // `hiddenColorId` for a hidden one
+    void PlayEffect(Effect effect, Vec2 at, Tint color, float lifetimeFactor = 1);
+
+    // How many animations it gives or takes in. Quick undos overlap.
+    int pouring = 0, receivingPour = 0;
+    bool stillUnhiding = false, stillInstantiating = false;
+    Tween selectTween;
+
+private:
+    const Colors& colors_;
+    SortEffects& effects_;
+};
+
+// The time for a distance: `time`, or less where that would be slower than `targetSpeed`.
+float GetAdjustedTime(float time, float targetSpeed, float distance);
+
+// The board on which a row of vessels stands at the height `y`.
+void AddShelf(SceneObject& parent, float y, float width, float scale);
+
+}  // namespace lumidor::sorting
