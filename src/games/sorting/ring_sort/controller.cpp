@@ -1,0 +1,203 @@
+#include "games/sorting/ring_sort/controller.h"
+
+#include "collections/list_extensions.h"
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
+#include "games/sorting/ring_sort/bolt_controller.h"
+#include "games/sorting/ring_sort/hidden_rows.h"
+#include "games/sorting/ring_sort/layout.h"
+#include "games/sorting/ring_sort/solution.h"
+
+namespace lumidor::ring_sort {
+
+using namespace sorting;
+
+RingSortController::RingSortController()
+    : SortController(
+          state, {.game = "ringsort",
+                  .slot = "ringSort_{0}",
+                  .vessel = "Bolt",
+                  .toasts = {.dontDrag = "**Tap** the bolt you want to remove nuts from, and then **tap** "
+                                         "the bolt you want to move them to!",
+                             .onlySameColor = "Only **SAME COLOR** nuts can be moved on top of each other!",
+                             .emptyBottle = "Select a bolt with nuts in it!",
+                             .bottleFull = "You can't move nuts onto a bolt that is already **full**!",
+                             .bottleCompleteAlready = "This bolt is complete already!\nPick another bolt!"}})
+{}
+
+void RingSortController::OnStart()
+{
+    LevelControllerExt::OnStart();
+    InitAbSettings(AbValues::numVariants, {.deprecated = AbValues::deprecated, .keyPostfix = "_d"});
+    ab.emplace(*abSettings(), difficultySetting).DoAbSettingsInit();
+    UpdateButtonsLayout();
+    StartPlaying(ab->Behaviour());
+}
+
+void RingSortController::SetAltColors(bool on)
+{
+    ab->Set(Ab::AltColors, on);
+    UpdateColors(!on);
+}
+
+void RingSortController::ShowToastsOnResume(double hoursSinceSave)
+{
+    int shows = toasts->restartToast.NumShows();
+    if (shows == 0 || (shows == 1 && hoursSinceSave >= 1)) toasts->restartToast.JustShowToast();
+}
+
+// --- levels -------------------------------------------------------------------------------------------
+
+RingSortLevelLoader& RingSortController::LoadLevelLoader()
+{
+    if (!levelLoader)
+        levelLoader.emplace(ab->DifficultyCurve(), difficultySetting, true, ab->LevelCountLimit(),
+                            (*ab)[Ab::PrevChosenSize]);
+    return *levelLoader;
+}
+
+bool RingSortController::TakeLevel(int id)
+{
+    if (auto* level = LoadLevelLoader().GetLevel(id)) {
+        SetCurrentLevel(*level);
+        return true;
+    }
+    Log::Error(
+        Format("Tried to resume the same level from start following some issue loading state, but failed to "
+               "load level with id:{0}, so resetting to new level, level#:{1}",
+               id, state.level));
+    return false;
+}
+
+void RingSortController::TakeNextLevel()
+{
+    SetCurrentLevel(LoadLevelLoader().GetLevel(state.level, ab->Taste(), ab->CycleAmount(), HidesNuts()));
+}
+
+void RingSortController::SetCurrentLevel(const RingSortLevel& level)
+{
+    state.currentLevel = level;
+    state.currentLevel.GenerateValsFromSeed();
+    state.currentLevel.Shuffle(difficultySetting, state.level, (*ab)[Ab::Shuffle]);
+    state.rememberedSolution.reset();
+}
+
+void RingSortController::DealBoard(bool isUndoingAll)
+{
+    state.board = state.currentLevel.OpeningBoard();
+    if (HidesNuts())
+        HideNuts(state, difficultySetting, ab->ChanceOfOpenRows(state.currentLevel.difficulty), isUndoingAll);
+    undosQueued = 0;
+    OnMoveUndone();
+}
+
+void RingSortController::LayOut()
+{
+    Layout layout(int(state.board.size()), state.currentLevel.numPerBottle, IsWideAspectRatio(),
+                  ab->TouchLeniency());
+    for (float y : layout.shelfHeights) AddShelf(*shelves, y, layout.shelfWidth, layout.scale);
+    int heard = MaxElement(state.board, &Pile::NumberOfColorsInBottle).id;  // one bolt sounds for all
+    for (auto& pile : state.board) {
+        auto [foot, spot] = layout.bolts[pile.id];
+        AddVessel<BoltController>(pile, foot, layout.scale, spot, RingSortShared{ab->Sounds()},
+                                  layout.nutHeight)
+            .InstantiateNuts(false, pile.id == heard);
+    }
+}
+
+// --- taps ---------------------------------------------------------------------------------------------
+
+// Where tap areas overlap, the bolt with the lowest number is meant: the one with which the tap makes most
+// sense.
+float RingSortController::TapPriority(const Vessel& bolt, Vec3 world) const
+{
+    const Pile& pile = bolt.pile;
+    const Vessel* selected = taps->Selected();
+    if (pile.IsFullyLocked() || pile.IsFullWithOneColor()) return 8999;
+    if (taps->IsQueued(bolt)) return 7999;
+    if (!selected && pile.IsEmpty()) return 6999;
+    if (selected && selected != &bolt && pile.IsFull()) return 5999;
+    if (selected == &bolt) return 4999;
+    if (selected && !pile.IsEmpty() && selected->pile.TopColorId() != pile.TopColorId()) return 3999;
+    return Distance(world.xy(), bolt.object.Position().xy());
+}
+
+Vessel* RingSortController::VesselAt(Vec3 world)
+{
+    std::vector<Vessel*> boltHits;
+    for (auto& bolt : allBottles)
+        if (bolt->IsUnder(world)) boltHits.push_back(bolt.get());
+    if (boltHits.empty()) return nullptr;
+    return MinElement(boltHits, [&](const Vessel* bolt) { return TapPriority(*bolt, world); });
+}
+
+void RingSortController::OnUndoButtonTapped()
+{
+    if (state.moves.empty()) {
+        int variant = (*ab)[Ab::UndoToast], mostShows = variant == 3 || variant == 4 ? variant : 2;
+        if (variant > 0 && lastSuccessfulUndoTimer.IsNotStartedOrTimeSince(1.5) &&
+            nothingMoreToUndoToast.NumShows() < mostShows)
+            nothingMoreToUndoToast.OnConfusedInputEvent({.waitExtraNEventsBeforeConsider = 1});
+        return;
+    }
+    nothingMoreToUndoToast.OnCorrectEvent();
+    lastSuccessfulUndoTimer.Reset();
+    if (TakesInput()) undosQueued = 1;
+}
+
+void RingSortController::OnPlayableFrame()
+{
+    if (undosQueued == 0 || IsAnythingPreventingNextUndo()) return;
+    undosQueued = 0;
+    if (!state.moves.empty()) StartRoutine(DoUndoRoutine());
+}
+
+// --- the extra bolt -----------------------------------------------------------------------------------
+
+void RingSortController::UpdateButtonsLayout()
+{
+    unlockPowerButtonAtBottom->object.SetActive(ab->UnlockAtBottom());
+    if (!ab->UnlockAtBottom()) return;
+    unlockPowerButton->object.SetActive(false);
+    unlockPowerButton = unlockPowerButtonAtBottom;
+    undoButton->object.SetAt({-powerButtonsPitch, powerButtonsY});
+    hintButton->object.SetAt({0, powerButtonsY});
+}
+
+void RingSortController::UpdateUnlockButton()
+{
+    if (!ab->UnlockAtBottom()) return SortController::UpdateUnlockButton();
+    unlockPowerButton->SetInactive(!MoreToUnlock());
+    unlockPowerButton->SetNumber(0);
+}
+
+void RingSortController::OnLockedVesselTapped()
+{
+    if (!ab->UnlockAtBottom()) return UnlockBottle();
+    int mostShows = (*ab)[Ab::UnlockAtBottomBehaviour];
+    if (mostShows < 1 || unlockButtonAtBottomToast.NumShows() > mostShows) return;
+    unlockButtonAtBottomToast.PointAt(unlockPowerButton.get(), PointDir::DownRight);
+    unlockButtonAtBottomToast.OnConfusedInputEvent();
+}
+
+// --- hints --------------------------------------------------------------------------------------------
+
+HintSearches RingSortController::SearchesForHint()
+{
+    return {.main = [board = state.board] { return GetSolutionInternal(board); },
+            .randomWalk = [board = state.board,
+                           random = SeededRandom()] { return GetSolutionByRandomWalk(board, random); }};
+}
+
+std::optional<FullSolutionInf> RingSortController::RememberedSolution() const
+{
+    return state.RestOfRememberedSolution();
+}
+
+void RingSortController::OnMoveUndone()
+{
+    if (state.rememberedSolution && int(state.moves.size()) < state.rememberedSolution->moveIndex)
+        state.rememberedSolution.reset();
+}
+
+}  // namespace lumidor::ring_sort

@@ -1,0 +1,63 @@
+// Ring sort: nuts are screwed from bolt to bolt until each bolt holds one colour.
+#pragma once
+#include "games/sorting/ring_sort/ab_values.h"
+#include "games/sorting/ring_sort/ring_sort_level_loader.h"
+#include "games/sorting/ring_sort/saved_game.h"
+#include "games/sorting/shared/sort_controller.h"
+
+namespace lumidor::ring_sort {
+
+class RingSortController : public sorting::SortController {
+public:
+    Ref<PowerButton> unlockPowerButtonAtBottom;  // some players have it instead of the one on the bolt
+
+    RingSortController();
+    void OnStart() override;
+    void OnUndoButtonTapped() override;
+    void SetAltColors(bool on);
+
+private:
+    std::string SerializeState() const override { return ring_sort::SerializeState(state); }
+    void DeserializeState(const std::string& text) override { state = ring_sort::DeserializeState(text); }
+    void ResetProgress() override { LoadLevelLoader().ResetProgressForDiff(); }
+
+    const sorting::LevelBase& CurrentLevel() const override { return state.currentLevel; }
+    bool TakeLevel(int id) override;
+    void TakeNextLevel() override;
+    void DealBoard(bool isUndoingAll) override;
+    void LayOut() override;
+
+    sorting::Vessel* VesselAt(Vec3 world) override;
+    void OnLockedVesselTapped() override;
+    void OnUnlockAsked() override { unlockButtonAtBottomToast.OnCorrectEvent(); }
+    void ShowToastsOnResume(double hoursSinceSave) override;
+    void UpdateUnlockButton() override;
+    void OnPlayableFrame() override;
+
+    sorting::HintSearches SearchesForHint() override;
+    std::optional<sorting::FullSolutionInf> RememberedSolution() const override;
+    void RememberSolution(const sorting::FullSolutionInf& solution) override
+    {
+        state.rememberedSolution = solution;
+    }
+    void OnMoveMade() override { state.FollowRememberedSolution(); }
+    void OnMoveUndone() override;
+
+    RingSortLevelLoader& LoadLevelLoader();
+    void SetCurrentLevel(const RingSortLevel& level);
+    bool HidesNuts() const { return (state.level + 1) % AbValues::HideEveryN == 0; }
+    void UpdateButtonsLayout();
+    float TapPriority(const sorting::Vessel& bolt, Vec3 world) const;
+
+    StateForDiff state;
+    std::optional<AbValues> ab;
+    std::optional<RingSortLevelLoader> levelLoader;
+    SmartToast& nothingMoreToUndoToast =
+        CreateSmartToast("noMoreUndo", "No moves to undo!", 7, {.yOffset = -150});
+    SmartToast& unlockButtonAtBottomToast =
+        CreateSmartToast("unlockButtonAtBottom", "Tap here to unlock the locked bolt!", 7, {.yOffset = -130});
+    int undosQueued = 0;  // a tap that came while the last move's nuts were still on their way; one at most
+    TimerExAppPauses lastSuccessfulUndoTimer;
+};
+
+}  // namespace lumidor::ring_sort

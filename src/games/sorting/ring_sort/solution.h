@@ -1,0 +1,13 @@
+// The searches for a hint in ring sort. Both may run on any thread.
+#pragma once
+#include "foundation/seeded_random.h"
+#include "games/sorting/shared/pile.h"
+#include "games/sorting/shared/solvers/solution_inf.h"
+
+namespace lumidor::ring_sort {
+
+// A shortest solution that leaves the extra bolt alone, while that is empty and not needed.
+sorting::FullSolutionInf GetSolutionInternal(const sorting::Board& board);
+sorting::FullSolutionInf GetSolutionByRandomWalk(const sorting::Board& board, const SeededRandom& random);
+
+}  // namespace lumidor::ring_sort

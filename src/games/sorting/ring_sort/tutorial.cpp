@@ -1,0 +1,71 @@
+#include "games/sorting/ring_sort/tutorial.h"
+
+#include "games/sorting/ring_sort/bolt_controller.h"
+#include "games/sorting/shared/sort_tutorial.h"
+
+namespace lumidor::ring_sort {
+namespace {
+
+using namespace sorting;
+
+Vessel& MakeBolt(SceneObject& object, Pile& pile, SortEffects& effects)
+{
+    auto& bolt = object.With<BoltController>(pile, allColorsPennick, effects, RingSortShared(),
+                                             RingSortShared::nutHeight);
+    bolt.InstantiateNuts(true, false);
+    return bolt;
+}
+
+}  // namespace
+
+void BuildTutorial(SceneObject& area)
+{
+    Board withHiddenNuts = BoardOf("0112 201 02 -", 4);
+    withHiddenNuts[0].HideColors();
+
+    auto& tutorial = AddSortTutorial(area, 1, MakeBolt);
+    tutorial.Page("Tap a bolt, then another.", "The top nut moves over.", BoardOf("0101 1010 - -", 4))
+        .Select(0)
+        .Pour(0, 2);
+    tutorial
+        .Page("Same color on same color.", "Equal nuts move together, as far as there is room.",
+              BoardOf("0111 21 2002 02", 4))
+        .Select(0)
+        .Wait(1)
+        .Pour(0, 1)
+        .Wait(0.6);
+    tutorial
+        .Page("One color on each bolt.", "Sort them all to solve the level.", BoardOf("10 2222 000 111", 4))
+        .Select(0)
+        .Wait(0.15)
+        .Pour(0, 2)
+        .Wait(0.25)
+        .Select(0)
+        .Wait(0.45)
+        .Pour(0, 3)
+        .Wait(0.6)
+        .Celebrate()
+        .Wait(0.8);
+    tutorial.Page("Some nuts are hidden.", "They show their color when they come to the top.", withHiddenNuts)
+        .Select(0)
+        .Pour(0, 2)
+        .Wait(0.8);
+    tutorial
+        .Page("Moved the wrong nut?", "You can undo as often as you like.", BoardOf("1100 1221 - 0022", 4))
+        .Select(0)
+        .Pour(0, 2)
+        .Wait(0.3)
+        .Undo()
+        .Wait(0.3)
+        .Select(1)
+        .Pour(1, 2);
+    tutorial.Page("Empty bolts take any color.", "Use them wisely!", BoardOf("- 0112 2011 2002", 4))
+        .Select(2)
+        .Pour(2, 0)
+        .Wait(0.4);
+    tutorial.Page("Need more room?", "Unlock the extra bolt, slot by slot.", BoardOf("0121 1020 2102 -", 1))
+        .Unlock()
+        .Wait(0.4);
+}
+
+}  // namespace lumidor::ring_sort
