@@ -1,0 +1,237 @@
+#include "games/sorting/water_sort/bottle_controller.h"
+
+#include "foundation/log/enforce.h"
+#include "framework/audio_manager.h"
+#include "framework/haptic.h"
+#include "platform/draw/canvas.h"
+#include "platform/draw/image.h"
+#include "platform/draw/shape.h"
+#include "platform/scene/time.h"
+
+namespace lumidor::water_sort {
+namespace {
+
+using sorting::Effect, sorting::GetAdjustedTime;
+
+// Seconds, canvas pixels and degrees.
+constexpr float bottleSelectTime = 0.2f, bottleSelectYOffset = 64, undoTime = 0.2f;
+constexpr float timeToMove = 0.4f, targetMoveSpeed = 1500, timeToMoveBack = 0.3f, targetMoveBackSpeed = 1700;
+constexpr float timeToRotate = 0.75f, targetRotateSpeed = 10, timeToRotateBack = 0.6f,
+                targetRotateBackSpeed = 11;
+constexpr float delayBeforeStartMoveBack = 0.2f, rotationSpeedMultiplier = 1.35f, splashEvery = 0.09f;
+constexpr float pouringHeight = 52;  // of the lip above the other bottle's mouth
+constexpr float revealDelay = 0.175f, filledEffectDelay = 0.33f, filledSoundDelay = 0.44f;
+
+constexpr const char *selectSound = "select", *unselectSound = "unselect", *pourSound = "pour";
+
+enum DrawingOrder { Locked = -1, AtRest, Pouring = 2 };
+constexpr Tint lockColor = Palette::Pair(0xDDD8CC, 0x343849),
+               lockLineColor = Palette::Pair(0xCBC5B6, 0x4C526A);
+
+SceneObject& AddLockedContent(SceneObject& bottle)
+{
+    auto& plate =
+        bottle.Add("Locked", {.size = {Glass::width, Glass(numSegments).Height()}, .pivot = {0.5f, 0}});
+    plate.With<SortingGroup>(Locked);
+    plate.With<Shape>(lockColor, 44.f);
+    for (int i = 1; i < numSegments; ++i) {
+        Place place{
+            .at = {0, Glass::wall + i * Glass::segmentHeight}, .size = {82, 6}, .anchor = Anchors::Bottom};
+        plate.Add("Line", place).With<Shape>(lockLineColor, 3.f);
+    }
+    return plate;
+}
+
+}  // namespace
+
+BottleController::BottleController(sorting::Pile& pile, const sorting::Colors& colors,
+                                   sorting::SortEffects& effects, BottleHaptics haptics)
+    : Vessel(pile, colors, effects), haptics(haptics)
+{
+    shadow = object.Add("Shadow", {.at = {0, -4}});
+    shadow->With<Image>("shadow").order = Locked;
+    if (pile.IsFullyOrPartiallyLocked()) lockedContent = AddLockedContent(object);
+    thingsThatMove = object.Add("Glass");
+    drawingOrder = thingsThatMove->With<SortingGroup>(AtRest);
+    view = thingsThatMove->With<BottleView>();
+    view->pose = {pile.numUnlockedSegments, float(pile.NumberOfColorsInBottle())};
+    ShowSegments(0);
+}
+
+// --- what it shows ------------------------------------------------------------------------------------
+
+void BottleController::ShowSegments(int firstSlot)
+{
+    for (int slot = firstSlot; slot < pile.NumberOfColorsInBottle(); ++slot)
+        view->segments[slot] = {ShownColorId(slot), ColorOf(ShownColorId(slot))};
+}
+
+void BottleController::UpdateHiddenness()
+{
+    for (int slot = pile.numberOfColorsHidden; slot < pile.NumberOfColorsInBottle(); ++slot) {
+        if (view->segments[slot].colorId != sorting::hiddenColorId) continue;
+        PlayEffect(Effect::Reveal, {0, Glass::segmentHeight * (slot + 0.6f)}, ColorOf(ShownColorId(slot)));
+    }
+    ShowSegments(0);
+    stillUnhiding = false;
+}
+
+Vec2 BottleController::SurfacePosition() const
+{
+    return {0, view->Shape().LevelOf(view->pose.fillAmount, 0)};
+}
+
+// Once the bottle can be used the button moves out of the way of taps on it.
+Vec2 BottleController::AddIconPosition() const
+{
+    float height = Glass(numSegments).Height();
+    return {0, pile.IsFullyLocked() ? height / 2 : height - 44};
+}
+
+void BottleController::UpdateLock()
+{
+    view->pose.size = pile.numUnlockedSegments;
+    GameTween::Punch(thingsThatMove, 1.08f);
+    if (!pile.IsFullyOrPartiallyLocked()) GameTween::Alpha(lockedContent->With<Group>(), 0, 0.3f);
+}
+
+// --- selecting ----------------------------------------------------------------------------------------
+
+Tween BottleController::MoveTo(Vec2 offset, float seconds)
+{
+    GameTween::Cancel(thingsThatMove, TweenKind::Move);
+    return GameTween::Move(thingsThatMove, offset, seconds).SetLocalCoordinate().SetCurve(Ease::OutQuad);
+}
+
+void BottleController::Select()
+{
+    Enforce::True(CanSelectOrUnselect());
+    selectTween = MoveTo({0, bottleSelectYOffset}, bottleSelectTime);
+    AudioManager::Play(selectSound);
+}
+
+void BottleController::Unselect()
+{
+    selectTween = MoveTo({0, 0}, bottleSelectTime);
+    AudioManager::Play(unselectSound);
+}
+
+// --- pouring ------------------------------------------------------------------------------------------
+
+void BottleController::PlayPour(Vessel& dst, const sorting::Move& move)
+{
+    auto& other = static_cast<BottleController&>(dst);
+    ++pouring;
+    ++other.receivingPour;
+    other.ShowSegments(other.pile.NumberOfColorsInBottle() - move.amount);
+    StartRoutine(MoveBottle(other, move));
+}
+
+// -1 to tip to the left. Within one column it tips away from the middle, so that its body stays on the
+// screen.
+float BottleController::DirectionTo(const BottleController& dst) const
+{
+    float x = object.At().x, towards = dst.object.At().x - x;
+    return (std::abs(towards) < 1 ? x : towards) < 0 ? -1 : 1;
+}
+
+Routine BottleController::MoveBottle(Ref<BottleController> dst, sorting::Move move)
+{
+    drawingOrder->order = Pouring;
+    co_await Until([this] { return !IsSelecting(); }, 1);
+
+    // On the way it already tilts until the liquid reaches the lip.
+    Glass glass = view->Shape();
+    float directionMultiplier = DirectionTo(*dst), left = view->pose.fillAmount - move.amount;
+    Vec2 aboveMouth = dst->TopPosition() + Vec2{-8 * directionMultiplier, pouringHeight};
+    Vec2 endPosition = object.ToLocal(dst->object.ToWorld(aboveMouth)).xy() - glass.Lip(directionMultiplier);
+    float tripTime =
+        GetAdjustedTime(timeToMove, targetMoveSpeed, Distance(endPosition, thingsThatMove->At().xy()));
+    MoveTo(endPosition, tripTime).SetCurve(Ease::InOutSine);
+    Tween preTilt =
+        GameTween::Value(*this, 0, directionMultiplier * glass.AngleFor(view->pose.fillAmount), tripTime)
+            .SetCurve(Ease::InOutSine)
+            .SetOnUpdate([this](float angle) { view->pose.angle = angle; });
+    co_await Until([preTilt] { return !preTilt.IsPlaying(); });
+
+    co_await RotateBottle(dst, directionMultiplier * glass.AngleFor(left), move.amount);
+    --dst->receivingPour;
+    if (dst->pile.IsFullWithOneColor()) dst->OnFilled();
+    stillUnhiding = move.amountRevealed > 0;
+
+    co_await RotateBottleBack();
+    drawingOrder->order = AtRest;
+    --pouring;
+    if (stillUnhiding)
+        GameTween::DelayedCall(
+            *this, [this] { UpdateHiddenness(); }, revealDelay);
+}
+
+// What no longer fits at each angle runs out, and the destination rises by just as much.
+Routine BottleController::RotateBottle(Ref<BottleController> dst, float target, int amount)
+{
+    BottleView::Pose &own = view->pose, &other = dst->view->pose;
+    const float start = own.angle, ownBefore = own.fillAmount, otherBefore = other.fillAmount;
+    float time =
+        GetAdjustedTime(timeToRotate, targetRotateSpeed, std::abs(target - start)) / rotationSpeedMultiplier;
+    view->streamColor = dst->TopColor();
+    AudioManager::Play(pourSound, {.pitch = 0.9f + 0.09f * otherBefore});
+    if (haptics.onPour) Haptic::LightFeedback();
+
+    for (float t = 0, nextSplash = 0; t < time; t += Time::Delta()) {
+        own.angle = Lerp(start, target, t / time);
+        float poured = std::clamp(ownBefore - view->Shape().CapacityAt(own.angle), 0.f, float(amount));
+        own.fillAmount = ownBefore - poured;
+        other.fillAmount = otherBefore + poured;
+        view->streamLength = dst->TopPosition().y + pouringHeight + 8 - dst->SurfacePosition().y;
+        if (t >= nextSplash) {
+            dst->PlayEffect(Effect::Splash, dst->SurfacePosition(), view->streamColor);
+            nextSplash += splashEvery;
+        }
+        co_await NextFrame();
+    }
+    own = {own.size, ownBefore - amount, target};
+    other.fillAmount = otherBefore + amount;
+    view->streamLength = 0;
+}
+
+Routine BottleController::RotateBottleBack()
+{
+    float angle = view->pose.angle;
+    MoveTo({0, 0}, GetAdjustedTime(timeToMoveBack, targetMoveBackSpeed, thingsThatMove->At().Length()))
+        .SetCurve(Ease::InOutSine)
+        .SetDelay(delayBeforeStartMoveBack);
+    Tween tilt = GameTween::Value(*this, angle, 0,
+                                  GetAdjustedTime(timeToRotateBack, targetRotateBackSpeed, std::abs(angle)))
+                     .SetCurve(Ease::OutSine)
+                     .SetOnUpdate([this](float now) { view->pose.angle = now; });
+    co_await Until([tilt] { return !tilt.IsPlaying(); });
+}
+
+void BottleController::OnFilled()
+{
+    Tint color = TopColor();
+    GameTween::DelayedCall(
+        *this, [this, color] { PlayEffect(Effect::Filled, TopPosition(), color); }, filledEffectDelay);
+    AudioManager::PlayLater(*this, filledSoundDelay, sorting::filledSound);
+    if (haptics.onBottleComplete) GameTween::DelayedCall(*this, Haptic::MediumFeedback, filledSoundDelay);
+}
+
+// --- undo ---------------------------------------------------------------------------------------------
+
+void BottleController::PlayUndo(Vessel& dst, const sorting::Move&)
+{
+    ShowSegments(0);
+    LerpFill(TopColor());
+    static_cast<BottleController&>(dst).LerpFill(TopColor());
+}
+
+void BottleController::LerpFill(Tint color)
+{
+    PlayEffect(Effect::Splash, SurfacePosition(), color);
+    undoTween.Cancel();
+    undoTween = GameTween::Value(*this, view->pose.fillAmount, float(pile.NumberOfColorsInBottle()), undoTime)
+                    .SetOnUpdate([this](float amount) { view->pose.fillAmount = amount; });
+}
+
+}  // namespace lumidor::water_sort

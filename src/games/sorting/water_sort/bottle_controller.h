@@ -1,0 +1,48 @@
+// A bottle on the screen: it rises when selected, travels to another one, tips over, and returns.
+#pragma once
+#include "games/sorting/shared/vessel.h"
+#include "games/sorting/water_sort/bottle_view.h"
+
+namespace lumidor::water_sort {
+
+struct BottleHaptics {
+    bool onPour = false, onBottleComplete = false;
+};
+
+class BottleController : public sorting::Vessel {
+public:
+    BottleController(sorting::Pile& pile, const sorting::Colors& colors, sorting::SortEffects& effects,
+                     BottleHaptics haptics = {});
+
+    bool IsUndoing() const override { return undoTween.IsPlaying(); }
+    void Select() override;
+    void Unselect() override;
+    Vec2 AddIconPosition() const override;
+
+    const BottleView& View() const { return *view; }  // lags behind the pile while liquid flows
+
+private:
+    void PlayPour(Vessel& dst, const sorting::Move& move) override;
+    void PlayUndo(Vessel& dst, const sorting::Move& move) override;
+    void UpdateLock() override;
+    void UpdateHiddenness() override;
+    Vec2 TopPosition() const override { return {0, view->Shape().Height()}; }
+
+    Routine MoveBottle(Ref<BottleController> dst, sorting::Move move);
+    Routine RotateBottle(Ref<BottleController> dst, float target, int amount);
+    Routine RotateBottleBack();
+    float DirectionTo(const BottleController& dst) const;
+    Tween MoveTo(Vec2 offset, float seconds);
+    void OnFilled();
+    void ShowSegments(int firstSlot);
+    void LerpFill(Tint color);
+    Vec2 SurfacePosition() const;
+
+    BottleHaptics haptics;
+    Ref<SceneObject> thingsThatMove, shadow, lockedContent;
+    Ref<SortingGroup> drawingOrder;
+    Ref<BottleView> view;
+    Tween undoTween;
+};
+
+}  // namespace lumidor::water_sort

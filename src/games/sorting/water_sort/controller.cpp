@@ -1,0 +1,155 @@
+#include "games/sorting/water_sort/controller.h"
+
+#include "foundation/log/log.h"
+#include "games/sorting/shared/rows.h"
+#include "games/sorting/shared/variants.h"
+#include "games/sorting/water_sort/bottle_controller.h"
+#include "games/sorting/water_sort/solution.h"
+
+namespace lumidor::water_sort {
+namespace {
+
+// Canvas pixels.
+constexpr int useThreeRowsFromN = 15;
+constexpr float xSpacingByNInRow[] = {0, 280, 280, 260, 220, 188, 161, 144, 124, 110};
+constexpr float twoRows_yOffsets[] = {112, -470}, threeRows_yOffsets[] = {296, -112, -520};
+constexpr float scaleInThreeRows = 0.74f, spotWidth = 144;
+
+}  // namespace
+
+using namespace sorting;
+
+WaterSortController::WaterSortController()
+    : SortController(
+          state,
+          {.game = "watersort",
+           .slot = "waterSort_{0}",
+           .vessel = "Bottle",
+           .toasts = {
+               .dontDrag = "**Tap** the bottle you want to pour out of, and then **tap** the bottle you want "
+                           "to pour into!",
+               .onlySameColor = "Only **SAME COLOR** liquid can be poured on top of each other!",
+               .emptyBottle = "Select a bottle to pour with liquid in it!",
+               .bottleFull = "You can't pour into a bottle that is already **full**!",
+               .bottleCompleteAlready = "This bottle is complete already!\nPick another bottle to pour!"}})
+{}
+
+void WaterSortController::OnStart()
+{
+    LevelControllerExt::OnStart();
+    InitAbSettings(AbValues::numVariants, {.deprecated = AbValues::deprecated});
+    ab.emplace(*abSettings(), difficultySetting).DoAbSettingsInit();
+    StartPlaying(ab->Behaviour());
+}
+
+void WaterSortController::SetUsePennickColors(bool on)
+{
+    ab->Set(Ab::UsePennickColors, on);
+    UpdateColors(on);
+}
+
+// A player who comes back to a level under way is reminded of the ways out of it, more and more rarely.
+void WaterSortController::ShowToastsOnResume(double hoursSinceSave)
+{
+    if (ab->ShowRestartToastOnStart()) {
+        int shows = toasts->restartToast.NumShows();
+        bool mayShowThrice = (*ab)[Ab::ShowRestartAbValue] == 3 && state.moves.size() >= 2;
+        bool showsAgain =
+            (shows == 1 && hoursSinceSave >= 1) || (shows == 2 && hoursSinceSave >= 2 && mayShowThrice);
+        if (shows == 0 || showsAgain) toasts->restartToast.JustShowToast();
+        if (showsAgain) return;
+    }
+    int variant = (*ab)[Ab::ShowUndoToast], shows = toasts->undoToast.NumShows();
+    if ((variant >= 2 && shows == 0) || (variant == 3 && shows == 1 && hoursSinceSave >= 3))
+        toasts->undoToast.JustShowToast();
+}
+
+// --- levels -------------------------------------------------------------------------------------------
+
+WaterSortLevelLoader& WaterSortController::LoadLevelLoader()
+{
+    if (!levelLoader)
+        levelLoader.emplace(ab->DifficultyCurve(), difficultySetting, true, ab->LevelCountLimit(),
+                            (*ab)[Ab::PrevChosenSize]);
+    return *levelLoader;
+}
+
+bool WaterSortController::TakeLevel(int id)
+{
+    auto* level = LoadLevelLoader().GetLevelSafe(id);
+    if (level) state.currentLevel = *level;
+    return level;
+}
+
+void WaterSortController::TakeNextLevel()
+{
+    state.currentLevel = LoadLevelLoader().GetLevel(state.level, ab->Taste(), HidesColors());
+}
+
+void WaterSortController::DealBoard(bool)
+{
+    state.board = state.currentLevel.OpeningBoard();
+    if (HidesColors())
+        for (auto& pile : state.board) pile.HideColors();
+}
+
+void WaterSortController::LayOut()
+{
+    int count = int(state.board.size());
+    std::span<const float> heights = twoRows_yOffsets;
+    if (count >= useThreeRowsFromN) heights = threeRows_yOffsets;
+    float scale = count >= useThreeRowsFromN ? scaleInThreeRows : 1;
+    auto places = DivideIntoRows(count, int(heights.size()));
+    int longestRow = places.back().numInRow;
+    float spacing = xSpacingByNInRow[longestRow], height = Glass(numSegments).Height() * scale;
+
+    for (float y : heights) AddShelf(*shelves, y, spacing * float(longestRow - 1) + 180, scale);
+    for (auto& pile : state.board) {
+        RowPlace place = places[pile.id];
+        Vec2 foot{place.FromMiddle() * spacing, heights[place.row]};
+        float widthFactor = ByVariant(place.numInRow, {1.19f, 1.19f, 1.19f, 1.13f, 1.08f, 1.04f}, 1.f);
+        Rect spot = Rect::Around(foot + Vec2{0, height / 2 + 10}, {spotWidth * widthFactor, height + 60});
+        AddVessel<BottleController>(pile, foot, scale, spot,
+                                    BottleHaptics{ab->HapticOnPour(), ab->HapticOnBottleComplete()});
+    }
+}
+
+// --- playing ------------------------------------------------------------------------------------------
+
+Vessel* WaterSortController::VesselAt(Vec3 world)
+{
+    auto last = std::find_if(allBottles.rbegin(), allBottles.rend(),
+                             [&](auto& bottle) { return bottle->IsUnder(world); });
+    return last == allBottles.rend() ? nullptr : last->get();
+}
+
+void WaterSortController::OnLockedVesselTapped()
+{
+    HapticOnButton();
+    UnlockBottle();
+}
+
+// Only when the last drop has arrived.
+bool WaterSortController::IsWon() const
+{
+    return IsSolved(state.board) &&
+           std::ranges::none_of(allBottles, [](auto& bottle) { return bottle->IsReceiving(); });
+}
+
+void WaterSortController::OnUndoButtonTapped()
+{
+    if (!TakesInput() || AnyBottleBusyOrStillUnhidingOrInstantiating()) return;
+    if (state.moves.empty())
+        return Log::Warning("OnUndoButtonTapped() - Nothing to do here, as moves empty!");
+    HapticOnButton();
+    StartRoutine(DoUndoRoutine());
+}
+
+HintSearches WaterSortController::SearchesForHint()
+{
+    return {.main = [board = state.board, approach = (*ab)[Ab::SolverApproach]] {
+        return GetSolutionInternal(board, approach).ToFullSolutionInf();
+    }};
+}
+
+}  // namespace lumidor::water_sort

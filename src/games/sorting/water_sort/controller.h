@@ -1,0 +1,42 @@
+// Water sort: liquid is poured from bottle to bottle until each holds one colour.
+#pragma once
+#include "games/sorting/shared/sort_controller.h"
+#include "games/sorting/water_sort/ab_values.h"
+#include "games/sorting/water_sort/saved_game.h"
+#include "games/sorting/water_sort/water_sort_level_loader.h"
+
+namespace lumidor::water_sort {
+
+class WaterSortController : public sorting::SortController {
+public:
+    WaterSortController();
+    void OnStart() override;
+    void OnUndoButtonTapped() override;
+    void SetUsePennickColors(bool on);
+
+private:
+    std::string SerializeState() const override { return water_sort::SerializeState(state); }
+    void DeserializeState(const std::string& text) override { state = water_sort::DeserializeState(text); }
+    void ResetProgress() override { LoadLevelLoader().ResetProgressForDiff(); }
+
+    const sorting::LevelBase& CurrentLevel() const override { return state.currentLevel; }
+    bool TakeLevel(int id) override;
+    void TakeNextLevel() override;
+    void DealBoard(bool isUndoingAll) override;
+    void LayOut() override;
+
+    sorting::Vessel* VesselAt(Vec3 world) override;
+    void OnLockedVesselTapped() override;
+    bool IsWon() const override;
+    void ShowToastsOnResume(double hoursSinceSave) override;
+    sorting::HintSearches SearchesForHint() override;
+
+    WaterSortLevelLoader& LoadLevelLoader();
+    bool HidesColors() const { return (state.level + 1) % ab->HideEveryN() == 0; }
+
+    StateForDiff state;
+    std::optional<AbValues> ab;
+    std::optional<WaterSortLevelLoader> levelLoader;
+};
+
+}  // namespace lumidor::water_sort

@@ -1,0 +1,64 @@
+#include "games/sorting/water_sort/game.h"
+
+#include "games/sorting/shared/tests/sort_game_test.h"
+#include "games/sorting/water_sort/bottle_controller.h"
+#include "games/sorting/water_sort/saved_game.h"
+
+namespace lumidor::sorting {
+namespace {
+
+using namespace water_sort;
+
+std::string Save(const Progress& progress, const Board& opening)
+{
+    StateForDiff state;
+    static_cast<Progress&>(state) = progress;
+    state.currentLevel = {LevelOf(opening)};
+    return SerializeState(state);
+}
+
+const SortGameInfo info{TheGame, "Bottle", "waterSort_Medium", Save, [] {}};
+INSTANTIATE_TEST_SUITE_P(WaterSort, SortGame, testing::Values(info));
+
+struct WaterSortGame : SortGame {};
+INSTANTIATE_TEST_SUITE_P(WaterSort, WaterSortGame, testing::Values(info));
+
+TEST_P(WaterSortGame, WhatOneBottleLosesTheOtherGainsAndNothingStandsAboveTheLip)
+{
+    Begin(Saved(BoardOf("0111 1000 - - -", 2)));
+    auto bottles = Game().object.FindAll<BottleController>();
+    TapQuickly({0, 4, 1, 2, 4, 3});
+    int framesWithStream = 0;
+    for (int frame = 0; frame < 240; ++frame) {
+        app->RunFrame();
+        float total = 0;
+        for (auto* bottle : bottles) {
+            auto& view = bottle->View();
+            total += view.pose.fillAmount;
+            framesWithStream += view.streamLength > 0;
+            ASSERT_LT(view.pose.fillAmount, view.Shape().CapacityAt(view.pose.angle) + 0.01);
+        }
+        ASSERT_NEAR(total, 8, 1e-4);
+    }
+    EXPECT_GT(framesWithStream, 60);
+    EXPECT_EQ(State().board, BoardOf("01 1 000 11 -", 2));
+    for (auto* bottle : bottles) {
+        EXPECT_EQ(bottle->View().pose.fillAmount, bottle->pile.NumberOfColorsInBottle());
+        EXPECT_EQ(bottle->View().pose.angle, 0);
+    }
+}
+
+TEST(Glass, LiquidReachesTheLipAtTheAngleThatGeometryGives)
+{
+    // A full bottle's air is a triangle at the lip; 102 wide, with the area of what the liquid leaves free.
+    Glass glass(4);
+    float air = AreaOf(glass.Inside(0)) - 4 * 102 * 104;
+    EXPECT_NEAR(glass.AngleFor(4), std::atan(2 * air / (102 * 102)) * 180 / pi, 0.05);
+    EXPECT_NEAR(glass.AngleFor(0), 90, 0.05);
+    for (float amount : {0.5f, 1.f, 2.f, 3.f})
+        for (float side : {-1, 1})
+            EXPECT_NEAR(glass.LevelOf(amount, side * glass.AngleFor(amount)), glass.Height(), 0.1);
+}
+
+}  // namespace
+}  // namespace lumidor::sorting
