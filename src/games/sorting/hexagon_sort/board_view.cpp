@@ -1,0 +1,259 @@
+#include "games/sorting/hexagon_sort/board_view.h"
+
+#include "collections/list_extensions.h"
+#include "foundation/text/format.h"
+#include "framework/audio_manager.h"
+#include "framework/haptic.h"
+#include "games/sorting/hexagon_sort/loose_piece.h"
+#include "platform/draw/image.h"
+
+namespace lumidor::hexagon_sort {
+namespace {
+
+using sorting::Effect;
+
+constexpr double delayPieceTransfer = 0.1, delayStackTransfer = 0.2, delayPieceRemove = 0.1;
+constexpr float hammerAnimationDuration = 0.8f, cameraFocusDuration = 0.25f;
+constexpr float cellRadius = 0.54f, touchDetectionRange = 0.6f, turnDetectionRange = 0.2f;  // board units
+// The camera shows so many units above its middle: more for a wider board. A unit of the stage is 1.15 of
+// them.
+constexpr float smallestSizeForFiveRows = 5.7f, smallestSize = 6.6f, largestSize = 8.4f, stageScale = 1.15f;
+
+constexpr const char *audioPiecesMoving = "flip", *audioPieceDisappearing = "vanish", *audioHammer = "hammer";
+
+// Pieces that follow each other sound higher and higher.
+void PlayPieceSound(const char* clip, int index)
+{
+    AudioManager::Play(clip, {.pitch = 1 + 0.045f * float(std::min(index, 14)), .randomPitch = 0.02f});
+}
+
+}  // namespace
+
+BoardView::BoardView()
+{
+    object.With<SortingGroup>();
+    stage = object.Add("Stage");
+    effects_ = object.Add("Effects").With<sorting::SortEffects>();
+}
+
+void BoardView::Show(const Grid& grid)
+{
+    GameTween::CancelBelow(object);
+    stage->DeleteAllChildren();
+    effects_->StopAllEffects();
+    tiles_.clear();
+    view_ = {};
+    isHammerMode_ = false;
+    gridSize = {grid.width, grid.height};
+    middle_ = {CoordToPosition({grid.width - 1, 0}).x / 2, float((grid.height - 1) / 2)};
+    for (Vec2i cell : AllCoords(grid)) {
+        if (grid.Get(cell).Status == TileState::Hidden) continue;
+        auto& tile = stage->Add(Format("Tile{0}x{1}", cell.x, cell.y), {.size = {unit * 0.8f, unit * 0.8f}});
+        tiles_[cell] = tile.With<HexagonSortTile>(view_, grid.Get(cell));
+    }
+    PlaceTiles();
+    stage->SetScale(TargetZoom());
+}
+
+// --- places -------------------------------------------------------------------------------------------
+
+Vec3 BoardView::OnStage(Vec2i cell, int stackIndex) const
+{
+    return {CoordToPosition(cell) - middle_, STACK_SIZE * float(stackIndex)};
+}
+
+void BoardView::PlaceTiles()
+{
+    for (auto& [cell, tile] : tiles_) {
+        Vec2 at = view_.Project(OnStage(cell));
+        tile->object.SetAt({at, at.y * 1e-4f});
+    }
+}
+
+// In board units, measured in the plane of that height.
+float BoardView::DistanceTo(Vec2i cell, Vec2 local, int stackIndex) const
+{
+    Vec2 apart = local - view_.Project(OnStage(cell, stackIndex));
+    return Vec2{apart.x, apart.y / std::cos(view_.tilt * pi / 180)}.Length() / unit;
+}
+
+std::optional<Vec2i> BoardView::CheckHitStackRaycast(Vec3 world) const
+{
+    Vec2 local = stage->ToLocal(world).xy();
+    std::optional<Vec2i> hit;
+    int highest = -1;  // what lies higher is nearer to the eye
+    for (auto& [cell, tile] : tiles_) {
+        for (int index = int(tile->pieces.size()); index > highest; --index) {
+            if (DistanceTo(cell, local, index) > (index > 0 ? 0.46f : cellRadius)) continue;
+            hit = cell;
+            highest = index;
+        }
+    }
+    return hit;
+}
+
+std::optional<Vec2i> BoardView::CheckHitStack(Vec3 world) const
+{
+    auto distance = [&, local = stage->ToLocal(world).xy()](auto& entry) {
+        return DistanceTo(entry.first, local, 0);
+    };
+    auto nearest = MinElement(tiles_, distance);
+    if (distance(nearest) > cellRadius + touchDetectionRange || !nearest.second->IsFree()) return {};
+    return nearest.first;
+}
+
+bool BoardView::CheckValidPlaceToRotateStage(Vec3 world) const
+{
+    float y = stage->ToLocal(world).y;
+    return std::ranges::any_of(tiles_, [&](auto& entry) {
+        return DistanceTo(entry.first, {entry.second->object.At().x, y}, 0) < cellRadius + turnDetectionRange;
+    });
+}
+
+// --- turning and framing ------------------------------------------------------------------------------
+
+float BoardView::TouchAngle(Vec3 world) const
+{
+    Vec2 toPivot = (stage->Position() - world).xy();
+    return std::atan2(toPivot.y, toPivot.x) * 180 / pi - 90;
+}
+
+void BoardView::SetTurn(float degrees)
+{
+    snapping_.Cancel();
+    view_.turn = degrees - 360 * std::floor(degrees / 360);
+    PlaceTiles();
+    Focus();
+}
+
+void BoardView::StopStageRotation()
+{
+    snapping_.Cancel();
+    snapping_ = GameTween::Value(*this, view_.turn, std::nearbyint(view_.turn / 60) * 60, 0.2f)
+                    .SetCurve(Ease::InOutSine)
+                    .SetOnUpdate([this](float degrees) {
+                        view_.turn = degrees;
+                        PlaceTiles();
+                        Focus();
+                    });
+}
+
+void BoardView::SetHammerMode(bool on)
+{
+    if (std::exchange(isHammerMode_, on) == on) return;
+    GameTween::Value(*this, view_.tilt, on ? Projection::hammerTilt : Projection::usualTilt, 0.1f)
+        .SetCurve(Ease::InOutSine)
+        .SetOnUpdate([this](float degrees) {
+            view_.tilt = degrees;
+            PlaceTiles();
+        });
+    Focus();
+}
+
+// From the leftmost cell to the rightmost, as the board is turned now, and a margin.
+float BoardView::StageWidth() const
+{
+    float reach = 0;
+    for (auto& [cell, tile] : tiles_) reach = std::max(reach, std::abs(tile->object.At().x) / unit);
+    return (2 * reach + 0.4f) * stageScale;
+}
+
+float BoardView::TargetZoom() const
+{
+    float size =
+        std::clamp(StageWidth(), gridSize.y == 5 ? smallestSizeForFiveRows : smallestSize, largestSize);
+    return 960 * stageScale / (size * (isHammerMode_ ? 1.2f : 1)) / unit;
+}
+
+void BoardView::Focus()
+{
+    GameTween::Scale(stage, TargetZoom(), cameraFocusDuration).SetCurve(Ease::OutQuad).SetReplacesSimilar();
+}
+
+// --- playing ------------------------------------------------------------------------------------------
+
+Routine BoardView::TransferBetweenStacks(Transfer transfer)
+{
+    SetActiveAllStackAmountUIs(false);
+    HexagonSortTile &sender = Tile(transfer.sender), &receiver = Tile(transfer.receiver);
+    int height = int(receiver.pieces.size());
+    for (int i = 0; i < transfer.count; ++i) {
+        Vec3 start = OnStage(transfer.sender, int(sender.pieces.size()));
+        HexaPieceType type = RemoveLast(sender.pieces);
+        stage->Add("Piece")
+            .With<LoosePiece>(view_, type, start)
+            .FlyTo(OnStage(transfer.receiver, ++height),
+                   [&receiver, type] { receiver.pieces.push_back(type); });
+        PlayPieceSound(audioPiecesMoving, i);
+        co_await Seconds(delayPieceTransfer);
+    }
+    co_await Seconds(delayStackTransfer);
+    co_await Until([&receiver, height] { return int(receiver.pieces.size()) >= height; }, 1);
+}
+
+Routine BoardView::RemoveSequenceCompleted(Removal removal)
+{
+    HexagonSortTile& tile = Tile(removal.cell);
+    Haptic::LightFeedback();
+    tile.HideStackAmount();
+    effects_->Play(Effect::Filled, tile.object, tile.TopPosition(), ColorOf(tile.pieces.back()));
+    for (int i = 0; i < removal.count; ++i) {
+        Vec3 at = OnStage(removal.cell, int(tile.pieces.size()));
+        stage->Add("Piece").With<LoosePiece>(view_, RemoveLast(tile.pieces), at).Shrink();
+        PlayPieceSound(audioPieceDisappearing, i);
+        co_await Seconds(delayPieceRemove);
+    }
+    co_await Seconds(delayStackTransfer);
+}
+
+Routine BoardView::SwingHammer(Vec2i cell)
+{
+    // The hammer turns about the end of its handle, on the side on which there is more room.
+    HexagonSortTile& tile = Tile(cell);
+    float side = tile.object.At().x > 0 ? -1 : 1;
+    auto& hammer =
+        stage->Add("Mallet", {.at = tile.object.At().xy() + tile.TopPosition() + Vec2{196 * side, 62},
+                              .pivot = {side > 0 ? 0.94f : 0.06f, 0.5f}});
+    auto& picture = hammer.With<Image>("mallet");
+    picture.order = Labels + 1;
+    picture.flipped = side < 0;
+    hammer.SetTurn(-90 * side);
+    GameTween::RotateZ(hammer, 0, hammerAnimationDuration).SetCurve(Ease::InBack(2));
+    co_await Seconds(hammerAnimationDuration);
+
+    AudioManager::Play(audioHammer);
+    for (int i = 0; i < int(tile.pieces.size()); i += 2)
+        effects_->Play(Effect::Landing, tile.object, view_.Project({0, 0, STACK_SIZE * i}),
+                       ColorOf(tile.pieces[i]), 2);
+    tile.pieces.clear();
+    tile.UpdateStackAmount(true);
+    hammer.Destroy();
+}
+
+void BoardView::OpenLocks(const Grid& grid)
+{
+    for (auto& [cell, tile] : tiles_) {
+        if (tile->Status() == grid.Get(cell).Status) continue;
+        tile->Unlock([this, tile = tile] {
+            effects_->Play(Effect::Unlock, tile->object, {}, Palette::honey);
+            AudioManager::Play("unlock");
+        });
+    }
+}
+
+void BoardView::SetActiveAllStackAmountUIs(bool active)
+{
+    for (auto& [cell, tile] : tiles_) {
+        if (active)
+            tile->UpdateStackAmount(false);
+        else
+            tile->HideStackAmount();
+    }
+}
+
+void BoardView::ActivePossibleTiles(bool show)
+{
+    for (auto& [cell, tile] : tiles_) tile->ShowActiveEffect(show && !tile->pieces.empty());
+}
+
+}  // namespace lumidor::hexagon_sort

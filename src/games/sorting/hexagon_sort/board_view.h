@@ -1,0 +1,58 @@
+// The board on the screen: it shows a grid, plays the steps of a round, and can be turned about its middle.
+#pragma once
+#include <map>
+
+#include "framework/tween/tween.h"
+#include "games/sorting/hexagon_sort/hexagon_sort_tile.h"
+#include "games/sorting/hexagon_sort/round.h"
+#include "games/sorting/shared/effects.h"
+
+namespace lumidor::hexagon_sort {
+
+class BoardView : public Component {
+public:
+    BoardView();
+
+    void Show(const Grid& grid);
+    HexagonSortTile& Tile(Vec2i cell) const { return *tiles_.at(cell); }
+    const Projection& View() const { return view_; }
+    float Zoom() const { return stage->Scale().x; }
+
+    // --- what lies at a point of the world ----------------------------------------------------------
+    std::optional<Vec2i> CheckHitStackRaycast(Vec3 world) const;  // the cell, or the stack on it
+    std::optional<Vec2i> CheckHitStack(Vec3 world) const;         // the cell nearby, if it is free
+    bool CheckValidPlaceToRotateStage(Vec3 world) const;          // beside the board or on it
+
+    // --- turning, in degrees ------------------------------------------------------------------------
+    float TouchAngle(Vec3 world) const;
+    void SetTurn(float degrees);
+    void StopStageRotation();  // to the nearest sixth of a turn
+    void SetHammerMode(bool on);
+
+    // --- playing ------------------------------------------------------------------------------------
+    Routine TransferBetweenStacks(Transfer transfer);
+    Routine RemoveSequenceCompleted(Removal removal);
+    Routine SwingHammer(Vec2i cell);   // and empties the cell
+    void OpenLocks(const Grid& grid);  // those that the grid no longer has
+    void SetActiveAllStackAmountUIs(bool active);
+    void ActivePossibleTiles(bool show);
+
+private:
+    Vec3 OnStage(Vec2i cell, int stackIndex = 0) const;
+    float DistanceTo(Vec2i cell, Vec2 local, int stackIndex) const;
+    float StageWidth() const;
+    float TargetZoom() const;
+    void Focus();
+    void PlaceTiles();
+
+    Projection view_;
+    Vec2i gridSize;
+    Vec2 middle_;  // of the grid, in board units
+    bool isHammerMode_ = false;
+    std::map<Vec2i, Ref<HexagonSortTile>> tiles_;
+    Ref<SceneObject> stage;
+    Ref<sorting::SortEffects> effects_;
+    Tween snapping_;
+};
+
+}  // namespace lumidor::hexagon_sort

@@ -1,0 +1,130 @@
+// The start, what follows a drop, and the end.
+#include "games/sorting/hexagon_sort/controller.h"
+
+#include "foundation/text/format.h"
+#include "games/sorting/hexagon_sort/saved_game.h"
+
+namespace lumidor::hexagon_sort {
+
+void HexagonSortController::OnStart()
+{
+    LevelControllerExt::OnStart();
+    ActivateRestartButton();
+    bool resumed = KeepSaved({
+        .key = Format("hexagonSort_{0}", difficultySetting),
+        .write = [this] { return SerializeState(round); },
+        .read = [this](auto& text) { round = DeserializeState(text); },
+        .isOver = [this] { return isGameOver; },
+    });
+    if (!resumed) return Restart();
+    LoadStage();
+    if (round.hasStartedToPlay) OnDidLoad();
+}
+
+void HexagonSortController::Restart()
+{
+    CreateStage(CreateGridFor(difficultySetting));
+}
+
+void HexagonSortController::CreateStage(Grid grid)
+{
+    round = {.grid = std::move(grid), .hand = {}};
+    LoadStage();
+    RefreshHand(false);
+}
+
+void HexagonSortController::LoadStage()
+{
+    isProcessingPlay = isGameOver = false;
+    held = {};
+    turning = {};
+    selected = stackRvSelected = {};
+    dragManager.EndAnyDrag();
+    boardView->Show(round.grid);
+    handView->CreateHand(round.hand);
+    SetScore(round.score);
+    SetPowerMode(PowerMode::None);
+    LoadAmountOfPowerUps();
+    UpdateAvailablePowerButtons();
+    ShowBannerAd();
+}
+
+// Also finishes what was under way when the game was left, and may find the board full.
+void HexagonSortController::OnResumeYes()
+{
+    LevelControllerExt::OnResumeYes();
+    handView->DoHandEnterAnimation();
+    if (!isProcessingPlay) StartRoutine(ProcessPlay());
+}
+
+// --- playing ------------------------------------------------------------------------------------------
+
+void HexagonSortController::RefreshHand(bool isPower)
+{
+    round.FillHand(difficultySetting, isPower, Random::Current());
+    handView->CreateHand(round.hand);
+    handView->DoHandEnterAnimation();
+}
+
+// A drop made while an earlier one is still played out joins that.
+void HexagonSortController::OnStackPlaced(Vec2i target, Pieces pieces)
+{
+    HexagonSortTile& tile = boardView->Tile(target);
+    tile.pieces = std::move(pieces);
+    if (round.IsHandEmpty()) RefreshHand(false);
+    Save();
+    if (isProcessingPlay) return;
+    tile.UpdateStackAmount(true);
+    StartRoutine(ProcessPlay());
+}
+
+Routine HexagonSortController::ProcessPlay()
+{
+    isProcessingPlay = true;
+    for (auto step = round.NextStep(); step; step = round.NextStep()) {
+        for (Transfer transfer : step->transfers) co_await boardView->TransferBetweenStacks(transfer);
+        std::vector<RoutineHandle> removals;
+        for (Removal removal : step->removals)
+            removals.push_back(StartRoutine(RemoveSequenceCompleted(removal)));
+        for (RoutineHandle removal : removals) co_await removal;
+    }
+    isProcessingPlay = false;
+    boardView->SetActiveAllStackAmountUIs(true);
+    UpdateAvailablePowerButtons();
+    if (powerMode == PowerMode::Grab) SetPowerMode(PowerMode::None);
+    if (!round.HasMovements()) EndGame();
+    Save();
+}
+
+Routine HexagonSortController::RemoveSequenceCompleted(Removal removal)
+{
+    co_await boardView->RemoveSequenceCompleted(removal);
+    if (removal.points > 0) IncreaseScore(removal.points);
+    boardView->OpenLocks(round.grid);
+}
+
+// --- the end ------------------------------------------------------------------------------------------
+
+void HexagonSortController::EndGame()
+{
+    HideBannerAd();
+    isGameOver = true;
+    TryReleaseDrag(false);
+    StartRoutine(GameEndAnimationFlow());
+}
+
+Routine HexagonSortController::GameEndAnimationFlow()
+{
+    co_await Seconds(0.5);
+    ShowExtraLifePopup([this](bool gotLife) { OnExtraLifeAnswer(gotLife); },
+                       {buttonHammer, buttonGrab, buttonRefresh});
+}
+
+void HexagonSortController::OnExtraLifeAnswer(bool gotLife)
+{
+    if (!gotLife) return GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
+    ShowBannerAd();
+    StartRoutine(HammerRandomStacks());
+}
+
+}  // namespace lumidor::hexagon_sort

@@ -1,0 +1,131 @@
+// Hammer empties a stack, Grab moves one, Refresh deals a new hand; each is free once in a game. Locked cells
+// open in the same way as powers are paid for.
+#include "foundation/random_pick.h"
+#include "games/sorting/hexagon_sort/controller.h"
+
+namespace lumidor::hexagon_sort {
+namespace {
+
+constexpr int stacksHammeredForLife = 2;
+
+}  // namespace
+
+void HexagonSortController::LoadAmountOfPowerUps()
+{
+    buttonHammer->SetNumber(round.hasFreeHammer);
+    buttonGrab->SetNumber(round.hasFreeGrab);
+    buttonRefresh->SetNumber(round.hasFreeRefresh);
+    buttonUnlockTile->SetNumber(0);
+}
+
+void HexagonSortController::UpdateAvailablePowerButtons()
+{
+    buttonHammer->SetInactive(!CanTapPowerUpButton());
+    buttonGrab->SetInactive(!CanTapPowerUpButton());
+}
+
+void HexagonSortController::UsePower(PowerButton& button, RewardedAdReason reason, bool& hasFreeUse,
+                                     std::function<void(Spend)> give)
+{
+    if (!CanUsePowerUp()) return;
+    OnPowerUpButtonClick({.button = button,
+                          .reason = reason,
+                          .givePowerUp = std::move(give),
+                          .adjustNumberOfHints = [&hasFreeUse](int change) { hasFreeUse = change > 0; },
+                          .autoHideAndShowBanners = true});
+}
+
+void HexagonSortController::OnHammerClicked()
+{
+    if (!CanTapPowerUpButton()) return;
+    UsePower(*buttonHammer, RewardedAdReason::RemoveObjects, round.hasFreeHammer,
+             [this](Spend spend) { EnablePower(PowerMode::Hammer, spend); });
+}
+
+void HexagonSortController::OnGrabClicked()
+{
+    if (!CanTapPowerUpButton()) return;
+    UsePower(*buttonGrab, RewardedAdReason::RemoveObjects, round.hasFreeGrab,
+             [this](Spend spend) { EnablePower(PowerMode::Grab, spend); });
+}
+
+void HexagonSortController::OnRefreshClicked()
+{
+    UsePower(*buttonRefresh, RewardedAdReason::Shuffle, round.hasFreeRefresh,
+             [this](Spend spend) { UseRefreshHand(spend); });
+}
+
+void HexagonSortController::UseRefreshHand(const Spend& spend)
+{
+    spend();
+    RefreshHand(true);
+}
+
+// Not while a chain plays, which may open other locks and may end the game.
+void HexagonSortController::OnUnlockTileTapped(Vec2i cell)
+{
+    auto OnUnlockTile = [this, cell](Spend spend) {
+        round.RemoveRVLock(cell);
+        boardView->OpenLocks(round.grid);
+        spend();
+    };
+    if (isProcessingPlay) return;
+    OnPowerUpButtonClick({.button = buttonUnlockTile,
+                          .reason = RewardedAdReason::UnlockBonusCell,
+                          .givePowerUp = OnUnlockTile});
+}
+
+// --- the modes of Hammer and Grab ---------------------------------------------------------------------
+
+void HexagonSortController::EnablePower(PowerMode mode, Spend spend)
+{
+    spendCurrency = std::move(spend);
+    SetPowerMode(mode);
+}
+
+void HexagonSortController::SetPowerMode(PowerMode mode)
+{
+    powerMode = mode;
+    powerUpBar->SetActive(mode == PowerMode::None);
+    powerUpUI->SetActive(mode != PowerMode::None);
+    powerUpDescription->Set(mode == PowerMode::Grab ? "Grab" : "Hammer");
+    boardView->SetHammerMode(mode == PowerMode::Hammer);
+    boardView->ActivePossibleTiles(mode != PowerMode::None);
+}
+
+// A mode that is left without use costs nothing.
+void HexagonSortController::OnClosePowerUp()
+{
+    if (CanUsePowerUp()) SetPowerMode(PowerMode::None);
+}
+
+void HexagonSortController::TryToSpeendCurrency()
+{
+    if (auto spend = std::exchange(spendCurrency, {})) spend();
+}
+
+Routine HexagonSortController::HammerStack(Vec2i cell, bool isFromGameOver)
+{
+    Block(HammerSwinging);
+    if (!isFromGameOver) {
+        round.Hammer(cell);
+        TryToSpeendCurrency();
+    }
+    co_await boardView->SwingHammer(cell);
+    UpdateAvailablePowerButtons();
+    SetPowerMode(PowerMode::None);
+    Unblock(HammerSwinging);
+}
+
+// The life is saved before the hammers fall.
+Routine HexagonSortController::HammerRandomStacks()
+{
+    std::vector<Vec2i> cells = Shuffled(round.GetFilledStacks());
+    cells.resize(std::min(int(cells.size()), stacksHammeredForLife));
+    for (Vec2i cell : cells) round.Hammer(cell);
+    isGameOver = false;
+    Save();
+    for (Vec2i cell : cells) co_await HammerStack(cell, true);
+}
+
+}  // namespace lumidor::hexagon_sort

@@ -1,0 +1,32 @@
+// The tray with the three stacks of the hand, and the carrier for a stack that is grabbed from the board.
+#pragma once
+#include "games/sorting/hexagon_sort/hexagon_sort_tile.h"
+
+namespace lumidor::hexagon_sort {
+
+class HandView : public Component {
+public:
+    HandView();
+
+    void CreateHand(const std::vector<Pieces>& hand);
+    void DoHandEnterAnimation();                  // the stacks slide in from the right, one after the other
+    std::optional<int> SlotAt(Vec3 world) const;  // only one with pieces
+
+    // One stack at a time is lifted, carried above everything, and put down.
+    void Lift(int slot);
+    void LiftGrabbed(const Pieces& pieces);
+    void CarryTo(Vec3 world, float scale);
+    void Release(bool wasPlaced);
+
+private:
+    Routine EnterCo();
+    void Hold(HexagonSortTile& tile);
+
+    Projection view_;
+    Ref<SceneObject> handContainer;
+    std::vector<Ref<HexagonSortTile>> slots_;
+    Ref<HexagonSortTile> grabHand, handSelected;
+    RoutineHandle entering_;
+};
+
+}  // namespace lumidor::hexagon_sort

@@ -1,0 +1,55 @@
+// A cell of the board or a slot of the hand on the screen, with its stack and the count of its top run.
+#pragma once
+#include "games/sorting/hexagon_sort/projection.h"
+#include "platform/draw/graphic.h"
+#include "platform/draw/text.h"
+
+namespace lumidor::hexagon_sort {
+
+// Within each, the nearer tiles are drawn later.
+enum DrawingOrder { Plates, Locks, Stacks, Flying, Labels };
+
+class HexagonSortTile : public Graphic {
+public:
+    Pieces pieces;  // as shown; they lag behind the round while others fly
+
+    // The projection must outlive it.
+    HexagonSortTile(const Projection& view, const HexagonSortStack& stack);
+
+    TileState Status() const { return status_; }
+    bool IsFree() const { return status_ == TileState::Placeble && pieces.empty(); }
+    Vec2 TopPosition() const;  // of its top piece
+
+    void SetSelected(bool selected)
+    {
+        isSelected_ = selected;
+    }  // as the target of a drop, or a lock under the finger
+    void ShowActiveEffect(bool show) { isOffered_ = show; }  // a power can be used on it
+    void SetGrabbed(bool grabbed);                           // its stack is carried elsewhere
+    void Unlock(std::function<void()> onOpen);               // shakes, then opens
+
+    // The count shows the top run; an empty stack has none.
+    void UpdateStackAmount(bool showImmediate);
+    void HideStackAmount();
+
+    void OnFrame() override;
+    void Draw(DrawList& list) override;
+    Rect Bounds() const override { return {{-unit, -unit}, {unit, 4 * unit}}; }
+
+private:
+    class Plate;
+
+    void BuildLock(int scoreToUnlock);
+    void UpdateRVLocked();
+    void DrawPlate(DrawList& list) const;
+
+    const Projection& view_;
+    TileState status_;
+    HexagonPainter painter_;
+    Ref<SceneObject> body_, lockContainer;
+    Ref<Text> stackText;
+    bool isSelected_ = false, isOffered_ = false, isGrabbed_ = false;
+    int lastTokenAmount = -1;
+};
+
+}  // namespace lumidor::hexagon_sort
