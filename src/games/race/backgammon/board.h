@@ -1,0 +1,114 @@
+// The rules: 24 points ("pilons"), the bar ("center") and two trays ("slots"), and the plays that a roll
+// allows.
+//
+// RED moves from point 0 towards 23, BLUE the other way. No rule forces a player to use both dice, or the
+// larger one.
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "gameframework/player.h"
+#include "games/race/backgammon/dice.h"
+
+namespace lumidor::backgammon {
+
+constexpr int numberOfPilons = 24, piecesPerSide = 15;
+constexpr int noPilon = -1;  // in a play: the bar as its origin, the tray as its destination
+
+struct BackgammonPiece {
+    Player PiecePlayer = Player::RED;
+    int PieceIndex = 0;
+    friend bool operator==(const BackgammonPiece&, const BackgammonPiece&) = default;
+};
+using Pieces = std::vector<BackgammonPiece>;
+
+struct BackgammonPlayData {
+    struct Hit {
+        int pilonIndex, pieceIndex;
+    };
+
+    BackgammonPiece pieceTarget;
+    int diceIndex = 1;
+    std::vector<int> pilonSteps;     // the origin, then every landing
+    int clearIndex = 0;              // where a bear-off would land if the board went on
+    std::vector<Hit> piecesRemoved;  // filled while the play is carried out
+
+    bool playOnClearMode() const { return pilonSteps.size() == 1; }  // it bears the piece off
+    int pilonOrigin() const { return pilonSteps.front(); }
+    int pilonDestiny() const { return playOnClearMode() ? noPilon : pilonSteps.back(); }
+    int NumSteps() const { return int(pilonSteps.size()) - 1; }
+};
+using Plays = std::vector<BackgammonPlayData>;
+
+class BackgammonBoard {
+public:
+    std::array<Pieces, numberOfPilons> Pilons;  // each from the bottom up
+    Pieces center;                              // of both sides, in the order in which they were hit
+    Player currentPlayer = Player::RED;
+    DicesState dice;
+
+    struct Stack {
+        int pilon, count;  // RED's pieces above 0, BLUE's below
+    };
+    // What no stack has lies in the trays. A stack at noPilon lies on the bar.
+    static BackgammonBoard Of(const std::vector<Stack>& stacks);
+    static BackgammonBoard Opening();
+    void FillSlots();  // with the pieces that lie nowhere else
+
+    // --- what stands where ---
+    using Slot = std::array<std::optional<int>, piecesPerSide>;  // the piece index at each place of a tray
+    const Slot& SlotOf(Player player) const { return slots_[player == Player::BLUE]; }
+    int NumBorneOff(Player player) const;
+    bool IsBoardEmptyByPlayer(Player player) const { return NumBorneOff(player) == piecesPerSide; }
+    int NumOnCenter(Player player) const;
+    std::optional<BackgammonPiece> GetPieceOnCenter(Player player) const;  // the one that was hit first
+    bool Holds(int pilon, Player player) const;
+    bool IsPilonAvailableForMovement(int pilon) const;
+    bool IsPilonAvailableForStealing(int pilon) const;
+    int Pips(Player player) const;
+    bool IsSound() const;  // no piece lies twice, and no point holds both sides
+    std::string ToString() const;
+
+    // --- the plays of the side to move ---
+    Plays LoadPlaysForPilon(int pilonIndex) const;  // of its top piece; noPilon for the bar
+    std::vector<int> GetPilonsAvailableForSelection() const;
+    Plays AllPlays() const;  // only those from the bar, while a piece is there
+
+    // A play is carried out step by step, from 1 to its NumSteps, and taken back in the other order. Both
+    // give the piece that the step hits.
+    std::optional<BackgammonPiece> Step(BackgammonPlayData& play, int step);
+    std::optional<BackgammonPiece> StepBack(const BackgammonPlayData& play, int step);
+    void BearOff(const BackgammonPlayData& play)
+    {
+        Put(play.pieceTarget, FreePlace(play.pieceTarget.PiecePlayer));
+    }
+    void BringBack(const BackgammonPlayData& play) { Put(play.pieceTarget, Pilons[play.pilonOrigin()]); }
+    // The whole of it, with its dice.
+    void Apply(BackgammonPlayData& play);
+    void Undo(const BackgammonPlayData& play);
+    void ChangeTurn();
+
+private:
+    int boardPlayDirection() const { return currentPlayer == Player::RED ? 1 : -1; }
+    bool IsBoardReadyToClearForPlayer() const;
+    bool CanClearLowerValues(int pilonIndex) const;
+    bool CanBearOff(int pilonIndex, int die) const;
+    int Landing(int pilonIndex, int pips) const;
+    BackgammonPlayData MakePlay(int diceIndex, std::vector<int> steps) const;
+    BackgammonPlayData MakeBearOff(int diceIndex, int pilonIndex, int die) const;
+    bool MayCombine(int pilonIndex) const;
+    Plays LoadPlaysNormalMode(int pilonIndex) const;
+    Plays LoadPlaysDoubledMode(int pilonIndex) const;
+    Plays LoadBearingOffNormalMode(int pilonIndex) const;
+    Plays LoadBearingOffDoubleMode(int pilonIndex) const;
+
+    std::optional<int>& FreePlace(Player player);
+    void Remove(BackgammonPiece piece);
+    void Put(BackgammonPiece piece, Pieces& onto);
+    void Put(BackgammonPiece piece, std::optional<int>& place);
+
+    std::array<Slot, 2> slots_;
+};
+
+}  // namespace lumidor::backgammon

@@ -1,0 +1,30 @@
+#include "games/race/backgammon/buttons.h"
+
+#include "games/race/shared/buttons.h"
+#include "platform/draw/image.h"
+#include "platform/draw/shape.h"
+
+namespace lumidor::backgammon {
+
+BackgammonButtons::BackgammonButtons(const Actions& actions)
+{
+    auto addRound = [this](const char* name, float x, const char* icon, Tint face, Tint ink,
+                           std::function<void()> onTap) {
+        auto& place = object.Add(name, {.at = {x, 0}});
+        auto& button = place.Add(name, {.size = {124, 124}});
+        button.With<Shape>(face, 62.f, 8.f);
+        button.Add("Icon", {.size = {66, 66}}).With<Image>(icon, ink);
+        button.With<WButton>(std::move(onTap));
+        return Ref(place.With<race::Popping>());
+    };
+    roll_ = race::AddRollButton(object, {}, actions.onRoll);
+    undo_ = addRound("Undo", 0, "undo", Palette::card, Palette::ink, actions.onUndo);
+    complete_ = addRound("Complete", 200, "tick", Palette::honey, Palette::darkInk, actions.onComplete);
+}
+
+void BackgammonButtons::Clear()
+{
+    for (auto& button : {roll_, undo_, complete_}) button->SetShown(false);
+}
+
+}  // namespace lumidor::backgammon

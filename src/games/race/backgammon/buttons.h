@@ -1,0 +1,25 @@
+// One side's roll, undo and complete buttons.
+#pragma once
+#include <functional>
+
+#include "games/race/shared/popping.h"
+
+namespace lumidor::backgammon {
+
+class BackgammonButtons : public Component {
+public:
+    struct Actions {
+        std::function<void()> onRoll, onUndo, onComplete;
+    };
+    explicit BackgammonButtons(const Actions& actions);
+
+    void SetRollButtonActive(bool active) { roll_->SetShown(active); }
+    void SetUndoButtonActive(bool active) { undo_->SetShown(active); }
+    void SetCompleteButtonActive(bool active) { complete_->SetShown(active); }
+    void Clear();
+
+private:
+    Ref<race::Popping> roll_, undo_, complete_;
+};
+
+}  // namespace lumidor::backgammon

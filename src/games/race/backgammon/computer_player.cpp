@@ -1,0 +1,56 @@
+#include "games/race/backgammon/computer_player.h"
+
+namespace lumidor::backgammon {
+
+BackgammonPlayDataCPU BackgammonCPU::LoadPlayDataForCPU(const BackgammonBoard& board, BackgammonPlayData play)
+{
+    BackgammonPlayDataCPU data;
+    data.pilonOriginIsProtectedAfter =
+        play.pilonOrigin() != noPilon && board.Pilons[play.pilonOrigin()].size() != 2;
+    for (int step = 1; step <= play.NumSteps(); ++step)
+        data.numberOfPiecesRemoved += board.IsPilonAvailableForStealing(play.pilonSteps[step]);
+    if (play.playOnClearMode()) {
+        data.boardClearDifference =
+            play.clearIndex < 0 ? -play.clearIndex : play.clearIndex - (numberOfPilons - 1);
+    } else {
+        data.pilonDestinyIsProtectedAfter = board.Holds(play.pilonDestiny(), board.currentPlayer);
+        data.moveToValidPilon = !board.IsPilonAvailableForStealing(play.pilonDestiny());
+    }
+    data.play = std::move(play);
+    return data;
+}
+
+int BackgammonCPU::GetPlayScore(const BackgammonPlayDataCPU& data, Random& random) const
+{
+    int difficultySelected = difficulty <= Difficulty::Hard ? int(difficulty) + 1 : 0;
+    bool origin = data.pilonOriginIsProtectedAfter, destiny = data.pilonDestinyIsProtectedAfter;
+    bool hits = data.numberOfPiecesRemoved > 0;
+
+    int score = data.moveToValidPilon;
+    if (difficultyValue > random.Value()) {
+        if (difficultySelected >= 1) score += origin;
+        if (difficultySelected >= 2) score += destiny * (1 + origin) + hits;
+        if (difficultySelected >= 3 && hits) score += data.numberOfPiecesRemoved + 3 * origin + 3 * destiny;
+    } else if (difficultySelected >= 2) {
+        score += origin;
+    }
+    if (data.play.playOnClearMode()) score += 5 - data.boardClearDifference;
+    return score;
+}
+
+// Of equal plays the last is taken: the one from the highest point, which is BLUE's farthest back.
+std::optional<BackgammonPlayData> BackgammonCPU::SelectPlayForCPU(const BackgammonBoard& board,
+                                                                  Random& random) const
+{
+    std::optional<BackgammonPlayData> best;
+    int bestScore = 0;
+    for (auto& play : board.AllPlays()) {
+        int score = GetPlayScore(LoadPlayDataForCPU(board, play), random);
+        if (best && score < bestScore) continue;
+        best = play;
+        bestScore = score;
+    }
+    return best;
+}
+
+}  // namespace lumidor::backgammon

@@ -1,0 +1,345 @@
+#include "games/race/backgammon/controller.h"
+
+#include "foundation/text/format.h"
+#include "framework/tween/tween.h"
+#include "games/race/backgammon/computer_player.h"
+#include "platform/draw/camera.h"
+#include "ui/localized_text.h"
+#include "ui/touch/touch_extensions.h"
+
+namespace lumidor::backgammon {
+namespace {
+
+constexpr int firstTurnPending = 2;  // a reason why the game takes no input
+
+constexpr float secondsOfSetUp = 1, secondsOfSetUpForSavedRoll = 0.75f;
+constexpr float secondsOfMove = 0.5f, secondsUntilHit = 0.45f, secondsIntoTray = 0.25f;
+constexpr float secondsBetweenUndoSteps = 0.55f, secondsAfterUndo = 0.1f;
+constexpr float secondsBeforeComputerTap = 1;
+constexpr float secondsOfMessage = 2, secondsMessageLingers = 1;
+constexpr float secondsBeforeResult = 1;
+
+}  // namespace
+
+// --- start ------------------------------------------------------------------------------------------
+
+void BackgammonController::OnStart()
+{
+    LevelControllerExt::OnStart();
+    Block(firstTurnPending);
+    gameView()->PlaceUIScoreAtBottom();
+    gameView()->PlaceUIExitAtTop();
+    ShowBannerAd();
+    if (isVsComputer) ActivateRestartButton();
+    blueButtons->object.SetActive(!isVsComputer);
+
+    isRestoringState_ = KeepSaved({
+        .key = isVsComputer ? Format("backgammon_{0}", difficultySetting) : "backgammon_2p",
+        .write = [this] { return SerializeState(state_); },
+        .read = [this](auto& text) { state_ = DeserializeState(text); },
+        .isAtRest = [this] { return inited && phase_ != Phase::Moving; },
+    });
+    if (isRestoringState_)
+        boardView->pieces->Deal(board(), PiecesView::Pace::Loading);
+    else
+        DealOpening();
+    PaintBackground(currentPlayer());
+    ShowScores();
+}
+
+void BackgammonController::DealOpening()
+{
+    state_ = {.board = BackgammonBoard::Opening()};
+    boardView->pieces->Deal(board(), PiecesView::Pace::Opening);
+}
+
+void BackgammonController::Initialize()
+{
+    LevelControllerExt::Initialize();
+    if (!isRestoringState_) board().currentPlayer = gameView()->GetNextStartingPlayer();
+    ShowTurn(currentPlayer());
+    StartRoutine(ConfigureTurnRoutine());
+}
+
+void BackgammonController::Restart()
+{
+    Block(firstTurnPending);
+    phase_ = Phase::Busy;
+    isRestoringState_ = false;
+    SetOffer({});
+    boardView->dices->ClearDices();
+    playsNotAvailableMessage->SetShown(false);
+    redButtons->Clear();
+    blueButtons->Clear();
+    DealOpening();
+    ShowScores();
+    Initialize();
+}
+
+// The score is the number of pieces borne off; the computer's strength follows it.
+void BackgammonController::ShowScores()
+{
+    for (Player side : {Player::RED, Player::BLUE})
+        UpdatePlayerScore(side, board().NumBorneOff(side), {.callVictoryCallbackAutomatically = false});
+}
+
+// --- turns ------------------------------------------------------------------------------------------
+
+Routine BackgammonController::ConfigureTurnRoutine()
+{
+    auto& dices = *boardView->dices;
+    bool hasRolled = board().dice.RollPerformed();
+    float setUp = hasRolled ? secondsOfSetUpForSavedRoll : secondsOfSetUp;
+    co_await Seconds(setUp);
+    co_await Until([this] { return !boardView->pieces->IsDealing() && !IsHeldByApp(); });
+    dices.ConfigureDicesForPlayer(currentPlayer());
+    if (hasRolled) co_await dices.RollCo(board().dice, true);
+    if (std::exchange(isRestoringState_, false) && state_.hasPerformedMoves) OnDidLoad();
+    Unblock(firstTurnPending);
+
+    if (hasRolled) {
+        ContinueTurn();
+    } else if (botIsPlaying()) {
+        co_await Until([this] { return !IsHeldByApp(); });
+        co_await RollCo();
+    } else {
+        phase_ = Phase::ToRoll;
+        buttons().SetRollButtonActive(true);
+    }
+}
+
+void BackgammonController::OnRollButtonClicked()
+{
+    if (!TakesInput(Phase::ToRoll)) return;
+    phase_ = Phase::Busy;
+    buttons().SetRollButtonActive(false);
+    StartRoutine(RollCo());
+}
+
+Routine BackgammonController::RollCo()
+{
+    auto roll = DicesState::Rolled(Random::Current());
+    PlayAudio("dice_rolling");
+    co_await boardView->dices->RollCo(roll, false);
+    board().dice = roll;
+    state_.hasPerformedMoves = true;
+    ContinueTurn();
+}
+
+// After the roll, and after each play or undo. A person's turn never ends by itself.
+void BackgammonController::ContinueTurn()
+{
+    bool isSpent = board().dice.AllDicesUsed();
+    if (isSpent && botIsPlaying()) return ChangePlayerTurn();
+    phase_ = Phase::ToPlay;
+    Save();
+    boardView->dices->ShowUsed(board().dice);
+    if (!botIsPlaying()) {
+        buttons().SetCompleteButtonActive(isSpent);
+        buttons().SetUndoButtonActive(!state_.undoPlaysMade.empty());
+    }
+    if (!isSpent) StartTurn();
+}
+
+void BackgammonController::StartTurn()
+{
+    auto onCenter = board().GetPieceOnCenter(currentPlayer());
+    if (board().AllPlays().empty()) return void(StartRoutine(ShowPlaysNotAvailable(onCenter.has_value())));
+    if (botIsPlaying()) return StartTurnCPU();
+    if (onCenter)
+        SetOffer({.pieceSelected = onCenter, .playsAvailable = board().AllPlays()});
+    else
+        SetOffer({.pilonsToSelect = board().GetPilonsAvailableForSelection()});
+}
+
+Routine BackgammonController::ShowPlaysNotAvailable(bool isCenterPlay)
+{
+    phase_ = Phase::Busy;
+    co_await Until([this] { return !IsHeldByApp(); });
+    auto& message = *playsNotAvailableMessage;
+    message.object.Find<LocalizedRichText>()->Set(
+        isCenterPlay ? "No free slot to put your captured piece back on the board"
+                     : "No more moves possible for this dice roll");
+    message.object.SetTurn(currentPlayer() == Player::BLUE && !isVsComputer ? 180 : 0);
+    message.SetShown(true);
+    co_await Seconds(secondsOfMessage);
+    if (botIsPlaying()) {
+        ChangePlayerTurn();
+    } else {
+        phase_ = Phase::ToPlay;
+        buttons().SetCompleteButtonActive(true);
+        message.HideAfter(secondsMessageLingers);
+    }
+}
+
+void BackgammonController::OnCompleteButtonClicked()
+{
+    if (TakesInput(Phase::ToPlay) && board().AllPlays().empty()) ChangePlayerTurn();
+}
+
+void BackgammonController::ChangePlayerTurn()
+{
+    phase_ = Phase::Busy;
+    buttons().Clear();
+    boardView->dices->ClearDices();
+    playsNotAvailableMessage->SetShown(false);
+    board().ChangeTurn();
+    state_.undoPlaysMade.clear();
+    Save();
+    ShowTurn(currentPlayer());
+    StartRoutine(ConfigureTurnRoutine());
+}
+
+// --- choosing a play --------------------------------------------------------------------------------
+
+void BackgammonController::SetOffer(Offer offer)
+{
+    offer_ = std::move(offer);
+    boardView->ShowOffer(board(), offer_);
+}
+
+// A finger taps where it is lifted.
+void BackgammonController::OnFrame()
+{
+    if (!TakesInput(Phase::ToPlay) || Input::Touches().empty()) return;
+    auto& touch = Input::Touches().front();
+    if (touch.phase != TouchPhase::Ended || TouchExtensions::IsOverUI(touch)) return;
+    if (auto pilon = boardView->ClickableAt(object.Find<Camera>()->ScreenToWorld(touch.position)))
+        OnClicked(*pilon);
+}
+
+// On a lit point a tap means "move here". Where both dice bear off, the tray takes the second.
+void BackgammonController::OnClicked(int pilon)
+{
+    auto& plays = offer_.playsAvailable;
+    auto play =
+        std::find_if(plays.rbegin(), plays.rend(), [&](auto& each) { return each.pilonDestiny() == pilon; });
+    if (play == plays.rend())
+        OnPilonClickedForSelection(pilon);
+    else
+        StartRoutine(ExecutePlayRoutine(*play));
+}
+
+void BackgammonController::OnPilonClickedForSelection(int pilon)
+{
+    auto top = board().Pilons[pilon].back();
+    if (top == offer_.pieceSelected) {
+        buttons().SetUndoButtonActive(!state_.undoPlaysMade.empty());
+        return SetOffer({offer_.pilonsToSelect});
+    }
+    PlayAudio("piece_selection");
+    buttons().SetUndoButtonActive(true);  // it also drops the selection
+    SetOffer({offer_.pilonsToSelect, top, board().LoadPlaysForPilon(pilon)});
+}
+
+// --- carrying it out, and taking it back ------------------------------------------------------------
+
+Routine BackgammonController::ExecutePlayRoutine(BackgammonPlayData play)
+{
+    phase_ = Phase::Moving;
+    SetOffer({});
+    if (play.playOnClearMode()) {
+        board().BearOff(play);
+        boardView->pieces->Move(board(), play.pieceTarget, secondsIntoTray);
+        boardView->pieces->Arrange(board());
+        PlayAudio("piece_cleared", {.delay = secondsIntoTray});
+    }
+    for (int step = 1; step <= play.NumSteps(); ++step) co_await MovePieceToPilonRoutine(play, step);
+    board().dice.SetDiceUsage(play.diceIndex, true);
+    state_.undoPlaysMade.push_back(play);
+    CompletedPlay();
+}
+
+Routine BackgammonController::MovePieceToPilonRoutine(BackgammonPlayData& play, int step)
+{
+    auto& pieces = *boardView->pieces;
+    auto hit = board().Step(play, step);
+    pieces.Move(board(), play.pieceTarget, secondsOfMove);
+    if (hit) pieces.Move(board(), *hit, secondsOfMove, secondsUntilHit);
+    pieces.Arrange(board());
+    if (hit) {
+        co_await Seconds(secondsUntilHit);
+        pieces.ShowHit(*hit);
+        PlayAudio("piece_hit");
+    }
+    co_await Seconds(secondsOfMove);
+    if (!hit) PlayAudio("piece_moved");
+}
+
+void BackgammonController::CompletedPlay()
+{
+    ShowScores();
+    if (!board().IsBoardEmptyByPlayer(currentPlayer())) return ContinueTurn();
+    buttons().Clear();
+    GameFinished(secondsBeforeResult);
+}
+
+void BackgammonController::OnUndoButtonClicked()
+{
+    if (!TakesInput(Phase::ToPlay)) return;
+    SetOffer({});
+    playsNotAvailableMessage->SetShown(false);
+    buttons().SetCompleteButtonActive(false);
+    if (state_.undoPlaysMade.empty())
+        ContinueTurn();
+    else
+        StartRoutine(ExecuteUndoRoutine());
+}
+
+Routine BackgammonController::ExecuteUndoRoutine()
+{
+    phase_ = Phase::Moving;
+    auto& pieces = *boardView->pieces;
+    BackgammonPlayData play = state_.undoPlaysMade.back();
+    if (play.playOnClearMode()) {
+        board().BringBack(play);
+        pieces.Move(board(), play.pieceTarget, secondsOfMove);
+        pieces.Arrange(board());
+    }
+    for (int step = play.NumSteps(); step >= 1; --step) {
+        if (auto hit = board().StepBack(play, step)) pieces.Move(board(), *hit, secondsOfMove);
+        pieces.Move(board(), play.pieceTarget, secondsOfMove);
+        pieces.Arrange(board());
+        co_await Seconds(secondsBetweenUndoSteps);
+    }
+    board().dice.SetDiceUsage(play.diceIndex, false);
+    state_.undoPlaysMade.pop_back();
+    co_await Seconds(secondsAfterUndo);
+    CompletedPlay();
+}
+
+// --- the computer -----------------------------------------------------------------------------------
+
+void BackgammonController::StartTurnCPU()
+{
+    BackgammonCPU cpu{difficultySetting, difficultyCalculated()};
+    Think(
+        [cpu, position = board()](Random& random) { return cpu.SelectPlayForCPU(position, random).value(); },
+        [this] { return board().AllPlays().front(); },
+        [this](const BackgammonPlayData& play) { StartRoutine(TapForCPUCo(play)); });
+}
+
+// It shows its play as a person would make it, but only the chosen destination lights up.
+Routine BackgammonController::TapForCPUCo(BackgammonPlayData play)
+{
+    Offer selected{.pieceSelected = play.pieceTarget, .playsAvailable = {play}};
+    if (play.pilonOrigin() != noPilon) {
+        selected.pilonsToSelect = board().GetPilonsAvailableForSelection();
+        SetOffer({selected.pilonsToSelect});
+        co_await Seconds(secondsBeforeComputerTap);
+        PlayAudio("piece_selection");
+    }
+    SetOffer(selected);
+    co_await Seconds(secondsBeforeComputerTap);
+    co_await Until([this] { return !IsHeldByApp(); });
+    StartRoutine(ExecutePlayRoutine(play));
+}
+
+std::string BackgammonController::DescribeState()
+{
+    auto& dice = board().dice;
+    return Format("{0} to play, dice {1} {2}, used {3}, plays {4}\n{5}", currentPlayer(), dice.dice1Value,
+                  dice.dice2Value, dice.DiceBonusUsage(), state_.undoPlaysMade.size(), board().ToString());
+}
+
+}  // namespace lumidor::backgammon

@@ -1,0 +1,68 @@
+// Plays backgammon: a person (RED) against the computer, or two people on one device.
+#pragma once
+#include "gameframework/controller/level_controller_ext.h"
+#include "games/race/backgammon/board_view.h"
+#include "games/race/backgammon/buttons.h"
+#include "games/race/backgammon/saved_game.h"
+
+namespace lumidor::backgammon {
+
+class BackgammonController : public LevelControllerExt {
+public:
+    // Set by the scene.
+    Ref<BoardView> boardView;
+    Ref<BackgammonButtons> redButtons, blueButtons;
+    Ref<race::Popping> playsNotAvailableMessage;
+
+    void OnStart() override;
+    void Initialize() override;
+    void OnFrame() override;
+    bool CanRestart() override { return true; }
+    void Restart() override;
+    bool GameHasDoneSomething() override { return state_.hasPerformedMoves; }
+    bool HasBanners() override { return true; }
+    std::string DescribeState() override;
+
+    void OnRollButtonClicked();
+    void OnUndoButtonClicked();
+    void OnCompleteButtonClicked();
+
+private:
+    enum class Phase { Busy, ToRoll, ToPlay, Moving };  // the last in the middle of a play or its undo
+
+    BackgammonBoard& board() { return state_.board; }
+    Player currentPlayer() const { return state_.board.currentPlayer; }
+    bool botIsPlaying() const { return IsComputer(currentPlayer()); }
+    bool TakesInput(Phase phase) const { return phase_ == phase && canTap() && !botIsPlaying(); }
+    BackgammonButtons& buttons() { return currentPlayer() == Player::RED ? *redButtons : *blueButtons; }
+
+    // Turns.
+    void DealOpening();
+    void ShowScores();
+    Routine ConfigureTurnRoutine();
+    Routine RollCo();
+    void ContinueTurn();
+    void StartTurn();
+    Routine ShowPlaysNotAvailable(bool isCenterPlay);
+    void ChangePlayerTurn();
+
+    // Plays.
+    void SetOffer(Offer offer);
+    void OnClicked(int pilon);
+    void OnPilonClickedForSelection(int pilon);
+    Routine ExecutePlayRoutine(BackgammonPlayData play);
+    Routine MovePieceToPilonRoutine(BackgammonPlayData& play, int step);
+    Routine ExecuteUndoRoutine();
+    void CompletedPlay();
+
+    // The computer's.
+    void StartTurnCPU();
+    Routine TapForCPUCo(BackgammonPlayData play);
+
+    LoadedBackgammonState state_;
+    Offer offer_;
+    Phase phase_ = Phase::Busy;
+    bool isRestoringState_ = false;
+};
+
+}  // namespace lumidor::backgammon

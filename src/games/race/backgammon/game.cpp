@@ -1,0 +1,51 @@
+#include "games/race/backgammon/game.h"
+
+#include "gameframework/game_scene.h"
+#include "gameframework/widgets/above_banner.h"
+#include "games/race/backgammon/controller.h"
+#include "games/race/backgammon/tutorial.h"
+#include "games/race/shared/buttons.h"
+
+namespace lumidor::backgammon {
+namespace {
+
+constexpr float buttonLine = 700;  // from the middle of the board
+
+void BuildScene(SceneObject& game)
+{
+    auto& table = MakeStage(game).canvas.Add("Table", {.anchor = Anchors::Fill});
+    table.With<AboveBanner>();
+    auto& controller = game.With<BackgammonController>();
+    controller.boardView = table.Add("Board").With<BoardView>();
+    controller.playsNotAvailableMessage = race::AddMessage(table, {}, "");
+
+    BackgammonButtons::Actions actions{
+        .onRoll = [&controller] { controller.OnRollButtonClicked(); },
+        .onUndo = [&controller] { controller.OnUndoButtonClicked(); },
+        .onComplete = [&controller] { controller.OnCompleteButtonClicked(); },
+    };
+    controller.redButtons =
+        table.Add("RedButtons", {.at = {0, -buttonLine}}).With<BackgammonButtons>(actions);
+    controller.blueButtons =
+        table.Add("BlueButtons", {.at = {0, buttonLine - 10}, .turn = 180}).With<BackgammonButtons>(actions);
+}
+
+}  // namespace
+
+Game TheGame()
+{
+    GameInfo info;
+    info.id = "87_BACKGAMMON";
+    info.title = "Backgammon";
+    info.description = "Bring your pieces home and bear them off!";
+    info.color = Palette::coral;
+    info.isTwoPlayer = true;
+    info.hasTwoPlayerScore = true;
+    info.redPiece = "red_disc";
+    info.bluePiece = "blue_disc";
+    info.usesSmallerYourTurnIndicators = true;
+    info.tutorialNumPages = numTutorialPages;
+    return {.info = info, .bank = "backgammon", .scene = BuildScene, .tutorial = BuildTutorial};
+}
+
+}  // namespace lumidor::backgammon

@@ -1,0 +1,52 @@
+// The thirty pieces: each moves to where the board has it.
+#pragma once
+#include "games/race/backgammon/board.h"
+#include "platform/scene/object.h"
+
+namespace lumidor {
+class Text;
+}  // namespace lumidor
+
+namespace lumidor::backgammon {
+
+class PiecesView : public Component {
+public:
+    PiecesView();
+
+    void Show(const BackgammonBoard& board);  // at once
+    // From the trays, piece after piece: slowly for a new game, fast for a loaded one.
+    enum class Pace { Opening, Loading };
+    void Deal(const BackgammonBoard& board, Pace pace);
+    bool IsDealing() const { return dealing_[0].IsRunning() || dealing_[1].IsRunning(); }
+    // One piece travels; call Arrange afterwards, for those that close up or make room.
+    void Move(const BackgammonBoard& board, BackgammonPiece piece, float seconds, float delay = 0);
+    void Arrange(const BackgammonBoard& board);
+    void ShowHit(BackgammonPiece piece);
+
+    // Arrows on the top pieces of these points, and a ring around the selected one.
+    void Mark(const BackgammonBoard& board, const std::vector<int>& selectable,
+              std::optional<BackgammonPiece> selected);
+
+private:
+    struct Spot {
+        Vec2 at;
+        int level = 0;  // pieces below it
+        bool isInTray = false;
+        friend bool operator==(const Spot&, const Spot&) = default;
+    };
+    struct Piece {
+        Ref<SceneObject> object, selectedMark, arrow;
+        Spot spot;  // where it lies, or is on its way to
+    };
+    static Spot SpotOf(const BackgammonBoard& board, BackgammonPiece piece);
+    Piece& Of(BackgammonPiece piece) { return pieces_[piece.PiecePlayer == Player::BLUE][piece.PieceIndex]; }
+    void Send(Piece& piece, Spot to, float seconds, float delay = 0);
+    Routine DealCo(BackgammonBoard board, Player side, Pace pace);
+    void ShowCounts(const BackgammonBoard& board);
+
+    std::array<std::array<Piece, piecesPerSide>, 2> pieces_;
+    std::array<Ref<Text>, numberOfPilons> counts_;
+    std::array<RoutineHandle, 2> dealing_;
+};
+
+}  // namespace lumidor::backgammon

@@ -1,0 +1,60 @@
+#include "games/race/backgammon/game.h"
+
+#include "foundation/save/model.h"
+#include "gameframework/tests/host_test.h"
+#include "games/race/backgammon/saved_game.h"
+
+namespace lumidor::backgammon {
+namespace {
+
+using testing::HasSubstr;
+
+struct BackgammonGame : HostTest {
+    void Resume(BackgammonBoard board, DicesState dice, Plays made = {})
+    {
+        board.dice = dice;
+        for (auto& play : made) board.Apply(play);
+        Model("backgammon_Medium").SetString("state", SerializeState({true, board, made}));
+        GameCatalog::Add(TheGame());
+        host->playingAgainstBot = true;
+        Start("87_BACKGAMMON");
+        app->RunFor(2.5);
+        TapOn("Continue");
+    }
+    std::string State() { return Game().DescribeState(); }
+};
+
+TEST_F(BackgammonGame, UndoesASavedPlayThatHitTwoPieces)
+{
+    auto board = BackgammonBoard::Of({{0, 2}, {3, -1}, {8, -1}});
+    board.dice = {3, 5};
+    Resume(board, board.dice, {board.AllPlays().back()});
+    EXPECT_THAT(State(), HasSubstr("BLUE: bar 2"));
+    EXPECT_TRUE(IsSeen("Complete"));
+    TapOn("Undo");
+    app->RunFor(1.5);
+    EXPECT_EQ(State(), "RED to play, dice 3 5, used 0, plays 0\n" + board.ToString());
+}
+
+TEST_F(BackgammonGame, TellsWhenAPieceCannotEnter)
+{
+    Resume(BackgammonBoard::Of({{noPilon, 1}, {0, -2}, {1, -2}}), {1, 2});
+    EXPECT_TRUE(IsSeen("No free slot to put your captured piece back on the board"));
+    app->RunFor(2);
+    TapOn("Complete");
+    EXPECT_THAT(State(), HasSubstr("BLUE to play"));
+}
+
+TEST_F(BackgammonGame, ARestartInTheMiddleOfAPlayLeavesTheNewGameAlone)
+{
+    Resume(BackgammonBoard::Of({{0, 2}, {3, -1}, {8, -1}}), {3, 5});
+    TapOn("Point1");
+    TapOn("Point9");
+    Game().DoRestart();
+    app->RunFor(1.4);
+    EXPECT_THAT(State(), HasSubstr("dice 0 0, used 0, plays 0\n" + BackgammonBoard::Opening().ToString()));
+}
+
+}  // namespace
+
+}  // namespace lumidor::backgammon

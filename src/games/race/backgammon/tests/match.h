@@ -1,0 +1,29 @@
+// Whole games without a scene.
+#pragma once
+#include <functional>
+
+#include "games/race/backgammon/computer_player.h"
+
+namespace lumidor::backgammon {
+
+// RED picks its plays at random. Returns the winner.
+inline Player PlayAgainstChance(
+    const BackgammonCPU& cpu, Random& random,
+    const std::function<void(const BackgammonBoard&, const Plays&)>& afterPlay = {})
+{
+    auto board = BackgammonBoard::Opening();
+    for (;; board.ChangeTurn()) {
+        board.dice = DicesState::Rolled(random);
+        Plays made;
+        for (auto plays = board.AllPlays(); !plays.empty(); plays = board.AllPlays()) {
+            bool isRed = board.currentPlayer == Player::RED;
+            made.push_back(isRed ? plays[random.Int(0, int(plays.size()))]
+                                 : *cpu.SelectPlayForCPU(board, random));
+            board.Apply(made.back());
+            if (board.IsBoardEmptyByPlayer(board.currentPlayer)) return board.currentPlayer;
+            if (afterPlay) afterPlay(board, made);
+        }
+    }
+}
+
+}  // namespace lumidor::backgammon

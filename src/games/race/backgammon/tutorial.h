@@ -1,0 +1,13 @@
+// How backgammon is played, told on a small board.
+#pragma once
+
+namespace lumidor {
+class SceneObject;
+}  // namespace lumidor
+
+namespace lumidor::backgammon {
+
+constexpr int numTutorialPages = 3;
+void BuildTutorial(SceneObject& area);
+
+}  // namespace lumidor::backgammon

@@ -1,0 +1,35 @@
+#include "games/race/shared/buttons.h"
+
+#include "platform/draw/shape.h"
+#include "ui/localized_text.h"
+
+namespace lumidor::race {
+
+Popping& AddRollButton(SceneObject& parent, const Place& place, std::function<void()> onPress)
+{
+    auto& holder = parent.Add("RollButton", place);
+    auto& face = holder.Add("Roll", {.size = {460, 124}});
+    face.With<Shape>(Palette::honey, 62.f, 10.f);
+    face.Add("Text", {.size = {400, 90}})
+        .With<LocalizedRichText>("Roll",
+                                 TextStyle{.size = 64, .tint = Palette::darkInk, .weight = Weight::Bold});
+    auto& button = face.With<WButton>();
+    button.sound = {};  // the dice are heard
+    button.callback.onPress.AddPersistentListener(std::move(onPress));
+    return holder.With<Popping>();
+}
+
+Popping& AddMessage(SceneObject& parent, Place place, const char* text)
+{
+    constexpr int aboveThePieces = 100;
+    place.size = {900, 180};
+    auto& message = parent.Add("Message", place);
+    message.With<SortingGroup>(aboveThePieces);
+    message.With<Shape>(Palette::ink, 44.f).shadow = 30;
+    message.Add("Text", {.size = {820, 150}})
+        .With<LocalizedRichText>(
+            text, TextStyle{.size = 48, .tint = Palette::paper, .weight = Weight::Bold, .wraps = true});
+    return message.With<Popping>();
+}
+
+}  // namespace lumidor::race

@@ -1,0 +1,19 @@
+// Something that pops up and shrinks away: a button or a message. It takes touches only while it is shown.
+#pragma once
+#include "platform/scene/object.h"
+
+namespace lumidor::race {
+
+class Popping : public Component {
+public:
+    Popping();  // hidden
+
+    void SetShown(bool shown);
+    void HideAfter(float seconds);
+    bool IsShown() const { return isShown_; }
+
+private:
+    bool isShown_ = false;
+};
+
+}  // namespace lumidor::race
