@@ -13,7 +13,7 @@ constexpr float buttonLine = 700;  // from the middle of the board
 
 void BuildScene(SceneObject& game)
 {
-    auto& table = MakeStage(game).canvas.Add("Table", {.anchor = Anchors::Fill});
+    auto& table = MakeStage(game).canvas.Add("Table", {.size = {1080, 1560}});
     table.With<AboveBanner>();
     auto& controller = game.With<BackgammonController>();
     controller.boardView = table.Add("Board").With<BoardView>();
