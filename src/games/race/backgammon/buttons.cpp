@@ -17,7 +17,7 @@ BackgammonButtons::BackgammonButtons(const Actions& actions)
         button.With<WButton>(std::move(onTap));
         return Ref(place.With<race::Popping>());
     };
-    roll_ = race::AddRollButton(object, {}, actions.onRoll);
+    roll_ = race::AddRollButton(object, {.size = {500, 124}}, actions.onRoll);
     undo_ = addRound("Undo", 0, "undo", Palette::card, Palette::ink, actions.onUndo);
     complete_ = addRound("Complete", 200, "tick", Palette::honey, Palette::darkInk, actions.onComplete);
 }

@@ -8,9 +8,9 @@ namespace lumidor::race {
 Popping& AddRollButton(SceneObject& parent, const Place& place, std::function<void()> onPress)
 {
     auto& holder = parent.Add("RollButton", place);
-    auto& face = holder.Add("Roll", {.size = {460, 124}});
-    face.With<Shape>(Palette::honey, 62.f, 10.f);
-    face.Add("Text", {.size = {400, 90}})
+    auto& face = holder.Add("Roll", {.size = place.size});
+    face.With<Shape>(Palette::honey, std::min(place.size.x / 8, 62.f), 10.f);
+    face.Add("Text", {.at = {0, 62}, .size = {place.size.x - 60, 90}, .anchor = Anchors::Bottom})
         .With<LocalizedRichText>("Roll",
                                  TextStyle{.size = 64, .tint = Palette::darkInk, .weight = Weight::Bold});
     auto& button = face.With<WButton>();

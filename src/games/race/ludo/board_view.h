@@ -1,0 +1,55 @@
+// The board with its eight pieces and the die.
+#pragma once
+#include <functional>
+
+#include "framework/effect_pool.h"
+#include "games/race/ludo/board.h"
+
+namespace lumidor {
+class Die;
+}  // namespace lumidor
+
+namespace lumidor::ludo {
+
+class BoardView : public Component {
+public:
+    static constexpr float moveDuration = 0.17f, moveToTableDuration = 0.35f, diceRollDuration = 0.7f;
+
+    BoardView();
+
+    // --- pieces ---
+    void Show(const Board& board);     // at once
+    void Arrange(const Board& board);  // those that share a square make room for each other
+    void SetInteractable(const std::vector<Piece>& movable);
+    // Hops along the way. `onStep` comes at that share of each hop.
+    Routine MoveCo(Piece piece, std::vector<Slot> way, float playPoint, std::function<void(Slot)> onStep);
+    Routine UnlockPieceRoutine(Piece piece);
+    void ReturnSpawn(Piece piece, float speed);  // takes 1 / speed seconds
+    SceneObject& ObjectOf(Piece piece) { return *pieces_[piece.player == Player::BLUE][piece.index]; }
+
+    // --- effects ---
+    void PlayKillEffect(Piece attacker);
+    void PlayOnePieceToEndEffect(Piece piece);
+    void PlayWinParticle(Piece piece);
+
+    // --- the die ---
+    Die& dice() const { return *dice_; }
+    SceneObject& DicePlace(Player player) const { return *dicePlaces_[player == Player::BLUE]; }
+    void ShowDice(Player player, int value);
+    void HideDice();
+    void ActivateRing(std::optional<Player> player);  // around the yard of the side that is to roll
+
+private:
+    void AddSquares();
+    void AddCorners(Player player);
+    void AddPiece(Piece piece);
+    void Send(Piece piece, const Board& board, float seconds);
+    Tween Travel(Piece piece, Vec2 to, float scale, float seconds);
+
+    std::array<std::array<Ref<SceneObject>, piecesPerSide>, 2> pieces_;
+    std::array<Ref<SceneObject>, 2> dicePlaces_, rings_;
+    Ref<Die> dice_;
+    ParticleSystemPool onePieceToEndEffectPool_, winParticles_;
+};
+
+}  // namespace lumidor::ludo

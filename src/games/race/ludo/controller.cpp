@@ -1,0 +1,174 @@
+#include "games/race/ludo/controller.h"
+
+#include "foundation/log/timed_log.h"
+#include "games/race/ludo/saved_game.h"
+#include "models/ab_settings.h"
+#include "models/minigame_settings.h"
+
+namespace lumidor::ludo {
+namespace {
+
+constexpr float delayToShowButtonAtStart = 0.7f, delayOfFirstAutoRoll = 1.15f, delayOfFirstBotTurn = 1;
+constexpr float delayOfResumedMove = 0.3f, delayOfResumedAutoRoll = 0.1f;
+constexpr float delayAfterGameEnd = 1.5f, secondsOfRestart = 0.65f, speedOfRestart = 2;
+
+// What new players may draw.
+constexpr struct {
+    int index, min, maxExclusive;
+} narrowedRanges[] = {{SixToMove, 0, 2},       {SixForBothFourToWin, 4, 9}, {GoodValue, 0, 9},
+                      {GoodValueOnHard, 0, 4}, {BestChoiceOdds + 1, 5, 8},  {BestChoiceOdds, 2, 6}};
+
+}  // namespace
+
+void LudoController::OnStart()
+{
+    PrefixedLogWithTimer log("Ludo.OnStart()");
+    LevelControllerExt::OnStart();
+    InitVariants();
+    auto& options = MinigameSettings::Instance();
+    odds_ = {Variants(abSettings()->Values()), difficultySetting, isVsComputer, options.LudoFourToWin};
+    autoRollDice_ = options.LudoAutoRollDice;
+    if (!isVsComputer) topTextObject->object.SetTurn(180);
+    MakeChangeTurnNotBlockInput();
+    if (isVsComputer) ActivateRestartButton();
+    gameView()->PlaceUIExitAtTop();
+    gameView()->PlaceUIScoreAtBottom();
+    ShowBannerAd();
+
+    bool resumed = LoadState();
+    gameView()->ShowPlayerStartSelection([this, resumed](Player startingPlayer) {
+        if (resumed)
+            RestoreState();
+        else
+            StartGame(startingPlayer);
+        PaintBackground(round_.currentPlayer);
+    });
+}
+
+void LudoController::InitVariants()
+{
+    auto& options = MinigameSettings::Instance();
+    InitAbSettings(Variants::Counts(), {.deprecated = Variants::Deprecated()});
+    abSettings()->OverrideValue(FourToWinOption, options.AbSettingValForLudoRequireForToEndToWin());
+    abSettings()->OverrideValue(AutoRollOption, options.AbSettingValForLudoAutoRollDice());
+    for (auto [index, min, maxExclusive] : narrowedRanges)
+        abSettings()->ReduceRange(index, min, maxExclusive, AbSettings::UserSet::OnlyNewUsers);
+}
+
+bool LudoController::LoadState()
+{
+    auto read = [this](auto& text) {
+        Round round = DeserializeState(text);
+        for (Player side : sides)
+            if (round.HasWon(side, odds_.requireFourToEndToWin))
+                throw std::runtime_error("The saved game is over");
+        round_ = round;
+    };
+    return KeepSaved({
+        .key = Format("70_LUDO_STATE_{0}_{1}", isVsComputer ? EnumName(difficultySetting) : "PvP",
+                      odds_.requireFourToEndToWin),
+        .write = [this] { return SerializeState(round_); },
+        .read = read,
+        .isOver = [this] { return !round_.HasBegun(); },
+    });
+}
+
+// The game has begun before the host's countdown ends.
+void LudoController::Initialize()
+{
+    LevelControllerExt::Initialize();
+    SetCanTap(!IsBot());
+}
+
+void LudoController::StartGame(Player startingPlayer)
+{
+    round_.currentPlayer = startingPlayer;
+    boardView->Show(round_.board);
+    DoStandardStartGameStuff();
+}
+
+void LudoController::DoStandardStartGameStuff()
+{
+    ShowTurn(round_.currentPlayer);
+    AwaitRoll();
+    if (autoRollDice_) {
+        After(delayOfFirstAutoRoll, [this] { EnableCurrentDice(); });
+        if (!IsBot()) RollByItselfAfter(delayOfFirstAutoRoll);
+    } else {
+        After(delayToShowButtonAtStart, [this] { EnableCurrentButtonAndDice(); });
+    }
+    if (IsBot()) After(delayToShowButtonAtStart + delayOfFirstBotTurn, [this] { TakeTurn(); });
+}
+
+// --- a saved game -----------------------------------------------------------------------------------
+
+void LudoController::RestoreState()
+{
+    doneSomething_ = true;
+    boardView->Show(round_.board);
+    ShowScores();
+    if (round_.lastDiceRoll >= 1) EnableCurrentDice();
+    OnDidLoad();
+}
+
+void LudoController::OnResumeYes()
+{
+    LevelControllerExt::OnResumeYes();
+    if (round_.lastDiceRoll < 1) {
+        round_.stage = TurnStage::PlayersTurn;
+        return DoStandardStartGameStuff();
+    }
+    ShowTurn(round_.currentPlayer);
+    if (round_.stage == TurnStage::PlayerMoving)
+        return void(After(delayOfResumedMove, [this] { StartRoutine(MovePiece()); }));
+    if (round_.stage == TurnStage::PlayerRolledAwaitingChoosePiece && !IsBot())
+        return AwaitPlayerChoosePiece();
+
+    // The side had earned another roll.
+    AwaitRoll();
+    if (IsBot())
+        After(delayOfFirstBotTurn, [this] { TakeTurn(); });
+    else if (autoRollDice_)
+        RollByItselfAfter(delayOfResumedAutoRoll);
+    else
+        EnableCurrentButtonAndDice();
+}
+
+// --- the end ----------------------------------------------------------------------------------------
+
+void LudoController::ShowScores()
+{
+    for (Player side : sides)
+        UpdatePlayerScore(side, round_.board.NumFinished(side), {.callVictoryCallbackAutomatically = false});
+}
+
+void LudoController::EndGame()
+{
+    PlayAudio("win");
+    GameFinished(delayAfterGameEnd);
+}
+
+void LudoController::Restart()
+{
+    SetCanTap(false);
+    round_ = {};
+    doneSomething_ = false;
+    ClearTurnSigns();
+    ShowScores();
+    for (Player side : sides)
+        for (Piece piece : GetPieces(side)) boardView->ReturnSpawn(piece, speedOfRestart);
+    After(secondsOfRestart,
+          [this] { gameView()->ShowPlayerStartSelection([this](Player starting) { StartGame(starting); }); });
+}
+
+void LudoController::FillTrackingInf(Json& inf)
+{
+    inf.Set("mgs_req_4_to_end", odds_.requireFourToEndToWin);
+}
+
+std::string LudoController::DescribeState()
+{
+    return round_.CurrentTurnState() + "\n" + round_.board.ToString();
+}
+
+}  // namespace lumidor::ludo

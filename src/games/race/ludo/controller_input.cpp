@@ -1,0 +1,98 @@
+// Presses on the die and on pieces, and the hints that they may bring.
+#include <algorithm>
+
+#include "gameframework/widgets/die.h"
+#include "games/race/ludo/controller.h"
+#include "games/race/ludo/geometry.h"
+#include "platform/draw/camera.h"
+#include "ui/touch/touch_extensions.h"
+
+namespace lumidor::ludo {
+namespace {
+
+constexpr float diceRadius = 130, pieceRadius = 48;  // of a press
+constexpr float lowOnTheBoard = 400;                 // there a toast has to point down
+
+}  // namespace
+
+void LudoController::OnFrame()
+{
+    for (auto& touch : Input::Touches()) {
+        if (touch.phase != TouchPhase::Began || !canTap() || IsBot() || TouchExtensions::IsOverUI(touch))
+            continue;
+        OnPress(boardView->object.ToLocal(object.Find<Camera>()->ScreenToWorld(touch.position)).xy());
+    }
+}
+
+void LudoController::OnPress(Vec2 at)
+{
+    auto& die = boardView->dice().object;
+    if (die.IsActiveSelf() &&
+        Distance(at, die.At().xy()) < diceRadius * (1 + variants().GetDistAdj(DiceTapRadius)))
+        return ButtonTakeTurn();
+    if (canTapToRoll_) return ConsiderRollToast(at);
+
+    auto piece = isChoosingPiece_ ? PieceChosenAt(at) : std::nullopt;
+    if (!piece) return;
+    isChoosingPiece_ = false;
+    selectPieceToast_.OnCorrectEvent();
+    round_.NotePieceSelected(piece);
+    StartRoutine(MovePiece());
+}
+
+std::vector<Piece> LudoController::PiecesByDistance(Vec2 at) const
+{
+    auto own = GetPieces(round_.currentPlayer);
+    std::ranges::stable_sort(own, {},
+                             [&](Piece piece) { return Distance(at, PlaceOf(round_.board, piece)); });
+    return {own.begin(), own.end()};
+}
+
+// A press that is also near a piece on another square chooses nothing.
+std::optional<Piece> LudoController::PieceChosenAt(Vec2 at) const
+{
+    auto& board = round_.board;
+    auto pieces = PiecesByDistance(at);
+    Piece closest = pieces.front();
+    auto second = std::ranges::find_if(
+        pieces, [&](Piece piece) { return board.SlotOf(piece) != board.SlotOf(closest); });
+    float growth = variants().GetDistAdj(PieceTapRadius);
+    bool isAmbiguous = second != pieces.end() &&
+                       Distance(at, PlaceOf(board, *second)) < (growth > 0 ? pieceRadius : pieceRadius / 2);
+    bool isHit = Distance(at, PlaceOf(board, closest)) < pieceRadius * (1 + growth);
+    if (isAmbiguous || !isHit || !board.GetSlotAfterMove(closest, round_.lastDiceRoll)) return {};
+    return closest;
+}
+
+void LudoController::ConsiderRollToast(Vec2 at)
+{
+    int variant = variants().Get(RollToast);
+    if (variant < 1 || Distance(at, PlaceOf(round_.board, PiecesByDistance(at).front())) >= pieceRadius)
+        return;
+    rollToast_.PointAt(&boardView->DicePlace(round_.currentPlayer), PointDir::DownLeft);
+    rollToast_.OnConfusedInputEvent({.waitExtraNEventsBeforeConsider = variant == 2});
+}
+
+// Once for each player: why the piece that has just arrived captured nothing.
+Routine LudoController::ShowSafeNoCaptureToastCo(Piece piece, Slot slot)
+{
+    int variant = variants().Get(SafeSquareToast);
+    bool isSpared = slot.isSafePlace() && round_.board.HoldsOpponentOf(slot, piece.player);
+    if (!isSpared || variant == 0 || variant == 1 || safeNoCaptureToast_.NumShows() > 0) co_return;
+
+    Vec2 seen =
+        PlaceOf(slot) * (piece.player == Player::BLUE && !isVsComputer ? -1 : 1);  // from that player's seat
+    bool isLow = seen.y < -lowOnTheBoard, isLeft = seen.x < 0;
+    auto direction = isLow ? (isLeft ? PointDir::DownLeft : PointDir::DownRight)
+                           : (isLeft ? PointDir::UpLeft : PointDir::UpRight);
+    safeNoCaptureToast_.PointAt(&boardView->ObjectOf(piece), direction);
+    auto onHide = [self = Ref(*this)] {
+        if (self) self->isToastHidden_ = true;
+    };
+    isToastHidden_ =
+        !safeNoCaptureToast_.JustShowToast({.onHide = onHide, .yOffsetOverride = isLow ? 10 : -140});
+    for (int second = 0; second < variants().SecondsOfSafeSquareToast() && !isToastHidden_; ++second)
+        co_await Seconds(1);
+}
+
+}  // namespace lumidor::ludo

@@ -1,0 +1,228 @@
+// A turn: the roll, the choice of a piece, its move, and what follows it.
+#include "framework/haptic.h"
+#include "gameframework/widgets/die.h"
+#include "games/race/ludo/controller.h"
+#include "ui/sound_ascender.h"
+
+namespace lumidor::ludo {
+namespace {
+
+constexpr float delayToShowButtonAtTurnChange = 0.9f, delayBotTurn = 0.35f;
+constexpr float delayBetweenDiceAndMove = 0.25f, delayAfterThirdSix = 1.8f;
+constexpr float delayOfBotMove = 0.5f, delayOfBotRollAfterCapture = 0.1f;
+constexpr float secondsBackToYard = 1;
+
+// The steps rise along the home stretch.
+float PitchOf(Slot slot, Player player)
+{
+    return slot.id < ringLength ? 1
+                                : SoundAscender::GetPentatonicPitch(slot.GetIdx(player) - ringLength + 2, 0);
+}
+
+}  // namespace
+
+// The turn stands still while the app asks something.
+RoutineHandle LudoController::After(float seconds, std::function<void()> step)
+{
+    return StartRoutine(AfterCo(seconds, std::move(step)));
+}
+
+Routine LudoController::AfterCo(float seconds, std::function<void()> step)
+{
+    co_await Seconds(seconds);
+    co_await Until([this] { return !IsHeldByApp(); });
+    step();
+}
+
+// --- the roll ---------------------------------------------------------------------------------------
+
+void LudoController::AwaitRoll()
+{
+    canTapToRoll_ = !IsBot();
+    SetCanTap(!IsBot());
+    Save();
+}
+
+void LudoController::EnableCurrentDice()
+{
+    boardView->ShowDice(round_.currentPlayer, std::max(round_.lastDiceRoll, 1));
+}
+
+void LudoController::EnableCurrentButtonAndDice()
+{
+    EnableCurrentDice();
+    boardView->ActivateRing(round_.currentPlayer);
+    if (!IsBot()) currentButton().SetShown(true);
+}
+
+void LudoController::RollByItselfAfter(float seconds)
+{
+    autoRoll_ = After(seconds, [this] { ButtonTakeTurn(); });
+}
+
+void LudoController::ButtonTakeTurn()
+{
+    if (!canTap() || IsBot()) return;
+    if (!std::exchange(canTapToRoll_, false)) {
+        int variant = variants().Get(SelectPieceToast);
+        if (isChoosingPiece_ && variant > 0)
+            selectPieceToast_.OnConfusedInputEvent({.waitExtraNEventsBeforeConsider = variant == 2});
+        return;
+    }
+    rollToast_.OnCorrectEvent();
+    autoRoll_.Stop();
+    currentButton().SetShown(false);
+    StartRoutine(TurnRoutine(odds_.RollForPerson(round_, Random::Current()), {}));
+}
+
+void LudoController::TakeTurn()
+{
+    auto search = [computer = ComputerPlayer(odds_), round = round_](Random& random) {
+        return computer.GetBotMoveFixed(round, random);
+    };
+    auto fairRoll = [this] {
+        int value = Random::Current().Int(1, six + 1);
+        auto movable = round_.board.Movable(Player::BLUE, value);
+        return BotMove{value, movable.empty() ? std::optional<Piece>() : movable.front(),
+                       round_.turnsWithout6Blue};
+    };
+    Think(search, fairRoll, [this](const BotMove& move) {
+        round_.turnsWithout6Blue = move.turnsWithout6;
+        StartRoutine(TurnRoutine(move.value, move.piece));
+    });
+}
+
+Routine LudoController::TurnRoutine(int value, std::optional<Piece> botChosenPiece)
+{
+    doneSomething_ = true;
+    boardView->ActivateRing({});
+    EnableCurrentDice();
+    boardView->dice().Roll(value, BoardView::diceRollDuration);
+    PlayAudio("dice_rolling");
+    co_await Seconds(BoardView::diceRollDuration);
+
+    round_.NoteRoll(value);
+    if (IsBot()) round_.NotePieceSelected(botChosenPiece);
+    Save();
+    if (value == six) PlayAudio("dice_six");
+    co_await Seconds(delayBetweenDiceAndMove);
+    if (!round_.IsThirdSix()) co_return AwaitPlayerChoosePiece();
+    (round_.currentPlayer == Player::RED ? bottomTextObject : topTextObject)->SetShown(true);
+    After(delayAfterThirdSix, [this] { ChangeTurn(); });
+}
+
+// --- the move ---------------------------------------------------------------------------------------
+
+void LudoController::AwaitPlayerChoosePiece()
+{
+    auto movable = round_.Movable();
+    boardView->SetInteractable(movable);
+    if (movable.empty())
+        After(variants().GetNoMovePossibleDelay(), [this] { ChangeTurn(); });
+    else if (IsBot())
+        After(delayOfBotMove, [this] { StartRoutine(MovePiece()); });
+    else
+        isChoosingPiece_ = true;
+}
+
+// The board changes only when the move has been shown: a game saved meanwhile plays it again.
+Routine LudoController::MovePiece()
+{
+    Piece piece = round_.currentMovingPiece.value();
+    auto way = round_.board.Way(piece, round_.lastDiceRoll);
+    auto killed = round_.board.GetKilledPiece(piece, round_.lastDiceRoll);
+    bool wasLocked = !round_.board.SlotOf(piece);
+    boardView->SetInteractable({});
+    Save();
+
+    if (wasLocked) {
+        PlayAudio("unlock_piece");
+        co_await boardView->UnlockPieceRoutine(piece);
+    } else {
+        auto onStep = [this, piece](Slot slot) { PlayAudio("move", {.pitch = PitchOf(slot, piece.player)}); };
+        Routine hops = boardView->MoveCo(piece, way, variants().GetMoveSoundPlayPoint(), onStep);
+        co_await std::move(hops);
+        co_await ShowSafeNoCaptureToastCo(piece, way.back());
+    }
+    if (!killed.empty()) {
+        boardView->PlayKillEffect(piece);
+        PlayAudio("kill");
+        for (Piece victim : killed) boardView->ReturnSpawn(victim, 1 / secondsBackToYard);
+        co_await Seconds(secondsBackToYard);
+    }
+    co_await Until([this] { return !IsHeldByApp(); });
+
+    bool rollsAgain = round_.MovePiece();
+    boardView->Arrange(round_.board);
+    if (way.back().isFinal()) CelebrateArrival(piece);
+    if (gameWon()) co_return;
+    if (!rollsAgain)
+        ChangeTurn();
+    else if (killed.empty())
+        GivePlayerAnotherMove(wasLocked, 0);
+    else
+        GivePlayerAnotherMove(!IsBot(), delayOfBotRollAfterCapture);
+}
+
+void LudoController::CelebrateArrival(Piece piece)
+{
+    ShowScores();
+    Haptic::HeavyFeedback();
+    if (round_.HasWon(piece.player, odds_.requireFourToEndToWin)) {
+        boardView->PlayWinParticle(piece);
+        return EndGame();
+    }
+    boardView->PlayOnePieceToEndEffect(piece);
+    PlayAudio("success");
+    if (!IsBot()) ConsiderInterstitial();
+}
+
+// --- what follows it --------------------------------------------------------------------------------
+
+void LudoController::GivePlayerAnotherMove(bool considerInterstitial, float extraBotWait)
+{
+    SetCanTap(true);  // an ad comes only while the game takes input
+    if (considerInterstitial) ConsiderInterstitial();
+    AwaitRoll();
+    if (IsBot())
+        After(extraBotWait, [this] { TakeTurn(); });
+    else if (autoRollDice_)
+        RollByItselfAfter(variants().GetAutoRollPlayerRollAgainDelay());
+    else
+        currentButton().SetShown(true);
+}
+
+void LudoController::ConsiderInterstitial()
+{
+    if (odds_.requireFourToEndToWin) ShowInterstitialMaybe(true, false, 0.2f, 1.65f);
+}
+
+void LudoController::ChangeTurn()
+{
+    ClearTurnSigns();
+    round_.ChangeTurn();
+    ShowTurn(round_.currentPlayer);
+    AwaitRoll();
+
+    float showDelay = std::max(0.f, delayToShowButtonAtTurnChange - variants().ChangeTurnDelayLowering());
+    if (!autoRollDice_) {
+        After(showDelay, [this] { EnableCurrentButtonAndDice(); });
+    } else if (IsBot()) {
+        showDelay += variants().GetAutoRollDelayAdj(AutoRollDelayOfComputer) - 0.2f;
+        After(showDelay, [this] { EnableCurrentDice(); });
+    } else {
+        RollByItselfAfter(showDelay * 0.6f + variants().GetAutoRollDelayAdj(AutoRollDelayOfPerson) + 0.1f);
+    }
+    if (IsBot()) After(delayBotTurn + showDelay, [this] { TakeTurn(); });
+}
+
+void LudoController::ClearTurnSigns()
+{
+    canTapToRoll_ = isChoosingPiece_ = false;
+    for (auto& sign : {bottomButton, topButton, bottomTextObject, topTextObject}) sign->SetShown(false);
+    boardView->SetInteractable({});
+    boardView->ActivateRing({});
+    boardView->HideDice();
+}
+
+}  // namespace lumidor::ludo

@@ -1,0 +1,103 @@
+#include "games/race/ludo/dice_odds.h"
+
+#include <algorithm>
+
+#include "foundation/random_pick.h"
+
+namespace lumidor::ludo {
+
+int DiceOdds::RollForPerson(Round& round, Random& random) const
+{
+    int value = random.Int(1, six + 1);
+    bool isBlocked = round.board.AllLockedOrFinished(round.currentPlayer);
+    if (!isBlocked && ApplyOddsOf6Both(round, random)) value = six;
+    if (isVsComputer) {
+        value = FavourRed(round, value, random);
+        ++round.turnNumber;
+    }
+    if (!isBlocked) return value;
+
+    float chance = ChanceOf6WhenBlocked(round);
+    if (round.TurnsWithout6() >= 1)
+        chance += 0.05f * variants.Below(ExtraSixPerTurnWithout, 5).value_or(0) + GetTurnsWithout6Adj(round);
+    if (random.Value() < chance) value = six;
+    round.TurnsWithout6() = value == six ? 0 : round.TurnsWithout6() + 1;
+    return value;
+}
+
+float DiceOdds::ChanceOf6WhenBlocked(const Round& round) const
+{
+    bool allLocked = round.board.NumLocked(round.currentPlayer) == piecesPerSide;
+    return allLocked ? chanceOf6WithAllLocked : chanceOf6WithAllLockedOrFinished;
+}
+
+float DiceOdds::GetTurnsWithout6Adj(const Round& round)
+{
+    constexpr float extraChances[] = {0, 0, 0.06f, 0.09f, 0.12f, 0.15f};
+    return extraChances[std::min(round.TurnsWithout6(), 5)];
+}
+
+bool DiceOdds::ApplyOddsOf6Both(const Round& round, Random& random) const
+{
+    bool four = requireFourToEndToWin;
+    int locked = round.board.NumLocked(round.currentPlayer);
+    if (round.sequenceOf6 > 1 || locked < (four ? 1 : 2)) return false;
+    auto value = isVsComputer ? variants.Below(four ? SixForBothFourToWin : SixForBothOneToWin, 9)
+                              : variants.Below(four ? SixForTwoPeopleFourToWin : SixForTwoPeopleOneToWin, 11);
+    if (!value) return false;
+
+    float odds = 0.02f * *value * (isVsComputer ? 0.6f : 0.7f) * (four ? 1 : 0.8f);
+    if (locked <= 2) odds *= locked == 2 && four ? 0.8f : 0.4f;
+    int othersLocked = round.board.NumLocked(PlayerMethods::Invert(round.currentPlayer));
+    if (four && locked != othersLocked) odds *= locked < othersLocked ? 0.85f : 1.05f;
+    return random.Value() < odds;
+}
+
+// --- a person against the computer ------------------------------------------------------------------
+
+int DiceOdds::FavourRed(const Round& round, int value, Random& random) const
+{
+    if (GivesRedASix(round, random) || value == six) return six;
+    int strength = variants.Get(GoodValueOld) >= 0 ? variants.Below(GoodValueOld, 11).value_or(0)
+                                                   : variants.Below(GoodValue, 15).value_or(0) - 4;
+    if (strength <= 0) return value;
+    auto good = GoodValues(round);
+    if (good.empty() || random.Value() >= GetOddsForAbVal(strength, GoodValueOnHard)) return value;
+    return GetRandomElement(good, random);
+}
+
+bool DiceOdds::GivesRedASix(const Round& round, Random& random) const
+{
+    if (round.board.AllLockedOrFinished(Player::RED) || round.sequenceOf6 > 1) return false;
+    if (round.board.NumLocked(Player::RED) > 0)
+        return random.Value() <
+               GetOddsForAbVal(variants.Below(SixToUnlock, 11).value_or(0), SixToUnlockOnHard);
+    float odds = GetOddsForAbVal(variants.Below(SixToMove, 9).value_or(0), SixToMoveOnHard);
+    return odds > 0 && !round.board.Movable(Player::RED, six).empty() && random.Value() < odds;
+}
+
+std::vector<int> DiceOdds::GoodValues(const Round& round) const
+{
+    std::vector<int> captures;
+    for (int value = 1; value <= six; ++value) {
+        for (Piece piece : round.board.Movable(Player::RED, value)) {
+            if (round.board.GetSlotAfterMove(piece, value)->isFinal()) return {value};
+            if (round.board.GetKilledPiece(piece, value).empty()) continue;
+            captures.push_back(value);
+            break;
+        }
+    }
+    return captures;
+}
+
+float DiceOdds::GetOddsForAbVal(int abVal, Experiment doForHardAbIdx) const
+{
+    float odds = 0.02f * abVal;
+    if (difficulty == Difficulty::Medium) return odds * 0.56f;
+    if (difficulty != Difficulty::Hard) return odds;
+    constexpr float factors[] = {0.2f, 0.25f, 0.3f, 0.35f};
+    int variant = variants.Get(doForHardAbIdx);
+    return variant >= 2 && variant <= 5 ? odds * factors[variant - 2] : 0;
+}
+
+}  // namespace lumidor::ludo

@@ -1,0 +1,65 @@
+#include "games/race/ludo/game.h"
+
+#include "foundation/save/model.h"
+#include "gameframework/tests/host_test.h"
+#include "games/race/ludo/saved_game.h"
+#include "models/minigame_settings.h"
+
+namespace lumidor::ludo {
+namespace {
+
+using testing::HasSubstr;
+constexpr int yard = -1, home = pathLength - 1;
+
+struct LudoGame : HostTest {
+    // RED has rolled.
+    void Resume(Board board, int roll, bool fourToWin = true)
+    {
+        MinigameSettings::Instance().LudoFourToWin = fourToWin;
+        MinigameSettings::Instance().LudoAutoRollDice = false;
+        Round round{board};
+        round.NoteRoll(roll);
+        Model(Format("70_LUDO_STATE_Medium_{0}", fourToWin)).SetString("state", SerializeState(round));
+        GameCatalog::Add(TheGame());
+        host->playingAgainstBot = true;
+        Start("70_LUDO");
+        app->RunFor(1);
+        TapOn("Continue");
+    }
+    std::string State() { return Game().DescribeState(); }
+};
+
+TEST_F(LudoGame, ACaptureSendsThePieceHomeAndGivesAnotherRoll)
+{
+    Resume(Board::Of({1, yard, yard, yard}, {30, yard, yard, yard}), 3);
+    TapOn("Red2");
+    TapOn("Red1");
+    app->RunFor(2);
+    EXPECT_THAT(State(), HasSubstr("RED 4 yard yard yard\nBLUE yard yard yard yard"));
+    EXPECT_TRUE(IsSeen("Roll"));
+}
+
+TEST_F(LudoGame, TheFirstPieceHomeWinsOnlyUnderThatRule)
+{
+    Resume(Board::Of({home - 2, 9, yard, yard}, {3, yard, yard, yard}), 2, false);
+    TapOn("Red1");
+    app->RunFor(3);
+    EXPECT_TRUE(IsSeen("Play again"));
+    EXPECT_EQ(Game().GetPlayerWithHighestScore(), Player::RED);
+}
+
+TEST_F(LudoGame, ASafeSquareIsExplainedAndARestartEndsTheMove)
+{
+    Resume(Board::Of({5, home, yard, yard}, {34, yard, yard, yard}), 3);
+    TapOn("Red1");
+    app->RunFor(1);
+    EXPECT_TRUE(IsSeen("This is a safe square, so no captures are possible on this square!"));
+    Game().DoRestart();
+    app->RunFor(1.3);
+    EXPECT_THAT(State(), HasSubstr("lastRoll:-1, curMovingP:-1, startSlot:-1\n" + Board().ToString()));
+    EXPECT_EQ(Game().GetPlayerScore(Player::RED), 0);
+}
+
+}  // namespace
+
+}  // namespace lumidor::ludo

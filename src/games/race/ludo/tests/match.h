@@ -1,0 +1,38 @@
+// Whole games without a scene.
+#pragma once
+#include <functional>
+
+#include "foundation/random_pick.h"
+#include "games/race/ludo/computer_player.h"
+
+namespace lumidor::ludo {
+
+// RED picks its pieces at random. Returns the winner.
+inline Player PlayAgainstChance(const DiceOdds& odds, Random& random,
+                                const std::function<void(const Round&)>& beforeMove = {})
+{
+    ComputerPlayer computer(odds);
+    Round round;
+    for (;;) {
+        std::optional<Piece> piece;
+        if (round.currentPlayer == Player::RED) {
+            round.NoteRoll(odds.RollForPerson(round, random));
+            if (!round.Movable().empty()) piece = GetRandomElement(round.Movable(), random);
+        } else {
+            BotMove move = computer.GetBotMoveFixed(round, random);
+            round.turnsWithout6Blue = move.turnsWithout6;
+            round.NoteRoll(move.value);
+            piece = move.piece;
+        }
+        bool rollsAgain = false;
+        if (piece && !round.IsThirdSix()) {
+            round.NotePieceSelected(piece);
+            if (beforeMove) beforeMove(round);
+            rollsAgain = round.MovePiece();
+        }
+        if (round.HasWon(round.currentPlayer, odds.requireFourToEndToWin)) return round.currentPlayer;
+        if (!rollsAgain) round.ChangeTurn();
+    }
+}
+
+}  // namespace lumidor::ludo
