@@ -99,7 +99,7 @@ std::string FillController::DescribeRound() const
     }
     return text + Format("line {0}\nhinted {1}, colours {2}, melody {3}",
                          round.line.empty() ? "none" : paths::NamesOf(round.line), round.hintedUpToMove,
-                         state_.colorSetIndex, state_.melodyThisLevel);
+                         state_.colorSetIndex, ShortName(state_.melodyThisLevel));
 }
 
 // --- a solved level ---------------------------------------------------------------------------------
@@ -122,7 +122,8 @@ void FillController::PlayPianoSound(float pitch)
 Routine FillController::PlayChordRoutine()
 {
     co_await Until([this] { return notes_.IsEmpty(); }, 0.25);
-    for (float pitch : state_.ChordPitches(CurrentRound().level.NumEmpty() - 1)) PlayPianoSound(pitch);
+    int currentNote = CurrentRound().level.NumEmpty() - 1;
+    for (float pitch : state_.ChordPitches(currentNote)) PlayPianoSound(pitch);
 }
 
 }  // namespace lumidor::fill

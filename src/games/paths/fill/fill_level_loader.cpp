@@ -39,11 +39,9 @@ const FillLevel& FillLevelLoader::GetLevel(int level, const LevelPreferences& pr
         return similarity + GetAdjustmentForProb(l, p.preferLowerProb) + forMissing +
                GetAdjustmentForSmaller(l, p.preferSmaller);
     };
+    auto [minCandidates, maxCandidates] = GetMinMaxCandidates();
     return Choose(
-        {.level = level,
-         .minCandidates = 4,
-         .maxCandidates = 300,
-         .maxCandidatesLimit = p.maxCandidatesLimit},
+        {level, minCandidates, maxCandidates, p.maxCandidatesLimit},
         {.accepts = [&](auto& l) { return SizeOk(l, level, diff); },
          .similarity = [&](auto& l, auto& past) { return GetSimilarityScore(l, past, p.varyZigRatio); },
          .score = score});

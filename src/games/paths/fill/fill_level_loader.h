@@ -31,6 +31,7 @@ public:
     // For a level number below NumLevels. Throws when no level can be read.
     const FillLevel& GetLevel(int level, const LevelPreferences& preferences);
 
+    static std::pair<int, int> GetMinMaxCandidates() { return {4, 300}; }
     // Levels that can't go wrong are only for the very start.
     static bool SizeOk(const FillLevel& l, int listCount, Difficulty diff);
     static float GetSimilarityScore(const FillLevel& newLevel, const FillLevel& pastLevel, int varyZigRatio);

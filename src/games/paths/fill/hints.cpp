@@ -1,4 +1,5 @@
 // A hint takes back what leaves the solution, and lays its next few cells.
+#include "foundation/log/timed_log.h"
 #include "gameframework/widgets/power_button.h"
 #include "games/paths/fill/controller.h"
 #include "games/paths/fill/fill_solver.h"
@@ -45,18 +46,23 @@ Routine FillController::GiveHintRoutine(PowerUpUse::Consume onGaveHint)
 // For the set that is stored without solutions. The one that is found stays with the saved level.
 Routine FillController::FindSolutionCo()
 {
+    PrefixedLogWithTimer log("GiveHintRoutine()");
     auto solve = [level = CurrentRound().level.CloneFillLevel()] { return FindSolution(level); };
     auto keep = [this](Path solution) { CurrentRound().level.solution = std::move(solution); };
     Jobs::Id job = Jobs::Run(*this, solve, keep);
     auto hasEnded = [job] { return !Jobs::IsRunning(job); };
 
     co_await Until(hasEnded, showProcessingAfter);
-    if (hasEnded()) co_return;
-    hintButton->SetProcessing(true);
-    co_await Until(hasEnded, giveUpAfter);
-    hintButton->SetProcessing(false);
-    if (!hasEnded()) Log::Error(Format("Waited for solver for {0} s already, giving up", giveUpAfter));
-    Jobs::Drop(job);
+    if (!hasEnded()) {
+        hintButton->SetProcessing(true);
+        co_await Until(hasEnded, giveUpAfter);
+        hintButton->SetProcessing(false);
+    }
+    if (!hasEnded()) {
+        log.Error(Format("Waited for solver (1) for {0} already...", log.Ms()));
+        Jobs::Drop(job);
+    }
+    log.CheckElapsedTime("AsyncSolvingDone");
 }
 
 Routine FillController::TakeBackWrongMovesCo()

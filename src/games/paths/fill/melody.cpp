@@ -28,6 +28,13 @@ float LoweringFor(int presentCells)
 
 }  // namespace
 
+const char* ShortName(Melody melody)
+{
+    constexpr const char* names[] = {"scaleAsc", "scaleAscDesc", "toller",  "pent", "pent2",
+                                     "pent3",    "pent4",        "nonPent", "rand"};
+    return std::size_t(melody) < std::size(names) ? names[int(melody)] : "?";
+}
+
 std::span<const Melody> MelodiesOf(int abValue)
 {
     constexpr std::span<const Melody> lists[] = {

@@ -14,6 +14,7 @@ namespace lumidor::fill {
 // The numbers are saved. `Random` means that none was chosen yet.
 LUMIDOR_ENUM(Melody, ScaleAscending, ScaleAscendingAndDescending, TollerPreludeAlwaysForward, Pentatonic,
              Pentatonic2, Pentatonic3, Pentatonic4, NonPentatonic, Random);
+const char* ShortName(Melody melody);  // for logs
 
 struct MelodyRules {
     std::span<const Melody> melodies;  // to draw from

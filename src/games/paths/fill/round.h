@@ -9,8 +9,7 @@ namespace lumidor::fill {
 struct Round {
     FillLevel level;
     Path line;
-    int hintedUpToMove =
-        0;  // index of the last cell that a hint placed; up to there the line can't be taken back
+    int hintedUpToMove = 0;  // index of the last cell that a hint placed; the line stays up to there
 
     bool IsComplete() const { return std::ssize(line) == level.NumEmpty(); }
     bool HaveAnyLinesReally() const { return line.size() > 1; }

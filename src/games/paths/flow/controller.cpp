@@ -39,9 +39,14 @@ void Flow::CreateToasts()
 
 FlowLevelLoader& Flow::LoadLevelLoader()
 {
-    auto options = Ab().LoaderOptions();
+    auto options = Ab().LoaderOptions(reportedBadAbValue_);
     if (!levelLoader_ || levelLoader_->options != options) levelLoader_.emplace(options);
     return *levelLoader_;
+}
+
+void Flow::SetDifficultyCurve(int curve)
+{
+    if (Ab().SetDifficultyCurve(curve)) ResetProgress(false);
 }
 
 void Flow::ChooseLevel()
@@ -79,6 +84,14 @@ std::string Flow::DescribeRound() const
                        cameFromHint ? " hinted" : "");
     return text;
 }
+
+void Flow::OnReportIssueClick()
+{
+    PrefixedLog("OnReportIssueClick")
+        .Info(Format("Flow feedback info: Level:{0}\n{1}", Level(), CurrentRound().level.ToString()));
+}
+
+// --- hints, and a solved level ----------------------------------------------------------------------
 
 void Flow::GiveHint(PowerUpUse::Consume onGaveHint)
 {

@@ -16,6 +16,9 @@ public:
 
     Flow();
 
+    void SetDifficultyCurve(int curve);  // a change to a curve below 0 resets the progress
+    void OnReportIssueClick();           // writes the level into the log
+
 private:
     Round& CurrentRound() { return state_.round.value(); }
     const Round& CurrentRound() const { return state_.round.value(); }
@@ -52,10 +55,12 @@ private:
     void OnSelectionChanged() override;
     bool OnTouchEnded(const Path& selection) override;
     void OnLineComplete(const Path& line);
+    void PlayChord();
     void PlayPianoSound(int note);
 
     StateForDiff state_;
     std::optional<FlowLevelLoader> levelLoader_;
+    bool reportedBadAbValue_ = false;
     TouchRules touchRules_;
     Ref<SmartToast> dotDifferentColorToast_;
     TimerExAppPauses touchingWrongColorDotTimer_, lastBulgeOtherTimer_;

@@ -25,7 +25,7 @@ bool Flow::IsTouching(Vec2i tile, Vec2 finger)
     auto [verdict, inBetween] = touchRules_.IsTouching(CurrentRound(), Selection(), tile, finger);
     if (verdict == WrongDot)
         OnWrongDotTouched();
-    else if (verdict != Missed && touchingWrongColorDotTimer_.IsStarted())
+    else if (verdict != Missed && !Selection().empty() && touchingWrongColorDotTimer_.IsStarted())
         touchingWrongColorDotTimer_.Reset();
     for (Vec2i cell : inBetween) grid->sequencer.AddObjectToLine(cell);
     return verdict == Counts;
@@ -85,9 +85,14 @@ void Flow::OnLineComplete(const Path& line)
         });
     }
     dotDifferentColorToast_->OnCorrectEvent();
-    for (int note : {0, 2, 4}) PlayPianoSound(note);
+    PlayChord();
     grid->AnimateLineComplete(CurrentRound().level, line);
     Haptic::MediumFeedback();
+}
+
+void Flow::PlayChord()
+{
+    for (int note : {0, 2, 4}) PlayPianoSound(note);
 }
 
 void Flow::PlayPianoSound(int note)

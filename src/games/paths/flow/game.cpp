@@ -3,6 +3,7 @@
 #include "gameframework/game_scene.h"
 #include "games/paths/flow/controller.h"
 #include "games/paths/flow/tutorial.h"
+#include "models/popups/popup_card.h"
 
 namespace lumidor::flow {
 namespace {
@@ -14,6 +15,10 @@ void BuildScene(SceneObject& game)
     auto& canvas = MakeStage(game).canvas;
     auto& controller = game.With<Flow>();
     controller.grid = controller.AddBoard(canvas, tint).With<FlowGrid>(Flow::boardRoom);
+    // Hidden from players.
+    AddRoundButton(canvas, "ReportIssue", "statistics",
+                   {.at = {380, -700}, .size = {104, 104}, .active = false},
+                   [&controller] { controller.OnReportIssueClick(); });
 }
 
 }  // namespace

@@ -7,6 +7,26 @@
 #include "foundation/random_pick.h"
 
 namespace lumidor::flow {
+namespace {
+
+// A colour that a hint could draw.
+struct PossibleHintInf {
+    int color;
+    int nTiles;      // between its dots
+    int nReplacing;  // of these, the ones that lie on a line now
+
+    // Long lines are preferred, up to a cap. Whether the player has covered some of the cells breaks ties.
+    int Merit(int hintChoice) const
+    {
+        int replacingFactor = -1;
+        if (hintChoice == 3 || hintChoice == 6) replacingFactor = 0;
+        if (hintChoice == 4 || hintChoice == 7) replacingFactor = 1;
+        int tileCap = hintChoice >= 5 && hintChoice <= 7 ? 5 : 4;
+        return std::min(nReplacing, 1) * replacingFactor + std::min(nTiles, tileCap) * 2;
+    }
+};
+
+}  // namespace
 
 const Line* Round::GetLineForTile(Vec2i tile) const
 {
@@ -80,28 +100,20 @@ const Line& Round::Commit(Path line)
 
 // --- hints ------------------------------------------------------------------------------------------
 
-// Long lines are preferred, up to a cap. Whether the player has covered some of a line's cells breaks ties.
 Path Round::ChooseHint(int hintChoice, Random& random) const
 {
-    int replacingFactor = hintChoice == 3 || hintChoice == 6   ? 0
-                          : hintChoice == 4 || hintChoice == 7 ? 1
-                                                               : -1;
-    int tileCap = hintChoice >= 5 && hintChoice <= 7 ? 5 : 4;
-    auto key = [&](const Path& hint) {
-        auto between = std::span(hint).subspan(1, hint.size() - 2);
-        bool replaces =
-            std::ranges::any_of(between, [this](Vec2i cell) { return GetLineForTile(cell) != nullptr; });
-        return replaces * replacingFactor + std::min(int(between.size()), tileCap) * 2;
-    };
-    std::vector<Path> candidates;
+    auto isCovered = [this](Vec2i cell) { return !level.IsDot(cell) && GetLineForTile(cell); };
+    std::vector<PossibleHintInf> candidates;
     for (int colour = 0; colour < level.nPieces; ++colour) {
         auto joinsIt = [&](auto& line) { return ColourOf(line.tiles) == colour && IsJoined(line.tiles); };
-        if (std::ranges::none_of(lines, joinsIt)) candidates.push_back(level.SolutionLine(colour));
+        if (std::ranges::any_of(lines, joinsIt)) continue;
+        Path hint = level.SolutionLine(colour);
+        candidates.push_back({colour, int(hint.size()) - 2, int(std::ranges::count_if(hint, isCovered))});
     }
     if (candidates.empty()) return {};
     Shuffle(candidates, random);
-    std::ranges::stable_sort(candidates, {}, key);
-    return candidates.back();
+    std::ranges::stable_sort(candidates, {}, [&](auto& each) { return each.Merit(hintChoice); });
+    return level.SolutionLine(candidates.back().color);
 }
 
 void Round::PlaceHint(const Path& hint)

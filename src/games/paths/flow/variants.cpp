@@ -41,27 +41,29 @@ void Variants::Restrict()
 
 // --- levels -----------------------------------------------------------------------------------------
 
-int Variants::DifficultyCurve() const
+int Variants::DifficultyCurve(bool& reportedBadAbValue) const
 {
-    auto value = values_.TryGetAbSetting(ForDiff(CurveOfEasy));
-    if (!value) return difficulty_ == Difficulty::ExtraHard ? usualCurveOfExtraHard : OlderCurve();
-    int curve = *value + CurveOffset();
-    return Enforce::InRange(curve, 0, highestCurve + 1) ? curve : OlderCurve();
+    if (auto value = values_.TryGetAbSetting(ForDiff(CurveOfEasy))) {
+        int curve = *value + CurveOffset();
+        if (Enforce::InRange(curve, 0, highestCurve + 1)) return curve;
+    } else if (difficulty_ == Difficulty::ExtraHard) {
+        return usualCurveOfExtraHard;
+    }
+    return OlderCurve(reportedBadAbValue);
 }
 
-int Variants::OlderCurve() const
+int Variants::OlderCurve(bool& reportedBadAbValue) const
 {
+    auto checked = [&](int curve, int lowest, int highest, int fallback, std::string_view complaint) {
+        if (curve >= lowest && curve <= highest) return curve;
+        if (!std::exchange(reportedBadAbValue, true)) Enforce::Fail(Format(complaint, curve));
+        return fallback;
+    };
     if (auto value = values_.TryGetAbSetting(OldCurve))
-        return Enforce::InRange(*value, 0, 4, Format("Unexpected abValue at index 0 in Flow: {0}", *value))
-                   ? *value
-                   : 1;
-    if (auto value = values_.TryGetAbSetting(OldShiftedCurve)) {
-        int curve = *value + lowestCurve;
-        return Enforce::InRange(*value, 0, 5,
-                                Format("Unexpected adjusted value at index 2 in Flow: {0}", curve))
-                   ? curve
-                   : 0;
-    }
+        return checked(*value, 0, 3, 1, "Unexpected abValue at index 0 in Flow: {0}");
+    if (auto value = values_.TryGetAbSetting(OldShiftedCurve))
+        return checked(*value + lowestCurve, lowestCurve, 2, 0,
+                       "Unexpected adjusted value at index 2 in Flow: {0}");
     Log::Warning("DifficultyCurve - no abSetting for diffCurve, so returning default of 1!");
     return 1;
 }
@@ -89,11 +91,11 @@ std::optional<int> Variants::LevelCountLimit() const
     return 1000 - 100 * value;
 }
 
-FlowLevelLoader::Options Variants::LoaderOptions() const
+FlowLevelLoader::Options Variants::LoaderOptions(bool& reportedBadAbValue) const
 {
     constexpr int altEasyLists[] = {1, -1, 0, 1};
     int altEasyN = ByVariant(altEasyLists, Get(AltEasy), -1, "Unexpected abValue at index 1 in Flow: {0}");
-    return {.difficultyCurve = DifficultyCurve(),
+    return {.difficultyCurve = DifficultyCurve(reportedBadAbValue),
             .difficulty = difficulty_,
             .limitLevelCount = LevelCountLimit(),
             .prevChosenSizeAbValue = Get(PrevChosenSize),

@@ -58,11 +58,12 @@ public:
     int Get(AbIndexes index) const { return values_.GetAbSetting(index); }
 
     // --- levels -------------------------------------------------------------------------------------
-    int DifficultyCurve() const;
+    // A bad value among the older ones is reported only while the flag is clear, and sets it.
+    int DifficultyCurve(bool& reportedBadAbValue) const;
     // Tells whether the player's progress must be reset: a change to a curve below 0 changes the list.
     bool SetDifficultyCurve(int curve);
     std::optional<int> LevelCountLimit() const;
-    FlowLevelLoader::Options LoaderOptions() const;
+    FlowLevelLoader::Options LoaderOptions(bool& reportedBadAbValue) const;
     LevelPreferences Preferences() const;
     int CycledLevel(int level, int numLevels) const;
     bool ShufflesColors() const { return GetOr(ShuffleColors, OldMinSize) == 2; }
@@ -84,7 +85,7 @@ private:
     // Of four indices in a row, that of the difficulty.
     AbIndexes ForDiff(AbIndexes ofEasy) const { return AbIndexes(ofEasy + std::min(int(difficulty_), 3)); }
     int CurveOffset() const { return difficulty_ == Difficulty::ExtraHard ? LevelSet::firstCurve : 0; }
-    int OlderCurve() const;
+    int OlderCurve(bool& reportedBadAbValue) const;
 
     AbSettings& values_;
     Difficulty difficulty_;

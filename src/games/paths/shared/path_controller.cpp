@@ -137,14 +137,12 @@ void PathController::SwitchDifficulty()
 void PathController::OnFrame()
 {
     if (!HasLevel()) return;
-    auto& sequencer = Board().sequencer;
     if (canTap()) {
         CheckStuck();
         if (!isDrawing_ && CheckForDifficultyChange()) SwitchDifficulty();
         FollowFinger();
-    } else if (sequencer.InDrag()) {
-        EndTouch();  // a question has come over the board
-        sequencer.Reset();
+    } else {
+        LetGo();  // a question may have come over the board
     }
     Board().UpdateFingerCircle();
 }
@@ -183,6 +181,14 @@ void PathController::EndTouch()
     if (wasUnderstood || !selection.empty()) OnLinesChanged();
 }
 
+// Puts a line that is in the finger's hands on the board, as if the finger had lifted.
+void PathController::LetGo()
+{
+    if (!Board().sequencer.InDrag()) return;
+    EndTouch();
+    Board().sequencer.Reset();
+}
+
 void PathController::OnLinesChanged()
 {
     UpdateRestartButton();
@@ -203,8 +209,15 @@ void PathController::OnHintClick()
     dragToast->OnCorrectEvent();
     OnPowerUpButtonClick({.button = hintButton,
                           .reason = RewardedAdReason::Hint,
-                          .givePowerUp = [this](auto onGaveHint) { GiveHint(std::move(onGaveHint)); },
+                          .givePowerUp = [this](auto onGaveHint) { GiveHintIfNeeded(std::move(onGaveHint)); },
                           .freeUses = &State().numHintsRemaining});
+}
+
+// The hint for a video comes some time after its tap, so the player may be drawing again.
+void PathController::GiveHintIfNeeded(PowerUpUse::Consume onGaveHint)
+{
+    LetGo();
+    if (!IsComplete()) GiveHint(std::move(onGaveHint));
 }
 
 void PathController::UpdateHintButton(bool justGotAHint)

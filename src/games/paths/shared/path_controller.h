@@ -91,8 +91,10 @@ private:
     void CheckStuck();
     void FollowFinger();
     void EndTouch();
+    void LetGo();
     bool IsFingerBusy();
     void OnHintClick();
+    void GiveHintIfNeeded(PowerUpUse::Consume onGaveHint);
     void UpdateHintButton(bool justGotAHint);
     void OnRestartButtonTapped();
     void UpdateRestartButton();

@@ -38,21 +38,12 @@ int CycledLevel(int level, int numLevels, int repeatLastSize)
     auto part = [numLevels](double divisor, int most) {
         return std::clamp(int(numLevels / divisor), 250, most);
     };
-    const int sizes[] = {250,
-                         200,
-                         210,
-                         230,
-                         250,
-                         250,
-                         250,
-                         part(2.5, 300),
-                         part(2.3, 300),
-                         part(2, 300),
-                         part(2.5, 350),
-                         part(2.3, 350),
-                         part(2, 350),
-                         part(2.5, 400),
-                         part(2.3, 400)};
+    // clang-format off
+    const int sizes[] = {250, 200, 210, 230, 250, 250, 250,
+                         part(2.5, 300), part(2.3, 300), part(2, 300),
+                         part(2.5, 350), part(2.3, 350), part(2, 350),
+                         part(2.5, 400), part(2.3, 400)};
+    // clang-format on
     int size = ByVariant(sizes, repeatLastSize, 250, "Unexpected repeatLastAbVal:{0}");
     int cycled = numLevels - size + (level - numLevels) % size;
     Log::Warning(

@@ -1,5 +1,6 @@
 #include "games/paths/fill/game.h"
 
+#include "gameframework/widgets/power_button.h"
 #include "games/paths/fill/fill_level_loader.h"
 #include "games/paths/fill/saved_game.h"
 #include "games/paths/shared/tests/path_game_test.h"
@@ -114,6 +115,19 @@ TEST_F(FillGame, ALevelWithoutASolutionCostsNoHint)
     StartWith({FillLevel::Parse(".S. ... ...")});
     Hint();
     EXPECT_TRUE(Game().canTap() && Says("hints 2"));
+}
+
+TEST_F(FillGame, ASolvedBoardThatIsRestoredCostsNoHint)
+{
+    StateForDiff state;
+    state.round = Round{FillLevel::Parse("S.. ... ..."), paths::ParsePath("a1 a2 a3 b3 b2 b1 c1 c2 c3")};
+    state.melodyThisLevel = Melody::Pentatonic;
+    StateLoader(key).SaveState([&] { return SerializeState(state); }, false);
+    Start(id);
+    ASSERT_TRUE(Game().canTap());
+    Game().object.Find<PowerButton>()->button->callback.onTap.Invoke();
+    app->RunFor(5);
+    EXPECT_TRUE(Says("level 2, hints 2"));
 }
 
 TEST_F(FillGame, APauseInMidDrawKeepsTheLine)

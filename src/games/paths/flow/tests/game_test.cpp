@@ -1,7 +1,7 @@
 #include "games/paths/flow/game.h"
 
 #include "foundation/text/text_forms.h"
-#include "games/paths/flow/flow_level_loader.h"
+#include "games/paths/flow/controller.h"
 #include "games/paths/flow/saved_game.h"
 #include "games/paths/shared/tests/path_game_test.h"
 
@@ -78,6 +78,29 @@ TEST_F(FlowGame, AHintThatJoinsTheLastPairLeadsToTheNextLevel)
     EXPECT_TRUE(Game().canTap() && IsSeen("Level 2"));
     EXPECT_EQ(Lines(), "");
     EXPECT_GE(SavedRound().level.width(), 6);
+}
+
+TEST_F(FlowGame, ASolvedBoardThatIsRestoredLeadsToTheNextLevel)
+{
+    StateForDiff state;
+    auto& round = state.round.emplace(FlowLevel::Parse("AaaaB CccAb EDcCb eddDB eeeeE"));
+    for (int piece = 0; piece < round.level.nPieces; ++piece) round.Commit(round.level.SolutionLine(piece));
+    StartFrom(id, key, SerializeState(state));
+    app->RunFor(4);
+    EXPECT_TRUE(Says("level 2, hints 2"));
+}
+
+TEST_F(FlowGame, OnlyAnotherCurveBelowZeroResetsTheProgress)
+{
+    StartWith();
+    Game<Flow>().SetDifficultyCurve(-2);
+    TapOn("Hint");
+    for (auto [curve, says] : {std::pair{5, "hints 1"}, {-2, "hints 1"}, {-1, "hints 2"}}) {
+        Game<Flow>().SetDifficultyCurve(curve);
+        EXPECT_TRUE(Says(says)) << curve;
+    }
+    EXPECT_EQ(SavedRound().level.difficulty,
+              FlowLevelLoader({-1, Difficulty::Medium}).GetLevel(0, {}).difficulty);
 }
 
 TEST_F(FlowGame, AFingerThatStaysOnAWrongDotIsAnsweredWithAdvice)

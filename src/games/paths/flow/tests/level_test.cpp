@@ -124,13 +124,14 @@ TEST_F(FlowLoader, NewerVariantsFallBackOnOlderOnes)
     AbSettings values("ab", "ab", Variants::counts,
                       {.deprecated = Variants::deprecated, .randomizeIfNothingSaved = false});
     Variants easy(values, Easy);
+    bool reported = false;
     easy.Restrict();
     EXPECT_TRUE(easy.ShowRestartButton());
-    EXPECT_EQ(Variants(values, ExtraHard).DifficultyCurve(), 17);
+    EXPECT_EQ(Variants(values, ExtraHard).DifficultyCurve(reported), 17);
     values.OverrideValue(0, 2);
-    EXPECT_EQ(easy.DifficultyCurve(), 2);
+    EXPECT_EQ(easy.DifficultyCurve(reported), 2);
     EXPECT_TRUE(easy.SetDifficultyCurve(-1));
-    EXPECT_EQ(easy.DifficultyCurve(), -1);
+    EXPECT_EQ(easy.DifficultyCurve(reported), -1);
     values.OverrideValue(24, 2);
     EXPECT_TRUE(easy.ShufflesColors() && easy.Preferences().limits.minSize == 2);
     EXPECT_EQ(easy.CycledLevel(1251, 1000), 251);
