@@ -35,6 +35,7 @@ void DotsBoxesController::OnStart()
     doAutocomplete_ = bool(options.DotsBoxesAutocomplete);
     startingDifficulty_ = difficultyCalculated();
     MakeChangeTurnNotBlockInput();
+    if (playingOnlineMode()) gameView()->PrepareTurnTimer();
     Block(NotAPersonsTurn);
     if (!isVsComputer) currentPlayerTurn_ = gameView()->GetNextStartingPlayer();
     PaintBackground(currentPlayerTurn_);
@@ -70,10 +71,11 @@ void DotsBoxesController::TurnTimerCompleted()
 void DotsBoxesController::StartTurnCPU()
 {
     auto cpu = DotsBoxesCPU::Of(difficultySetting, startingDifficulty_);
-    Think([board = board_, cpu](Random& random) { return cpu.ExecuteTurnSequence(board, random); },
-          [this] { return FirstFreeLine(board_); },
-          [this](int line) { StartRoutine(OnLineTouchedThisTurn(line)); },
-          {.atLeast = Random::Current().Float(cpu.delayToStartTurn.x, cpu.delayToStartTurn.y)});
+    auto search = [board = board_, cpu](Random& random) { return cpu.ExecuteTurnSequence(board, random); };
+    auto fallback = [this] { return FirstFreeLine(board_); };
+    auto play = [this](int line) { StartRoutine(OnLineTouchedThisTurn(line)); };
+    float delay = Random::Current().Float(cpu.delayToStartTurn.x, cpu.delayToStartTurn.y);
+    Think(search, fallback, play, {.atLeast = delay});
 }
 
 void DotsBoxesController::OnTouchEnd(Vec2 finger)
@@ -93,9 +95,15 @@ Routine DotsBoxesController::OnLineTouchedThisTurn(int line)
     if (drawn.closedBoxes.empty()) {
         co_await Seconds(turnChangeDelay);
         ExecuteTurnChange(PlayerMethods::Invert(currentPlayerTurn_));
-        co_return;
+    } else {
+        co_await StartAutoplay(drawn);
     }
-    DotsBoxesAutoplay autoplay(drawn, currentPlayerTurn_, doAutocomplete_ || IsComputerToMove());
+}
+
+// When it is done, the same side moves again.
+Routine DotsBoxesController::StartAutoplay(DrawnLine touched)
+{
+    DotsBoxesAutoplay autoplay(touched, currentPlayerTurn_, doAutocomplete_ || IsComputerToMove());
     while (!autoplay.IsDone()) {
         co_await Seconds(delayBetweenPlays);
         if (auto next = autoplay.ExecuteAutoplay(board_)) Show(*next);
@@ -110,7 +118,14 @@ void DotsBoxesController::Show(const DrawnLine& drawn)
     PlaySound(boxCompletedSFX);
     IncreasePlayerScore(currentPlayerTurn_, double(drawn.closedBoxes.size()),
                         {.callVictoryCallbackAutomatically = false});
-    if (board_.IsFull()) GameFinished(victoryScreenDelay);
+    CheckForEndgame();
+}
+
+void DotsBoxesController::CheckForEndgame()
+{
+    if (!board_.IsFull()) return;
+    bool redHasFewer = board_.NumberOfBoxes(Player::RED) < board_.NumberOfBoxes(Player::BLUE);
+    GameFinished(redHasFewer ? Player::BLUE : Player::RED, victoryScreenDelay);
 }
 
 void DotsBoxesController::PlaySound(const char* sound)

@@ -23,7 +23,9 @@ private:
     void BeginMove(float secondsUntilInput);
     void StartTurnCPU();
     Routine OnLineTouchedThisTurn(int line);
+    Routine StartAutoplay(DrawnLine touched);
     void Show(const DrawnLine& drawn);
+    void CheckForEndgame();
     void PlaySound(const char* sound);
 
     Board board_;

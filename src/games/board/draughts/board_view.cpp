@@ -107,7 +107,7 @@ void BoardView::Play(Move move, bool promoted)
     auto piece = pieces_.Get(move.to) = std::exchange(pieces_.Get(move.from), {});
     piece->object.SetLast();
     GameTween::Cancel(piece, TweenKind::Move);
-    GameTween::Move(piece, PlaceOf(move.to), 0.4f).SetLocalCoordinate().SetCurve(Ease::OutCubic);
+    GameTween::Move(piece, PlaceOf(move.to), 0.4f).SetLocalCoordinate().SetCurve(Ease::OutQuad);
     if (promoted) piece->Promote();
 }
 

@@ -26,6 +26,13 @@ Vec2i RandomPiece(const Position& position, float crowningProbability, Random& r
     return choice;
 }
 
+std::optional<Move> FindCheckersEngineMove(const Position& position, Random& random)
+{
+    DisposableTimer timer("FindCheckersEngineMove",
+                          {.error = 1500, .warning = 700, .logTimeTakenAsInfo = true});
+    return CheckersEngine(position.board).GetGoodMoveForPlayer(position.turno, position.chainPiece, random);
+}
+
 }  // namespace
 
 std::vector<Move> CheckersEngine::Moves(Player player, std::optional<Vec2i> mustContinueFrom) const
@@ -98,11 +105,8 @@ Move RandomMove(const Position& position, float crowningProbability, Random& ran
 
 std::optional<Move> ChooseMove(const Position& position, Strength strength, Random& random)
 {
-    if (random.Value() >= strength.engineMoveProbability)
-        return RandomMove(position, strength.crowningProbability, random);
-    DisposableTimer timer("FindCheckersEngineMove",
-                          {.error = 1500, .warning = 700, .logTimeTakenAsInfo = true});
-    return CheckersEngine(position.board).GetGoodMoveForPlayer(position.turno, position.chainPiece, random);
+    if (random.Value() < strength.engineMoveProbability) return FindCheckersEngineMove(position, random);
+    return RandomMove(position, strength.crowningProbability, random);
 }
 
 }  // namespace lumidor::draughts

@@ -28,15 +28,12 @@ void ControllerDama::OnStart()
     hints_.emplace(*this, *boardView, variants_);
     undoButton->object.SetActive(isVsComputer);
     if (isVsComputer) ShowBannerAd();
-    if (!isVsComputer) endTurnRed->SetAt({0, endTurnRed->At().y});
+    if (!isVsComputer) endTurnRed->SetAt({0, endTurnRed->At().y});  // in the undo button's place
 
-    if (!LoadState()) {
-        round_ = Round(takesForced_);
-        progress_ = {};
-    }
+    TryLoadState();
     GeneratePieces();
     PaintBackground(Now().turno);
-    if (Now().turnNumber > 2) OnDidLoad();
+    if (Now().turnNumber > 2) OnDidLoad();  // no question before both sides have moved
     StartRoutine(OpenCo());
 }
 
@@ -54,9 +51,9 @@ void ControllerDama::InitVariants()
     variants_ = {AbVariants()};
 }
 
-bool ControllerDama::LoadState()
+void ControllerDama::TryLoadState()
 {
-    return KeepSaved({
+    bool loadedState = KeepSaved({
         .key = SlotKey("checkers"),
         .write = [this] { return SerializeState(Now()); },
         .read = [this](auto& text) { round_ = Round(DeserializeState(text, takesForced_)); },
@@ -64,6 +61,9 @@ bool ControllerDama::LoadState()
         .read2 = [this](auto& text) { round_ = Round::Restored(Now(), text); },
         .extra = &progress_,
     });
+    if (loadedState) return;
+    round_ = Round(takesForced_);
+    progress_ = {};  // the allowance counts only along with a saved game
 }
 
 void ControllerDama::Restart()
@@ -155,10 +155,7 @@ void ControllerDama::OnTap(Vec2i square)
     if (hitsTarget) return MovePiece({*selectedPiece_, square});
     if (Now().chainPiece) return;
 
-    if (Now().CanPieceBeMoved(square)) {
-        hints_->OnSelected(Now().board.CanTakeSomething(square));
-        return SelectPiece(square);
-    }
+    if (Now().CanPieceBeMoved(square)) return SelectPiece(square);
     if (Now().board[square].Holds(Now().turno)) hints_->OnPieceRefused(Now());
     if (Now().board[square].IsEmpty() && !selectedPiece_) hints_->OnEmptySquare(Now());
     selectedPiece_.reset();
@@ -168,6 +165,7 @@ void ControllerDama::OnTap(Vec2i square)
 void ControllerDama::SelectPiece(Vec2i piece)
 {
     selectedPiece_ = piece;
+    hints_->OnSelected(Now().board.CanTakeSomething(piece));
     PlayAudio(pieceSelectedSound);
     boardView->Select(piece, Now().Targets(piece));
 }
@@ -231,10 +229,14 @@ void ControllerDama::ConsiderDrawOffer()
         Appear(offerDrawRed);
 }
 
+void ControllerDama::OnOfferDrawRedTap()
+{
+    if (!gameWon() && !IsHeldByApp() && !offerDrawRed->Get<WTransition>()->isDisappearing) DoDraw();
+}
+
 // Also in the computer's turn, whose move then never comes.
 void ControllerDama::DoDraw()
 {
-    if (gameWon() || IsHeldByApp() || offerDrawRed->Get<WTransition>()->isDisappearing) return;
     EndRound();
     Disappear(offerDrawRed);
     scores().Reset();

@@ -17,7 +17,7 @@ public:
 
     void OnTap(Vec2i square);
     void OnEndTurnButtonClicked();
-    void DoDraw();  // the person claims it
+    void OnOfferDrawRedTap();
     void OnUndoButtonTap();
 
     void OnStart() override;
@@ -30,7 +30,7 @@ public:
 private:
     const Position& Now() const { return round_.Now(); }
     void InitVariants();
-    bool LoadState();
+    void TryLoadState();
     void GeneratePieces();
     void ShowScores();
     Routine OpenCo();
@@ -46,6 +46,7 @@ private:
     void ResetEndTurnButtons();
 
     void ConsiderDrawOffer();
+    void DoDraw();
     void DoUndo(const PowerUpUse::Consume& onGaveUndo);
     void UpdateUndoButton(bool doIncreaseAnimation = false);
 

@@ -44,7 +44,7 @@ void BuildScene(SceneObject& game)
     controller.endTurnBlue =
         AddHiddenButton(canvas, "EndTurnBlue", "End turn", {.at = aboveBoard, .turn = 180}, endTurn);
     controller.offerDrawRed = AddHiddenButton(canvas, "OfferDraw", "End in a draw", {.at = besideUndo},
-                                              [&controller] { controller.DoDraw(); });
+                                              [&controller] { controller.OnOfferDrawRedTap(); });
 }
 
 }  // namespace

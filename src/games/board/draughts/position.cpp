@@ -17,23 +17,28 @@ constexpr int piecesPerSide = 12;
 // The phases of a turn that are saved: a piece is being chosen, or a chain goes on.
 enum StatoDelGioco { Scelta = 0, SceltaCatena = 3 };
 
+void SerializeCasella(Base64Writer& writer, const Casella& square)
+{
+    for (bool bit : {square.IsEmpty(), square.IsRed(), square.IsKing()}) writer.Add(bit);
+}
+
+Casella DeserializeCell(Base64Reader& reader)
+{
+    bool isFree = reader.ReadBool(), isRed = reader.ReadBool(), isKing = reader.ReadBool();
+    Require(!(isFree && isKing), "an empty square holds no king");
+    if (isFree) return {};
+    return {Piece{isRed ? Player::RED : Player::BLUE, isKing}};
+}
+
 void SerializeBoard(Base64Writer& writer, const Board& board)
 {
-    for (auto square : darkSquares) {
-        writer.Add(board[square].IsEmpty());
-        writer.Add(board[square].IsRed());
-        writer.Add(board[square].IsKing());
-    }
+    for (auto square : darkSquares) SerializeCasella(writer, board[square]);
 }
 
 Board DeserializeBoard(Base64Reader& reader)
 {
     Board board;
-    for (auto square : darkSquares) {
-        bool isFree = reader.ReadBool(), isRed = reader.ReadBool(), isKing = reader.ReadBool();
-        Require(!(isFree && isKing), "an empty square holds no king");
-        if (!isFree) board[square] = {Piece{isRed ? Player::RED : Player::BLUE, isKing}};
-    }
+    for (auto square : darkSquares) board[square] = DeserializeCell(reader);
     for (auto side : {Player::RED, Player::BLUE}) {
         int count = int(board.GetPiecesForPlayer(side).size());
         Require(count > 0 && count <= piecesPerSide, "each side has 1 to 12 pieces");

@@ -1,6 +1,7 @@
 #include "games/board/draughts/round.h"
 
 #include "foundation/log/enforce.h"
+#include "foundation/log/timed_log.h"
 #include "foundation/save/json.h"
 #include "games/board/shared/saved_fields.h"
 
@@ -67,6 +68,7 @@ void Round::EndTurn()
 
 bool Round::ShouldOfferDraw(int drawMovesThreshold) const
 {
+    DisposableTimer timer("ShouldOfferDraw()");
     bool repeats = stateHistory_.Count() > repetitionsForDraw &&
                    std::ranges::count(stateHistory_, stateHistory_.back()) >= repetitionsForDraw;
     return repeats || position_.movesSinceCapturedOrMovedNonKing > drawMovesThreshold;

@@ -34,8 +34,7 @@ const char* Variants::DrawButtonLabel() const
 int Variants::MovesForFreeUndo() const
 {
     constexpr int moves[] = {75, 75, 60, 45, 30, 20, -1, -1, -1, 75};
-    return values.Pick(UndoThreshold, moves, "Unexpected ab-setting value for setting #11 - {0}")
-        .value_or(75);
+    return values.Pick(UndoThreshold, moves).value_or(75);
 }
 
 Variants::ToastHeights Variants::ToastYOffsets() const

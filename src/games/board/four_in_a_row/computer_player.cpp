@@ -63,7 +63,7 @@ Strength Strength::Of(Difficulty difficulty, float high, const board::AbValues& 
         strength.nextBestProbability = pick(EasyNextBest, nextBest);
         strength.shallowerProbability = variants[EasyShallower] == variants.unset
                                             ? pick(OldEasyShallower, shallower)
-                                            : pick(EasyShallower, easyShallower);
+                                            : variants.Pick(EasyShallower, easyShallower).value_or(0);
     }
     return strength;
 }

@@ -34,6 +34,7 @@ void ControllerConnect4::OnStart()
     InitAbSettings({9, 6, 6, 9}, {.deprecated = {EasyNextBest, OldEasyShallower}});
     if (auto* ab = abSettings()) ab->ExcludeValue(MediumShallower, 0, AbSettings::UserSet::OnlyNewUsers);
     if (isVsComputer) ShowBannerAd();
+    if (playingOnlineMode()) gameView()->PrepareTurnTimer();
 
     bool resumed = KeepSaved({
         .key = SlotKey("connect4"),
@@ -44,11 +45,11 @@ void ControllerConnect4::OnStart()
     if (resumed)
         StartRoutine(RestoreGameState());
     else
-        Restart();
+        StartFreshGame();
     PaintBackground(game_.currentPlayer);
 }
 
-void ControllerConnect4::Restart()
+void ControllerConnect4::StartFreshGame()
 {
     game_ = {.currentPlayer = gameView()->GetNextStartingPlayer()};
     inputEnabled_ = false;
@@ -126,10 +127,12 @@ void ControllerConnect4::PerformBotPlay(float secondsOfThought)
     if (playingOnlineMode())
         secondsOfThought += Random::Current().Float(delayToStartTurnForAI.x, delayToStartTurnForAI.y);
     auto strength = Strength::Of(difficultySetting, GetDifficultyInterval().y, AbVariants());
-    Think([board = game_.board,
-           strength](Random& random) { return PlayMinMaxAi(board, strength, random).value(); },
-          [this] { return FirstFreeColumn(game_.board); },
-          [this](int column) { StartRoutine(PlayColumnCo(column)); }, {.atLeast = secondsOfThought});
+    auto search = [board = game_.board, strength](Random& random) {
+        return PlayMinMaxAi(board, strength, random).value();
+    };
+    auto fallback = [this] { return FirstFreeColumn(game_.board); };
+    auto play = [this](int column) { StartRoutine(PlayTurn(column)); };
+    Think(search, fallback, play, {.atLeast = secondsOfThought});
 }
 
 void ControllerConnect4::OnHold(std::optional<Vec2> finger)
@@ -145,10 +148,10 @@ void ControllerConnect4::PinRelease(Vec2 finger)
 {
     OnHold({});
     auto column = BoardView::ColumnAt(finger);
-    if (TakesInput() && column && game_.board.ColumnFree(*column)) StartRoutine(PlayColumnCo(*column));
+    if (TakesInput() && column && game_.board.ColumnFree(*column)) StartRoutine(PlayTurn(*column));
 }
 
-Routine ControllerConnect4::PlayColumnCo(int column)
+Routine ControllerConnect4::PlayTurn(int column)
 {
     inputEnabled_ = false;
     gameView()->StopTurnTimer();
@@ -171,7 +174,7 @@ Routine ControllerConnect4::PlayColumnCo(int column)
 Connect4Pin& ControllerConnect4::DropPin(Player player, int column)
 {
     auto& pin = boardView->Drop(player, column);
-    pin.onFirstLanding = [this, &pin, player] {
+    pin.AudioPlayAction = [this, &pin, player] {
         PlayAudio(pinHittingBottomSoundEffect, {.pitch = player == Player::RED ? 1 : 1.2f, .volume = 0.5f});
         VFXManager::EsplosioneFrontView(object, {.at = pin.object.ToWorld({0, -pitch / 2}),
                                                  .colore = Palette::ink,

@@ -15,7 +15,7 @@ public:
     void PinRelease(Vec2 finger);
 
     void OnStart() override;
-    void Restart() override;
+    void Restart() override { StartFreshGame(); }
     void TurnTimerCompleted() override;
     bool CanRestartRightNow() override { return !game_.board.CheckGameEnd(); }
     bool GameHasDoneSomething() override { return game_.board.NumDiscs() > 0; }
@@ -24,12 +24,13 @@ public:
 private:
     bool TakesInput() const { return inputEnabled_ && canTap(); }
 
+    void StartFreshGame();
     Routine RestoreGameState();
     Routine CheckForFirstAction();
     void BeginTurn(float secondsOfThought);
     void ChangeCameraColorAndShowTurnAnimation(Player turn);
     void PerformBotPlay(float secondsOfThought);
-    Routine PlayColumnCo(int column);
+    Routine PlayTurn(int column);
     Connect4Pin& DropPin(Player player, int column);
     Routine EndGame();
 

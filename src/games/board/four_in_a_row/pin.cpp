@@ -39,7 +39,7 @@ void Connect4Pin::Land()
 {
     speed_ *= -pinBounciness;
     if (speed_ < slowestBounce) SetEnabled(false);
-    if (!std::exchange(hasCollided_, true) && onFirstLanding) onFirstLanding();
+    if (!std::exchange(hasCollided_, true) && AudioPlayAction) AudioPlayAction();
 }
 
 void Connect4Pin::FallThrough()

@@ -13,7 +13,7 @@ const char* PictureOf(Player player);
 
 class Connect4Pin : public Component {
 public:
-    std::function<void()> onFirstLanding;
+    std::function<void()> AudioPlayAction;  // at the first landing
 
     Connect4Pin(Player player, float restsAt);  // falls from where its object stands
     bool HasCollided() const { return hasCollided_; }

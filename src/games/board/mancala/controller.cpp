@@ -33,12 +33,12 @@ void MancalaController::OnStart()
         OnDidLoad();
         StartRoutine(OpenCo());
     } else {
-        Restart();
+        SetupFreshGame();
     }
     PaintBackground(board_.currentPlayer);
 }
 
-void MancalaController::Restart()
+void MancalaController::SetupFreshGame()
 {
     board_ = Board::Dealt(difficultySetting == Difficulty::Easy ? 3 : 4, gameView()->GetNextStartingPlayer());
     doneSomething_ = false;
@@ -72,9 +72,9 @@ void MancalaController::BotMove()
     auto search = [board = board_, difficulty = difficultySetting](Random& random) {
         return Bot::ChoosePit(board, difficulty, random);
     };
-    Think(
-        search, [this] { return board_.GetMoves().back(); },
-        [this](int pit) { StartRoutine(SelectHole(pit)); }, {.atLeast = timeToPlay});
+    auto fallback = [this] { return board_.GetMoves().back(); };
+    auto play = [this](int pit) { StartRoutine(SelectHole(pit)); };
+    Think(search, fallback, play, {.atLeast = timeToPlay});
 }
 
 void MancalaController::OnTap(int pit)
@@ -114,10 +114,14 @@ void MancalaController::ApplyRuleAfterMove(int lastHole)
 void MancalaController::GameOver()
 {
     boardView->Sweep();
-    DoAfterDelay(secondsOfSweep, [this] {
-        ShowScores();  // by the rules, wherever the seeds are by now
-        GameFinished();
-    });
+    StartRoutine(DelayEndGame());
+}
+
+Routine MancalaController::DelayEndGame()
+{
+    co_await Seconds(secondsOfSweep);
+    ShowScores();  // by the rules, wherever the seeds are by now
+    GameFinished();
 }
 
 void MancalaController::OnSeedArrived(int hole, int count)

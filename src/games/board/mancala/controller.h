@@ -13,11 +13,12 @@ public:
     void OnTap(int pit);
 
     void OnStart() override;
-    void Restart() override;
+    void Restart() override { SetupFreshGame(); }
     bool GameHasDoneSomething() override { return doneSomething_; }
     std::string DescribeState() override;
 
 private:
+    void SetupFreshGame();
     Routine OpenCo();
     void ShowScores();
     void BeginMove();
@@ -25,6 +26,7 @@ private:
     Routine SelectHole(int pit);
     void ApplyRuleAfterMove(int lastHole);
     void GameOver();
+    Routine DelayEndGame();
     void OnSeedArrived(int hole, int count);
     void PlayCatchSound(int hole);
 

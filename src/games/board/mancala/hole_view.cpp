@@ -66,8 +66,8 @@ Hole::Hole(int index) : index_(index)
 
 bool Hole::ShowCount(int count)
 {
-    if (count != count_) countText_->Set(std::to_string(count));
-    return std::exchange(count_, count) < count;
+    if (count != ballsInsideCount_) countText_->Set(std::to_string(count));
+    return std::exchange(ballsInsideCount_, count) < count;
 }
 
 void Hole::Offer(bool canBePlayed)

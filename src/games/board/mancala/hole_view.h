@@ -17,7 +17,7 @@ public:
     SceneObject& Label() const { return badge_->object; }
 
 private:
-    int index_, count_ = 0;
+    int index_, ballsInsideCount_ = 0;
     Ref<Shape> offer_, flash_, badge_;
     Ref<Text> countText_;
     Ref<Particles> sparks_;

@@ -12,6 +12,11 @@ constexpr float tileSize = 120, dotSize = 0.2f * tileSize;
 constexpr Tint gridLines = felt.Shaded(0.14f);
 constexpr float secondsBetweenFlips = 1 / 60.f;
 
+Vec2 Square(float side)
+{
+    return {side, side};
+}
+
 }  // namespace
 
 Vec2 BoardView::PlaceOf(Position pos)
@@ -21,17 +26,21 @@ Vec2 BoardView::PlaceOf(Position pos)
 
 BoardView::BoardView(std::function<void(Position)> onTap)
 {
-    auto square = [](float side) { return Vec2{side, side}; };
-    board::MakePanel(object, square(Cols * tileSize + 40), 40);
-    object.Add("Background", {.size = square(Cols * tileSize + 8)}).With<Shape>(gridLines, 22.f);
+    board::MakePanel(object, Square(Cols * tileSize + 40), 40);
+    object.Add("Background", {.size = Square(Cols * tileSize + 8)}).With<Shape>(gridLines, 22.f);
+    GenerateGrid(onTap);
+}
+
+void BoardView::GenerateGrid(const std::function<void(Position)>& onTap)
+{
     for (auto pos : allSquares) {
         auto& tile = object.Add(Format("Tile_{0}_{1}", pos.Row, pos.Col),
-                                {.at = PlaceOf(pos), .size = square(tileSize - 4)});
+                                {.at = PlaceOf(pos), .size = Square(tileSize - 4)});
         tiles_[pos.Index()] = tile.With<Tile>();
         if (onTap) tile.With<board::TouchArea>([onTap, pos] { onTap(pos); });
     }
     for (Vec2 corner : {Vec2{-2, 2}, {2, 2}, {-2, -2}, {2, -2}})
-        object.Add("Dot", {.at = corner * tileSize, .size = square(dotSize)})
+        object.Add("Dot", {.at = corner * tileSize, .size = Square(dotSize)})
             .With<Shape>(gridLines, dotSize / 2);
 }
 

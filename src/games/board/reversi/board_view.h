@@ -15,10 +15,12 @@ public:
     void ShowLegalMoves(const std::vector<Position>& moves);  // and no others
     void HideLegalMoves() { ShowLegalMoves({}); }
     void SpawnDisc(ReversiPlayer player, Position pos);
-    float FlipDiscs(
-        const std::vector<Position>& positions);  // in this order; the seconds until the last begins
+    // In this order. Returns the seconds until the last one begins to turn.
+    float FlipDiscs(const std::vector<Position>& positions);
 
 private:
+    void GenerateGrid(const std::function<void(Position)>& onTap);
+
     std::array<Ref<Tile>, Rows * Cols> tiles_;
     std::array<Ref<Disc>, Rows * Cols> discs_;
 };

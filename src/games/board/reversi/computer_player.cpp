@@ -16,21 +16,31 @@ int DepthOf(Difficulty difficulty, int variant)
     return 3;
 }
 
-float BestMoveProb(Difficulty difficulty, const board::AbValues& variants)
+float GetHardBestMoveProb(const board::AbValues& variants)
 {
-    constexpr float onHard[] = {1, 0.98f, 0.96f, 0.96f, 0.96f, 0.94f, 0.92f, 0.9f, 0.88f, 0.86f};
+    constexpr float probabilities[] = {1, 0.98f, 0.96f, 0.96f, 0.96f, 0.94f, 0.92f, 0.9f, 0.88f, 0.86f};
+    if (variants[HardBestMoveProb] == variants.unset) return 0.96f;
+    return variants.Pick(HardBestMoveProb, probabilities, "Unexpected abVal for HardBestMoveProb: {0}")
+        .value_or(1);
+}
+
+// One step down in difficulty.
+float GetBestMoveProb(float baseProb, const board::AbValues& variants, AbIndexes abIdx)
+{
     constexpr float reductions[] = {0.03f, 0.06f, 0.09f, 0.12f, 0.15f, 0.18f, 0.21f,
                                     0.21f, 0.21f, 0.21f, 0.24f, 0.27f, 0.3f,  0.33f};
-    auto isUnset = [&](int index) { return variants[index] == variants.unset; };
-    auto reduction = [&](int index) {
-        return variants.Pick(index, reductions, "Unexpected abVal for GetBestMoveProb({1}): {0}")
-            .value_or(isUnset(index) ? 0.21f : 0);
-    };
-    float hard = variants.Pick(HardBestMoveProb, onHard, "Unexpected abVal for HardBestMoveProb: {0}")
-                     .value_or(isUnset(HardBestMoveProb) ? 0.96f : 1);
+    if (variants[abIdx] == variants.unset) return baseProb - 0.21f;
+    return baseProb -
+           variants.Pick(abIdx, reductions, "Unexpected abVal for GetBestMoveProb({1}): {0}").value_or(0);
+}
 
-    if (difficulty == Difficulty::Easy) return hard - reduction(MediumReduction) - reduction(EasyReduction);
-    if (difficulty == Difficulty::Medium) return hard - reduction(MediumReduction);
+float BestMoveProb(Difficulty difficulty, const board::AbValues& variants)
+{
+    float hard = GetHardBestMoveProb(variants);
+    if (difficulty == Difficulty::Medium || difficulty == Difficulty::Easy) {
+        float medium = GetBestMoveProb(hard, variants, MediumReduction);
+        return difficulty == Difficulty::Medium ? medium : GetBestMoveProb(medium, variants, EasyReduction);
+    }
     if (difficulty != Difficulty::Hard) Enforce::Fail(Format("Unexpected difficulty: {0}", difficulty));
     return hard;
 }
@@ -131,6 +141,7 @@ std::optional<Position> AIManager::SelectMove(std::vector<ScoredMove> allMoves, 
 
 Position AIManager::GetRandomPositionByHighScore(const std::vector<Position>& possiblePositions)
 {
+    DisposableTimer timer("Reversi.GetRandomPositionByHighScore()", {.logTimeTakenAsInfo = true});
     return *std::ranges::max_element(possiblePositions.rbegin(), possiblePositions.rend(), {},
                                      BoardPositionScore);
 }

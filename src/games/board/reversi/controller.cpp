@@ -1,5 +1,6 @@
 #include "games/board/reversi/controller.h"
 
+#include "foundation/log/timed_log.h"
 #include "framework/haptic.h"
 #include "gameframework/widgets/game_score_two_player.h"
 #include "games/board/reversi/computer_player.h"
@@ -19,19 +20,27 @@ constexpr auto spawnSound = "spawn", flipSound = "flip";
 
 void ControllerReversi::OnStart()
 {
+    DisposableTimer timer("Reversi.Start()", {.logTimeTakenAsInfo = true});
     BoardGameController::OnStart();
     InitAbSettings({5, 10, 14, 14, 12}, {.deprecated = {SearchDepth, EasyReduction}});
-    bool resumed = KeepSaved({
+    // An untouched opening is not worth keeping.
+    bool hasLoadedState = KeepSaved({
         .key = SlotKey("reversi"),
         .write = [this] { return SerializeState(state_); },
         .read = [this](auto& text) { state_ = DeserializeState(text); },
         .isOver = [this] { return Game().GameOver() || Game() == GameState(); },
     });
-    if (resumed)
+    GameInit(hasLoadedState);
+    PaintBackground(PlayerOf(Game().CurrentPlayer));
+}
+
+void ControllerReversi::GameInit(bool hasLoadedState)
+{
+    DisposableTimer timer("Reversi.GameInit()");
+    if (hasLoadedState)
         InitLoadedGame();
     else
-        Restart();
-    PaintBackground(PlayerOf(Game().CurrentPlayer));
+        InitNewGame();
 }
 
 void ControllerReversi::InitLoadedGame()
@@ -42,7 +51,7 @@ void ControllerReversi::InitLoadedGame()
     StartRoutine(StartGame(0));
 }
 
-void ControllerReversi::Restart()
+void ControllerReversi::InitNewGame()
 {
     state_ = {.startingPlayer = gameView()->GetNextStartingPlayer()};
     if (isVsComputer) state_.botPlayer = state_.startingPlayer == Player::BLUE ? Black : White;
@@ -116,6 +125,13 @@ Routine ControllerReversi::OnMoveMade(MoveInformation move)
     canMove_ = false;
     Save();
     boardGrid->HideLegalMoves();
+    co_await ShowMove(move);
+    SetScore();
+    ShowTurnOutcome();
+}
+
+Routine ControllerReversi::ShowMove(MoveInformation move)
+{
     boardGrid->SpawnDisc(move.player, move.position);
     PlayAudio(spawnSound);
     Haptic::LightFeedback();
@@ -124,12 +140,23 @@ Routine ControllerReversi::OnMoveMade(MoveInformation move)
     PlayAudio(flipSound);
     float flipping = boardGrid->FlipDiscs(move.OutflankedDiscs);
     co_await Seconds(flipping + secondsAfterFlips);
+}
 
-    SetScore();
+// After a pass the same side simply has the turn again.
+void ControllerReversi::ShowTurnOutcome()
+{
     if (Game().GameOver())
-        GameFinished(secondsBeforeResult);
+        ShowGameOver(Game().FindWinner());
     else
         BeginTurn();
+}
+
+void ControllerReversi::ShowGameOver(ReversiPlayer winner)
+{
+    if (winner == None)
+        GameFinished(secondsBeforeResult);
+    else
+        GameFinished(PlayerOf(winner), secondsBeforeResult);
 }
 
 std::string ControllerReversi::DescribeState()

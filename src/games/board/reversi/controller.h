@@ -13,7 +13,7 @@ public:
     void OnBoardClicked(Position pos);
 
     void OnStart() override;
-    void Restart() override;
+    void Restart() override { GameInit(false); }
     bool CanRestartRightNow() override { return !Game().GameOver(); }
     std::string DescribeState() override;
 
@@ -21,6 +21,8 @@ private:
     GameState& Game() { return state_.game; }
     Player PlayerOf(ReversiPlayer color) const;
 
+    void GameInit(bool hasLoadedState);
+    void InitNewGame();
     void InitLoadedGame();
     void AddStartDiscs();
     void SetScore();
@@ -28,6 +30,9 @@ private:
     void BeginTurn(float secondsOfThought = 0);
     void BotMove(float secondsOfThought);
     Routine OnMoveMade(MoveInformation move);
+    Routine ShowMove(MoveInformation move);
+    void ShowTurnOutcome();
+    void ShowGameOver(ReversiPlayer winner);
 
     LoadedGameState state_;
     bool canMove_ = false;
