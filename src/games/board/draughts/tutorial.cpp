@@ -35,7 +35,7 @@ void BuildTutorial(SceneObject& area)
     };
     page("Move diagonally forward.", "Tap a piece, then where it goes.", Board::BuildNewGameBoard(true),
          {{2, 2}, {3, 3}});
-    page("Jump to capture, again and again.", "Who has no move left loses.",
+    page("Jump to capture, again and again.", "Whoever has no move left loses.",
          Board::Of(".b.....b ........ .....b.. ........ ...b.... ..w..... .w...w.. w......."),
          {{2, 2}, {4, 4}, {6, 6}});
     page("Reach the far row to be crowned.", "Kings also move and jump backwards.",

@@ -33,7 +33,7 @@ void BuildTutorial(SceneObject& area)
     };
     page("Tap a column to drop your disc.", "It falls to the lowest free place.",
          Connect4Board::Of("//R/BR/B/"), 4);
-    page("Four in a row win.", "Across, down or diagonally.", Connect4Board::Of("/R/BR/BBR/RBB/R/"), 4);
+    page("Line up four to win.", "Across, down or diagonally.", Connect4Board::Of("/R/BR/BBR/RBB/R/"), 4);
 }
 
 }  // namespace lumidor::four_in_a_row

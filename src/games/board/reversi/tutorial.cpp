@@ -31,7 +31,7 @@ void BuildTutorial(SceneObject& area)
     };
     page("Enclose discs to turn them over.", "The rings show where you can play.", Squares::Opening(),
          {4, 5});
-    page("Every direction counts.", "Who can't play has to pass.",
+    page("Every direction counts.", "Whoever can't play has to pass.",
          Squares::Of("........ ........ ..X..X.. ...O.O.. ...XOO.. .XOOO... ........ ........"), {5, 5});
     page("The most discs win.", "Corners can never be turned over.",
          Squares::Of("XXXXOOOO XXXOXOOO XOOXXXOO XOXOXOXX XXOOOXOO XOOXOOOO XOXOOOOO XOOOOOO."), {7, 7});

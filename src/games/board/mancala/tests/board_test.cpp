@@ -61,6 +61,30 @@ TEST(MancalaRules, KeepAll48SeedsAndSowWhereTheyAnnounce)
     }
 }
 
+// BLUE's lead at the end, with perfect play on both sides.
+int Solve(const Board& board, int alpha = -mostSeeds, int beta = mostSeeds)
+{
+    if (board.IsGameOver()) return Bot::Score(board);
+    bool isBlue = board.currentPlayer == BLUE;
+    for (int pit = numHoles - 1; pit >= 0 && alpha < beta; --pit) {
+        if (!board.CanPlay(pit)) continue;
+        Board next = board;
+        next.Move(pit);
+        int value = Solve(next, alpha, beta);
+        if (isBlue)
+            alpha = std::max(alpha, value);
+        else
+            beta = std::min(beta, value);
+    }
+    return isBlue ? alpha : beta;
+}
+
+TEST(MancalaRules, LetTheFirstSideWinByTwoWithOneSeedInEachPit)
+{
+    EXPECT_EQ(Solve(Board::Dealt(1, BLUE)), 2);
+    EXPECT_EQ(Solve(Board::Dealt(1, RED)), -2);
+}
+
 TEST(MancalaSavedGame, ComesBackOrIsRefusedWhole)
 {
     auto board = Board::Dealt(4, BLUE);
