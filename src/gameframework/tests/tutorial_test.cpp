@@ -4,6 +4,7 @@
 #include "gameframework/tutorial/tutorial_popup_view.h"
 #include "models/popups/popup_manager.h"
 #include "platform/draw/text.h"
+#include "platform/motion/animator.h"
 
 namespace lumidor {
 namespace {
@@ -28,10 +29,10 @@ struct Tutorials : HostTest {
                                       .Wait(4);
                           }});
     }
-    void Open(bool isFirstTime, std::optional<std::vector<int>> pages = {})
+    void Open(bool isFirstTime, std::optional<std::vector<int>> pages = {}, const char* id = "GAME")
     {
         TutorialPopupView::Open(
-            GameCatalog::Find("GAME")->info, [this] { ++closed; }, isFirstTime, std::move(pages));
+            GameCatalog::Find(id)->info, [this] { ++closed; }, isFirstTime, std::move(pages));
         app->RunFor(0.5);
     }
     std::string Page() const { return popup->object.FindObject("Headline")->Get<Text>()->Get(); }
@@ -92,6 +93,26 @@ TEST_F(Tutorials, PagesCanBeLeftOut)
     TapOn("Next");
     EXPECT_EQ(Page(), "Page 3");
     EXPECT_EQ(popup->object.FindObject("Dots")->Children().size(), 2u);
+}
+
+TEST_F(Tutorials, AnAnimatorPlaysAClipForEachPageAndItsLoopsBulgeNext)
+{
+    auto build = [](SceneObject& area) {
+        Clip looping{.seconds = 3, .loops = true};
+        area.With<Animator>().clips = {{"Step1", looping}, {"Step2", looping}};
+    };
+    GameCatalog::Add({.info = {.id = "ANIMATED", .tutorialNumPages = 2}, .tutorial = build});
+    Open(true, {}, "ANIMATED");
+    auto& animator = *popup->object.FindObject("Tutorial")->Get<Animator>();
+    auto& next = *popup->object.FindObject("Next");
+    EXPECT_EQ(animator.Current(), "Step1");
+    app->RunFor(2);
+    EXPECT_FALSE(GameTween::IsTweening(next));
+    app->RunFor(0.5);
+    EXPECT_TRUE(GameTween::IsTweening(next));
+    TapOn("Next");
+    EXPECT_EQ(animator.Current(), "Step2");
+    EXPECT_TRUE(MayLeave());
 }
 
 }  // namespace

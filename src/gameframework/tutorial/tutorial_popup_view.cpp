@@ -2,7 +2,9 @@
 
 #include <numeric>
 
+#include "foundation/animator_util.h"
 #include "foundation/log/enforce.h"
+#include "foundation/log/timed_log.h"
 #include "gameframework/game_info.h"
 #include "gameframework/host/game_menu.h"
 #include "gameframework/tutorial/tutorial_builder.h"
@@ -11,6 +13,7 @@
 #include "platform/draw/image.h"
 #include "platform/draw/pictures.h"
 #include "platform/draw/shape.h"
+#include "platform/motion/animator.h"
 #include "platform/motion/timeline.h"
 #include "platform/sound/sounds.h"
 #include "platform/widgets/button.h"
@@ -131,24 +134,44 @@ void TutorialPopupView::Open()
     tapNextToast_->PointAt(&nextStep_->object);
     step_ = 0;
     timeSinceChangedStep_.Reset();
-    timeline_ = {};
+    UnloadTutorial();  // it may open again before it has finished closing
     Guarded("tutorial", [this] { LoadTutorial(); });
     UpdateButtons(true);
 }
 
 void TutorialPopupView::LoadTutorial()
 {
-    if (!game_ || !game_->tutorial) throw std::runtime_error("Failed to load tutorial");
+    std::string id = game_ ? game_->info.id : "an unknown game";
+    DisposableTimer timer("LoadTutorial(" + id + ")", {.error = 1000});
+    if (!game_ || !game_->tutorial) return Log::Error("Failed to load tutorial for " + id);
     if (!game_->bank.empty()) {
         Pictures::Load(game_->bank);
         Sounds::LoadBank(game_->bank);
+        loadedBank_ = game_->bank;
     }
     instructions_ = content_->Build("Tutorial", game_->tutorial, {.size = TutorialBuilder::areaSize});
     timeline_ = instructions_->Find<Timeline>();
-    if (!Enforce::NotNullKelvar(timeline_, "a tutorial without pages")) return;
-    Enforce::Equal(timeline_->film.markers.size(), game_->info.tutorialNumPages, "tutorialNumPages");
-    timeline_->loops = true;
-    StepChanged();
+    if (timeline_) {
+        Enforce::Equal(timeline_->film.markers.size(), game_->info.tutorialNumPages, "tutorialNumPages");
+        timeline_->loops = true;
+    } else {
+        animator_ = instructions_->Find<Animator>();
+    }
+    if (IsLoaded())
+        StepChanged();
+    else if (pages_.size() > 1)  // a single page may be a still picture
+        Log::Error("Neither director nor animator found?");
+}
+
+void TutorialPopupView::UnloadTutorial()
+{
+    if (instructions_) instructions_->Destroy();
+    timeline_ = {};
+    animator_ = {};
+    if (auto bank = std::exchange(loadedBank_, {}); !bank.empty()) {
+        Pictures::Drop(bank);
+        Sounds::UnloadBank(bank);
+    }
 }
 
 void TutorialPopupView::CloseStarted()
@@ -159,11 +182,8 @@ void TutorialPopupView::CloseStarted()
 
 void TutorialPopupView::CloseFinished()
 {
-    if (instructions_) instructions_->Destroy();
+    UnloadTutorial();
     tapNextToast_.reset();
-    if (!game_ || game_->bank.empty()) return;
-    Pictures::Drop(game_->bank);
-    Sounds::UnloadBank(game_->bank);
 }
 
 // --- pages --------------------------------------------------------------------------------------------
@@ -171,7 +191,7 @@ void TutorialPopupView::CloseFinished()
 void TutorialPopupView::Turn(int by)
 {
     int to = step_ + by;
-    if (!timeline_ || to < 0 || to >= int(pages_.size())) return;
+    if (!IsLoaded() || to < 0 || to >= int(pages_.size())) return;
     step_ = to;
     StepChanged();
     timeSinceChangedStep_.Reset();
@@ -179,6 +199,7 @@ void TutorialPopupView::Turn(int by)
 
 void TutorialPopupView::OnNextStepPressed()
 {
+    if (!IsLoaded()) return;
     if (IsLastPage()) return BulgeOk();
     Turn(1);
     tapNextToast_->OnCorrectEvent();
@@ -194,13 +215,22 @@ void TutorialPopupView::OnOkPressed()
 
 void TutorialPopupView::StepChanged()
 {
-    auto& markers = timeline_->film.markers;
     int page = pages_.at(std::size_t(step_));
+    if (timeline_)
+        PlayFromMarker(page);
+    else
+        AnimatorUtil::Play(*animator_, "Step" + std::to_string(page + 1));
+    lastNormalizedTime_ = 0;
+    UpdateButtons(false);
+}
+
+void TutorialPopupView::PlayFromMarker(int page)
+{
+    auto& markers = timeline_->film.markers;
     if (!Enforce::InRange(page, 0, markers.size(), "no such page")) return;
     lastTimelineTime_ = markers[std::size_t(page)].time;
     timeline_->SetTime(lastTimelineTime_);
     timeline_->Play();
-    UpdateButtons(false);
 }
 
 void TutorialPopupView::UpdateButtons(bool instant)
@@ -239,16 +269,24 @@ void TutorialPopupView::BulgeOk(float delay, float timeMultiplier)
                          {.delay = delay, .timeMultiplier = timeMultiplier * 1.3f, .bulgeAmount = 1.125f}, 1);
 }
 
+// Since the last frame. A clip counts as looped a little before its end.
+bool TutorialPopupView::HasPageBegunAnew()
+{
+    if (timeline_) return timeline_->TimeAt() < std::exchange(lastTimelineTime_, timeline_->TimeAt());
+    int loops = int(animator_->Progress() + 0.06f);
+    return loops > std::exchange(lastNormalizedTime_, loops);
+}
+
 void TutorialPopupView::OnFrame()
 {
-    if (!timeline_ || pages_.size() < 2 || !IsOpen()) return;
+    if (!IsLoaded() || pages_.size() < 2 || !IsOpen()) return;
     int swipe = swipeDetector_->GetSwipe(SwipeDetector::AllowedPlanes::Horizontal).x;
     if (swipe < 0) OnNextStepPressed();
     if (swipe > 0) Turn(-1);
 
     // When the page has begun anew, and when the player has looked at it for long.
-    double now = timeline_->TimeAt(), seconds = timeSinceChangedStep_.Seconds();
-    bool hasBegunAnew = now < std::exchange(lastTimelineTime_, now);
+    double seconds = timeSinceChangedStep_.Seconds();
+    bool hasBegunAnew = HasPageBegunAnew();
     if (seconds <= 0.5 || (!hasBegunAnew && seconds <= 15)) return;
     timeSinceChangedStep_.Reset();
     if (IsLastPage())

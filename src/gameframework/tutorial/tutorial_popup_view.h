@@ -13,12 +13,15 @@
 
 namespace lumidor {
 
+class Animator;
 struct Game;
 struct GameInfo;
 class SwipeDetector;
 class Timeline;
 class ToastHint;
 
+// A tutorial is driven by a Timeline with a marker for each page, as TutorialBuilder makes it, or else by an
+// Animator with the clips "Step1", "Step2" and so on.
 class TutorialPopupView : public DarkModeSupportingPopupView {
 public:
     TutorialPopupView();
@@ -36,8 +39,12 @@ public:
 private:
     void AddButtons(SceneObject& card);
     void LoadTutorial();
+    void UnloadTutorial();
+    bool IsLoaded() const { return timeline_ || animator_; }
     void Turn(int by);
     void StepChanged();
+    void PlayFromMarker(int page);
+    bool HasPageBegunAnew();
     void UpdateButtons(bool instant);
     void OnNextStepPressed();
     void OnOkPressed();
@@ -58,8 +65,11 @@ private:
     std::optional<ToastModel> toastModel_;
     std::optional<SmartToast> tapNextToast_;
 
+    std::string loadedBank_;
     Ref<Timeline> timeline_;
     double lastTimelineTime_ = 0;
+    Ref<Animator> animator_;
+    int lastNormalizedTime_ = 0;  // whole loops of its clip
     TimerExcludingAppPauses timeSinceChangedStep_;
     Bulger nextBulger_, okBulger_;
 };
