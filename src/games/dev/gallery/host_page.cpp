@@ -43,8 +43,8 @@ public:
 const GameInfo& SampleGame()
 {
     static GameInfo game;
-    game.id = "48_2048";
-    game.title = "2048";
+    game.id = "GALLERY";
+    game.title = "Gallery";
     game.icon = "star";
     game.isTwoPlayer = true;
     game.color = Palette::honey;
@@ -214,7 +214,7 @@ void BuildTutorial(SceneObject& area)
     Vec2 from = TutorialBuilder::boardAt + SmallBoard::At(4),
          to = TutorialBuilder::boardAt + SmallBoard::At(7);
     TutorialBuilder tutorial(area);
-    tutorial.Page("Two equal tiles become one.", "Swipe to push them together.")
+    tutorial.Page("A page of a tutorial", "The finger shows what to do.")
         .Start([&board] { board.Show(); })
         .Press(from)
         .Call([&board] {
