@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "foundation/save/base64.h"
+#include "foundation/save/binary_resources.h"
 #include "report_lines.h"
 #include "temp_folder.h"
 
@@ -59,6 +60,30 @@ TEST_F(Unzip, DamageAnywhereNeverGivesWrongContent)
         }
     }
     EXPECT_FALSE(Extract(Archive().substr(0, 60)));
+}
+
+struct Rating {
+    float value = 0;
+    explicit Rating(float value) : value(value) {}
+    explicit Rating(BinaryReader& reader) : value(reader.ReadFloat()) {}
+    void Write(BinaryWriter& writer) const { writer.WriteFloat(value); }
+};
+
+TEST(Files, WhatIsSavedLoadsAsAResource)
+{
+    TempFolder folder;
+    auto provide = [&](const char* name, const char* file) {
+        std::string content = FileUtil::ReadAll(folder.path + file);
+        Resources::Provide(name, {content.begin(), content.end()});
+    };
+    SaveToBinaryFile(folder.path + "/rating.bytes", Rating(2.5f));
+    SaveToJsonFile(folder.path + "/list.json", std::vector{1, 2}, false);
+    provide("rating", "/rating.bytes");
+    provide("list", "/list.json");
+    EXPECT_EQ(LoadFromBinaryFile<Rating>("rating").value().value, 2.5f);
+    EXPECT_FALSE(LoadFromBinaryFile<Rating>("missing"));
+    EXPECT_EQ(FileUtil::LoadTextFile("list.json"), "[1,2]");
+    Resources::ForgetProvided();
 }
 
 }  // namespace

@@ -168,6 +168,21 @@ TEST_F(ThreadUtilTest, GuardedRoutineEndsForItsWaiterWhenItThrows)
     EXPECT_THAT(written, ElementsAre("exception: third step"));
 }
 
+Routine UnguardedWaiterCo(std::vector<int>* seen)
+{
+    co_await ThrowsCo(seen);
+}
+
+TEST_F(ThreadUtilTest, ANestedFailureReachesTheExceptionListeners)
+{
+    std::vector<std::string> failures;
+    int id = Log::ExceptionAppender().Add([&](std::exception_ptr e) { failures.push_back(Describe(e)); });
+    ThreadUtil::StartRoutine(RoutineUtil::Try(UnguardedWaiterCo(&seen)));
+    app->RunFor(0.1);
+    Log::ExceptionAppender().Remove(id);
+    EXPECT_THAT(failures, ElementsAre("third step"));
+}
+
 TEST_F(ThreadUtilTest, ThrowingRoutineTellsItsEnd)
 {
     std::vector<std::string> ends;

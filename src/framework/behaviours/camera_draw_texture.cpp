@@ -14,6 +14,14 @@ Color PaintOver(Color painted, Color seen)
     return painted.Mixed(seen, seen.a / alpha).WithAlpha(alpha);
 }
 
+Color MeanOf(std::span<const Color> pixels)
+{
+    Color mean(0, 0, 0, 0);
+    float count = 0;
+    for (Color pixel : pixels) mean = mean.Mixed(pixel, 1 / ++count);
+    return mean;
+}
+
 }  // namespace
 
 void CameraDrawTexture::OnStart()
@@ -99,16 +107,18 @@ float CameraDrawTexture::PercentualeColore(Color color, float tolerance, bool al
 
 Color CameraDrawTexture::PercentualeCanaleRGBA() const
 {
-    Color mean;
-    float count = 0;
-    for (Color pixel : CopiaRenderTextureInTextureControllo().Colors()) mean = mean.Mixed(pixel, 1 / ++count);
-    return mean;
+    return MeanOf(CopiaRenderTextureInTextureControllo().Colors());
 }
 
 float CameraDrawTexture::PercentualeNero() const
 {
-    Color mean = PercentualeCanaleRGBA();
-    return (mean.r + mean.g + mean.b) / 3;
+    return AverageColor(CopiaRenderTextureInTextureControllo().Colors()) / 255;
+}
+
+float CameraDrawTexture::AverageColor(std::span<const Color> pixels)
+{
+    Color mean = MeanOf(pixels);
+    return (mean.r + mean.g + mean.b) / 3 * 255;
 }
 
 }  // namespace lumidor

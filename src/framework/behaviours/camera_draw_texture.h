@@ -40,6 +40,7 @@ public:
     float PercentualeColore(Color color, float tolerance = 0.1f, bool alsoAlpha = false) const;
     Color PercentualeCanaleRGBA() const;
     float PercentualeNero() const;
+    static float AverageColor(std::span<const Color> pixels);  // the mean brightness, from 0 to 255
     Texture CopiaRenderTextureInTextureControllo() const;
 
     void OnStart() override;

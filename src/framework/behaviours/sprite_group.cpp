@@ -11,6 +11,11 @@ void SpriteGroup2::SaveInitialValues()
         saved_.push_back({*graphic, graphic->tint, graphic->alpha});
 }
 
+void SpriteGroup2::SaveOnce()
+{
+    if (saved_.empty()) SaveInitialValues();
+}
+
 void SpriteGroup2::ResetInitialValues()
 {
     for (auto& [graphic, tint, alpha] : saved_)
@@ -19,16 +24,16 @@ void SpriteGroup2::ResetInitialValues()
 
 void SpriteGroup2::SetAlpha(float alpha)
 {
-    if (saved_.empty()) SaveInitialValues();
+    SaveOnce();
     for (auto& saved : saved_)
         if (saved.graphic) saved.graphic->alpha = saved.alpha * alpha;
 }
 
 void SpriteGroup2::SetColore(Tint tint)
 {
-    if (saved_.empty()) SaveInitialValues();
+    SaveOnce();
     for (auto& saved : saved_)
-        if (saved.graphic) saved.graphic->tint = tint;
+        if (saved.graphic) saved.graphic->tint = tint, saved.graphic->alpha = 1;
 }
 
 void SpriteGroup2::FadeOut(float seconds)
@@ -38,6 +43,7 @@ void SpriteGroup2::FadeOut(float seconds)
 
 void SpriteGroup::SetAlfa(float alfa)
 {
+    SaveOnce();
     for (auto* graphic : object.FindAll<Graphic>()) graphic->alpha = alfa;
 }
 

@@ -12,8 +12,11 @@ public:
     void SaveInitialValues();
     void ResetInitialValues();
     void SetAlpha(float alpha);  // a factor on the saved ones
-    void SetColore(Tint tint);
+    void SetColore(Tint tint);   // with its opacity, also after a fade
     void FadeOut(float seconds);
+
+protected:
+    void SaveOnce();
 
 private:
     struct Saved {

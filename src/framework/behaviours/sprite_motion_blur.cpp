@@ -12,6 +12,7 @@ void SpriteMotionBlur::OnStart()
     image_ = object.Get<Image>();
     if (!Enforce::NotNullKelvar(image_)) return;
     tint_ = image_->tint;
+    alpha_ = image_->alpha;
     container_ = object.Parent()->Add(object.name + "_MotionBlur");
     for (int i = 0; i < numeroSamples; ++i) {
         auto& copy = container_->Add("Sample", {.size = object.Size(), .pivot = object.Pivot()})
@@ -33,12 +34,19 @@ void SpriteMotionBlur::ApplyOrderAndAlphas()
     }
 }
 
+void SpriteMotionBlur::FollowColor()
+{
+    if (tint_ == image_->tint && alpha_ == image_->alpha) return;
+    tint_ = image_->tint;
+    alpha_ = image_->alpha;
+    for (auto& copy : copies_) copy->tint = tint_, copy->alpha = alpha_;
+}
+
 void SpriteMotionBlur::OnFrame()
 {
     if (!container_ || !image_) return;
     if (wasAbove_ != disegnaSopra) ApplyOrderAndAlphas();
-    if (std::exchange(tint_, image_->tint) != image_->tint)
-        for (auto& copy : copies_) copy->tint = tint_;
+    FollowColor();
     timer_ += Time::UnscaledDelta();
     if (timer_ < frequenzaSampling) return;
     timer_ = 0;

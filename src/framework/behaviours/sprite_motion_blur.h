@@ -37,6 +37,7 @@ private:
     };
     Pose Followed() const;
     void ApplyOrderAndAlphas();
+    void FollowColor();
     void Sample();
 
     Ref<Image> image_;
@@ -44,6 +45,7 @@ private:
     std::vector<Ref<Image>> copies_;
     Pose previous_;
     Tint tint_;
+    float alpha_ = 1;
     bool wasAbove_ = true;
     float timer_ = 0;
     std::optional<Vec3> pendingPosition_, pendingScale_, pendingAngles_;

@@ -216,6 +216,14 @@ TEST_F(Behaviours, GroupsFadeFromTheirOwnColours)
     EXPECT_EQ(faint.alpha, 0);
     group.ResetInitialValues();
     EXPECT_FLOAT_EQ(faint.alpha, 0.4f);
+
+    auto& older = thing.With<SpriteGroup>();
+    older.SetAlfa(0.5f);
+    EXPECT_FLOAT_EQ(faint.alpha, 0.5f);
+    older.SetColore(Color(1, 0, 0));
+    EXPECT_EQ(faint.alpha, 1);
+    older.ReimpostaValoriIniziali();
+    EXPECT_FLOAT_EQ(faint.alpha, 0.4f);
 }
 
 TEST(Rotations, TakeTheShorterWay)

@@ -1,12 +1,15 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "foundation/animator_util.h"
 #include "framework/behaviours/activation.h"
 #include "framework/behaviours/apri_link_url.h"
 #include "framework/behaviours/camera_draw_texture.h"
 #include "framework/behaviours/event_sources.h"
 #include "framework/behaviours/forces.h"
+#include "framework/behaviours/frame_rate.h"
 #include "framework/behaviours/line_effects.h"
 #include "framework/behaviours/ombra_deformabile.h"
 #include "framework/behaviours/random_sprite.h"
@@ -24,6 +27,7 @@
 #include "platform/motion/animator.h"
 #include "platform/os/system.h"
 #include "platform/scene/app.h"
+#include "platform/scene/time.h"
 
 namespace lumidor {
 namespace {
@@ -65,6 +69,23 @@ TEST_F(SceneComponents, ACollisionBeginsStaysAndEnds)
     app.RunFor(1);
     body.SetVelocity({0, 5});
     app.RunFor(0.2);
+    EXPECT_THAT(heard, ElementsAre("enter", "stay", "exit"));
+}
+
+TEST_F(SceneComponents, ATriggerIsEnteredAndLeftAtAnySpeed)
+{
+    root.With<GravitySetter>();
+    auto& gate = root.Add("Gate", {.at = {2, 0}});
+    gate.With<BoxCollider>(Vec2{1, 1}).trigger = true;
+    auto& callback = gate.With<TriggerCollisionCallback>();
+    callback.usaSogliaImpatto = true;
+    callback.sogliaImpatto = 100;
+    callback.eventiTrigger2D.eventoTriggerEnter2D.Add(Note("enter"));
+    callback.eventiTrigger2D.eventoTriggerStay2D.Add(Note("stay"));
+    callback.eventiTrigger2D.eventoTriggerExit2D.Add(Note("exit"));
+    thing.With<CircleCollider>(0.5f);
+    thing.With<Body>().SetVelocity({4, 0});
+    app.RunFor(1);
     EXPECT_THAT(heard, ElementsAre("enter", "stay", "exit"));
 }
 
@@ -125,6 +146,58 @@ TEST_F(SceneComponents, PicturesComeInTurn)
     }
 }
 
+TEST_F(SceneComponents, ADieShowsAllFacesWhileItRollsAndThenRests)
+{
+    auto& image = thing.With<Image>("");
+    auto& die = thing.With<DiceUIBehavior>(std::array<std::string, 6>{"1", "2", "3", "4", "5", "6"});
+    auto facesShown = [&] {
+        std::set<std::string> faces;
+        for (int i = 0; i < 200; ++i) {
+            app.RunFrame();
+            faces.insert(image.picture);
+        }
+        return faces.size();
+    };
+    die.animateDiceRoll = true;
+    EXPECT_EQ(facesShown(), 6u);
+    die.animateDiceRoll = false;
+    EXPECT_EQ(facesShown(), 1u);
+}
+
+TEST_F(SceneComponents, AResourceComesAndGoesOnRequest)
+{
+    auto& maker = thing.With<IstanziaRisorsa>([](SceneObject&) {});
+    maker.Istanzia();
+    EXPECT_TRUE(root.Child("CrossPromotion"));
+    maker.Distruggi();
+    app.RunFrame();
+    EXPECT_FALSE(root.Child("CrossPromotion"));
+    EXPECT_FALSE(maker.oggettoIstanziato);
+}
+
+TEST_F(SceneComponents, TheFrameRateIsSetShortlyAfterTheStart)
+{
+    int before = Time::FrameRate();
+    thing.With<SbloccaFPS>(45);
+    app.RunFor(0.05);
+    EXPECT_EQ(Time::FrameRate(), before);
+    app.RunFor(0.15);
+    EXPECT_EQ(Time::FrameRate(), 45);
+    Time::SetFrameRate(before);
+}
+
+TEST_F(SceneComponents, ALineFollowsItsBezierPath)
+{
+    auto& line = thing.With<Line>(Color(), 1.f);
+    auto& renderer = thing.With<BezierRenderer>(CurvaBezier({0, 0}, {0, 4}, {8, 4}, {8, 0}));
+    app.RunFrame();
+    ASSERT_EQ(line.points.size(), 30u);
+    EXPECT_EQ(line.points[15], (Vec2{4, 3}));
+    renderer.curva.puntoFinale.x = 16;
+    app.RunFrame();
+    EXPECT_EQ(line.points[15], (Vec2{5, 3}));
+}
+
 TEST_F(SceneComponents, ARopeCalmsWhenTautAndShadowsFollow)
 {
     auto& line = root.Add("Rope").With<Line>(Color(), 1.f);
@@ -161,6 +234,9 @@ TEST_F(SceneComponents, BlurShowsOnlyInMotionAndGoesWithItsObject)
     thing.Get<SpriteMotionBlur>()->OnFrame();
     EXPECT_TRUE(copies[0]->IsActive());
     EXPECT_FLOAT_EQ(copies[1]->object.Position().x, 2);
+    thing.Get<Image>()->alpha = 0;
+    app.RunFrame();
+    EXPECT_EQ(copies[0]->alpha, 0) << "the trail fades with its image";
     thing.Destroy();
     app.RunFor(0.1);
     EXPECT_EQ(root.Child("Thing_MotionBlur"), nullptr);
@@ -178,6 +254,7 @@ TEST_F(SceneComponents, PaintStaysWhereTheBrushWas)
         app.RunFor(0.08);
     }
     EXPECT_NEAR(paint.PercentualeColore(red), 0.5f, 0.07f);
+    EXPECT_NEAR(paint.PercentualeNero(), 0.5f / 3, 0.03f);
     auto copy = paint.CopiaRenderTextureInTextureControllo();
     EXPECT_FALSE(copy.IsClear(16, 28));
     EXPECT_TRUE(copy.IsClear(16, 4));
@@ -241,6 +318,16 @@ TEST_F(SceneComponents, ACrossFadeStartsFromTheLastClip)
     EXPECT_FLOAT_EQ(thing.At().x, 4);
     animator.SetProgress(0.5f);
     EXPECT_FLOAT_EQ(thing.At().x, 6);
+}
+
+TEST_F(SceneComponents, AWaitEndsOneFrameBeforeItsClip)
+{
+    auto& animator = thing.With<Animator>(std::map<std::string, Clip>{{"Wave", Clip{.seconds = 0.51f}}});
+    auto wait = animator.StartRoutine(AnimatorUtil::PlayPreLastFrameCo(animator, "Wave"));
+    while (wait.IsRunning()) app.RunFrame();
+    EXPECT_LT(animator.Progress(), 1);
+    app.RunFrame();
+    EXPECT_GE(animator.Progress(), 1);
 }
 
 }  // namespace

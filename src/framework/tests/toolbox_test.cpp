@@ -84,6 +84,20 @@ TEST_F(Toolbox, RandomPositionsKeepApartAndGiveUpWithoutRoom)
     EXPECT_FALSE(IsInside({1, 0, 0}, Sfera{}, false));
 }
 
+TEST_F(Toolbox, ABoxFollowsWhatDefinesIt)
+{
+    Box corners(Vec3{3, 0, 5}, Vec3{1, 2, 4});
+    EXPECT_EQ(corners.centro(), (Vec3{2, 1, 4.5f}));
+    corners.verticeAngoloUno.x = -1;
+    corners.Aggiorna();
+    EXPECT_EQ(ClampBox({-5, 1, 4}, corners).x, -1);
+
+    Box objects(app.Scene(), ship.object);
+    ship.object.SetAt({6, 2});
+    objects.Aggiorna();
+    EXPECT_EQ(objects.GetDimensioni(), (Vec3{6, 2, 0}));
+}
+
 TEST_F(Toolbox, DrawsEveryNumberOnceInACycleAndNoneTwiceInARow)
 {
     RandomizerNonRipete numbers(5, 8);
@@ -199,6 +213,21 @@ TEST_F(Toolbox, TheFirstStartIsReportedAfterAConnectionTest)
     RunUntil([&] { return reports == 1; });
     EXPECT_EQ(tests, 1);
     EXPECT_TRUE(Preferences::Current().Has("DownloadCounter_Registrato"));
+}
+
+TEST_F(Toolbox, AValueIsDownloadedOnceAtATime)
+{
+    std::atomic<int> requests = 0;
+    WebServer server([&](auto&, auto&) { return WebServer::Reply("200 OK", std::to_string(++requests)); });
+    auto& download = ship.object.With<ScaricaValoreInternet>();
+    std::string value;
+    download.callbackSuccesso.Add([&](auto& text) { value = text; });
+    download.urlValoreDaScaricare = server.base + "/value.txt";
+    download.ScaricaValore();
+    download.ScaricaValore();
+    RunUntil([&] { return !value.empty(); });
+    EXPECT_EQ(value, "1");
+    EXPECT_EQ(requests, 1);
 }
 
 }  // namespace

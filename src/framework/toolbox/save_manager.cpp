@@ -8,10 +8,15 @@ namespace lumidor {
 
 namespace fs = std::filesystem;
 
+std::string SaveManager::GetDataPath()
+{
+    return App::Current().DataFolder();
+}
+
 void SaveManager::Inizializza(TipoPercorsoSalvataggio base, const std::string& percorsoManuale)
 {
     using Tipo = TipoPercorsoSalvataggio;
-    std::string folder = base == Tipo::Automatico ? App::Current().DataFolder()
+    std::string folder = base == Tipo::Automatico ? GetDataPath()
                          : base == Tipo::Portable ? Resources::Folder()
                                                   : percorsoManuale;
     if (folder.empty()) throw std::runtime_error("SaveManager: there is no folder to save in");

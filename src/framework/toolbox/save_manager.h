@@ -24,6 +24,7 @@ public:
     static void Inizializza(TipoPercorsoSalvataggio base = TipoPercorsoSalvataggio::Automatico,
                             const std::string& percorsoManuale = {});
     static std::string PrendiPercorsoSalvataggio();
+    static std::string GetDataPath();  // the folder of the app's data
 
     // Returns the text that was written; nothing when the key was refused.
     template<class T>

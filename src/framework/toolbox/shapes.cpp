@@ -7,8 +7,16 @@
 
 namespace lumidor {
 
-void Box::CalcolaCoordinate(Vec3 one, Vec3 other)
+void Box::CalcolaVettoriVertici()
 {
+    if (!verticeTransformUno_ || !verticeTransformDue_) return;
+    verticeAngoloUno = verticeTransformUno_->Position();
+    verticeAngoloDue = verticeTransformDue_->Position();
+}
+
+void Box::CalcolaCoordinate()
+{
+    Vec3 one = verticeAngoloUno, other = verticeAngoloDue;
     std::tie(xMinima, xMassima) = std::minmax(one.x, other.x);
     std::tie(yMinima, yMassima) = std::minmax(one.y, other.y);
     std::tie(zMinima, zMassima) = std::minmax(one.z, other.z);
@@ -16,8 +24,10 @@ void Box::CalcolaCoordinate(Vec3 one, Vec3 other)
 
 void Box::Aggiorna()
 {
-    if (verticeTransformUno_ && verticeTransformDue_)
-        CalcolaCoordinate(verticeTransformUno_->Position(), verticeTransformDue_->Position());
+    if (tipoBox == TipoBox::Transform) CalcolaVettoriVertici();
+    if (tipoBox != TipoBox::Coordinate) return CalcolaCoordinate();
+    verticeAngoloUno = {xMassima, yMassima, zMassima};
+    verticeAngoloDue = {xMinima, yMinima, zMinima};
 }
 
 bool Box::IsPositionInside(Vec3 p) const
@@ -51,6 +61,11 @@ bool IsInside(Vec3 position, const Sfera& sphere, bool surfaceCounts)
 {
     float distance = Distance(position, sphere.origineSfera);
     return surfaceCounts ? distance <= sphere.raggioSfera : distance < sphere.raggioSfera;
+}
+
+Vec3 ClampBox(Vec3 position, const Box& box)
+{
+    return box.Clampa(position);
 }
 
 Vec3 RandomInsideBox(const Box& box)

@@ -10,24 +10,35 @@ namespace lumidor {
 // Axis-aligned. Its faces count as inside.
 class Box {
 public:
+    enum class TipoBox { Transform, Vertici, Coordinate };  // by two objects, two corners or six bounds
+
+    TipoBox tipoBox = TipoBox::Coordinate;
+    Vec3 verticeAngoloUno, verticeAngoloDue;
     float xMinima = 0, xMassima = 0, yMinima = 0, yMassima = 0, zMinima = 0, zMassima = 0;
 
     Box(float xMin, float xMax, float yMin, float yMax, float zMin = 0, float zMax = 0)
         : xMinima(xMin), xMassima(xMax), yMinima(yMin), yMassima(yMax), zMinima(zMin), zMassima(zMax)
-    {}
-    // By two opposite corners, in any order.
-    Box(Vec3 one, Vec3 other) { CalcolaCoordinate(one, other); }
-    Box(SceneObject& one, SceneObject& other) : verticeTransformUno_(one), verticeTransformDue_(other)
     {
         Aggiorna();
     }
-    void Aggiorna();  // a box of two objects follows them to where they are now
+    // By two opposite corners, in any order.
+    Box(Vec3 one, Vec3 other) : tipoBox(TipoBox::Vertici), verticeAngoloUno(one), verticeAngoloDue(other)
+    {
+        Aggiorna();
+    }
+    Box(SceneObject& one, SceneObject& other)
+        : tipoBox(TipoBox::Transform), verticeTransformUno_(one), verticeTransformDue_(other)
+    {
+        Aggiorna();
+    }
+    void Aggiorna();  // corners and bounds from what defines the box, after that has changed
 
     float width() const { return xMassima - xMinima; }
     float height() const { return yMassima - yMinima; }
     float depth() const { return zMassima - zMinima; }
     Vec3 GetDimensioni() const { return {width(), height(), depth()}; }
     Vec3 GetCentro() const { return Vec3{xMinima, yMinima, zMinima} + GetDimensioni() / 2; }
+    Vec3 centro() const { return GetCentro(); }
 
     bool IsPositionInside(Vec3 position) const;
     bool IsPositionOutside(Vec3 position) const { return !IsPositionInside(position); }
@@ -35,7 +46,8 @@ public:
     Vec3 Random() const;
 
 private:
-    void CalcolaCoordinate(Vec3 one, Vec3 other);
+    void CalcolaVettoriVertici();
+    void CalcolaCoordinate();
     Ref<SceneObject> verticeTransformUno_, verticeTransformDue_;
 };
 
@@ -53,6 +65,7 @@ namespace VespinFramework {
 
 bool IsInside(Vec3 position, const Box& box);
 bool IsInside(Vec3 position, const Sfera& sphere, bool surfaceCounts = true);
+Vec3 ClampBox(Vec3 position, const Box& box);
 
 Vec3 RandomInsideBox(const Box& box);
 Vec3 RandomInsideSphere(const Sfera& sphere);

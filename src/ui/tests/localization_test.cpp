@@ -2,6 +2,7 @@
 #include "platform/widgets/button.h"
 #include "ui/dark_mode.h"
 #include "ui/localized_text.h"
+#include "ui/stringa_tradotta.h"
 #include "ui/tests/ui_test.h"
 #include "ui/text_check.h"
 
@@ -29,6 +30,23 @@ struct Localization : UiTest {
     }
     ~Localization() override { LocalizationManager::PreLoad(0); }
 };
+
+TEST_F(Localization, ATranslatedAssetBringsItsCaseAndSizes)
+{
+    auto& label = canvas->Add("Label").With<Traduzione_UI>("", TextStyle{.size = 50});
+    label.assetTraduzione = StringaTradotta("Play");
+    label.assetTraduzione.resize = {{SystemLanguage::German, 40}};
+    label.toUpperCase = true;
+    auto shown = [&] { return std::pair(label.Get(), label.style.size); };
+    app->RunFrame();
+    EXPECT_THAT(shown(), testing::Pair("PLAY", 50));
+    LocalizationManager::Relocalize(german);
+    EXPECT_THAT(shown(), testing::Pair("SPIELEN", 40));
+    label.assetTraduzione.debug = true;
+    label.assetTraduzione.lingua = SystemLanguage::French;
+    label.Traduci();
+    EXPECT_THAT(shown(), testing::Pair("JOUER", 50));
+}
 
 TEST_F(Localization, AllTextsChangeAtOnceAndKeepTheirValues)
 {

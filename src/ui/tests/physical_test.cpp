@@ -33,6 +33,28 @@ TEST_F(Physical, AFingerPullsABodyAndGivesItsDampingBack)
     EXPECT_EQ(body.drag, 0);
 }
 
+TEST_F(Physical, AFingerPullsOnlyToPlacesOverTheChosenColliders)
+{
+    auto& lane = app->Scene().Add("Lane");
+    lane.layer = 3;
+    lane.With<BoxCollider>(Vec2{2, 5}).trigger = true;
+    crate.With<Body>().gravityScale = 0;
+    crate.With<BoxCollider>(Vec2{2, 2});
+    auto& draggable = crate.With<Draggable>(crate.With<WTouchable>());
+    draggable.modalita = Draggable::Modalita::TriggerCollider;
+    draggable.layerMaskCollider = 1 << 3;
+    crate.Get<WTouchable>()->layerMask = ~draggable.layerMaskCollider;  // the lane takes no touches
+    app->RunFor(0.1);
+    Input::Press(0, Screen::Size() * 0.5f);
+    app->RunFor(0.1);
+    for (float y : {2.f, 4.f}) {
+        Input::Move(0, Camera::Main()->WorldToScreen({0, y, 0}));
+        app->RunFor(3);
+        EXPECT_NEAR(crate.Position().y, 2, 0.05f);
+    }
+    Input::Lift(0);
+}
+
 TEST_F(Physical, HarderImpactsAreLouder)
 {
     Sounds::Provide("knock", 1);

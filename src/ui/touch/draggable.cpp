@@ -4,6 +4,7 @@
 #include "platform/draw/camera.h"
 #include "platform/physics/world.h"
 #include "platform/scene/object.h"
+#include "platform/scene/time.h"
 
 namespace lumidor {
 namespace {
@@ -92,6 +93,7 @@ void Draggable::OnPhysicsStep()
     for (auto& hold : listaVincoli_) {
         Vec3 anchor = AnchorOf(hold);
         Vec2 force = Shortened((hold.posizione - anchor) * potenza, forzaMassimaPerVincolo).xy();
+        if (tipoForza2D == ForceMode::Impulse) force = force / Time::physicsStep;
         if (centerOfMass && usaOffset)
             body_->AddForce(force);
         else

@@ -18,6 +18,7 @@ class Draggable : public Component {
 public:
     // Where a finger pulls to: anywhere in the object's plane, or only over colliders of `layerMaskCollider`.
     enum class Modalita { CameraPlane, TriggerCollider };
+    enum class ForceMode { Force, Impulse };  // the pull as a force, or as an impulse in each physics step
     struct OpzioniRigidbody {
         float drag = 0, angularDrag = 0;
     };
@@ -35,6 +36,7 @@ public:
     bool centerOfMass = false, usaOffset = false;
     int vincoliMassimiSuOggetto = 5;                   // fingers; the touchable has limits of its own
     float potenza = 50, forzaMassimaPerVincolo = 100;  // force for each unit of distance, and at most
+    ForceMode tipoForza2D = ForceMode::Force;
     bool ignoraKinematic = false;
     OpzioniRigidbody opzioniRigidbodyPreso{5, 10};      // damping while it is held
     float modificatorePotenzaThrow = 1;                 // a factor on its velocity when it is let go
