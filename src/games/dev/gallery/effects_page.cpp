@@ -1,3 +1,5 @@
+#include "framework/behaviours/camera_draw_texture.h"
+#include "framework/behaviours/following.h"
 #include "framework/behaviours/frame_rate.h"
 #include "framework/behaviours/line_effects.h"
 #include "framework/behaviours/random_sprite.h"
@@ -7,7 +9,10 @@
 #include "platform/draw/image.h"
 #include "platform/draw/line.h"
 #include "platform/draw/shape.h"
+#include "platform/input/screen.h"
+#include "platform/physics/body.h"
 #include "platform/scene/time.h"
+#include "ui/touch/draggable.h"
 
 namespace lumidor::gallery {
 namespace {
@@ -47,11 +52,61 @@ void PaintWaves(Texture& frame, float seconds)
     }
 }
 
+// Turns the tracks of a puck into a picture. A camera of its own sees only a brush that follows the puck.
+class Easel : public Component {
+public:
+    explicit Easel(SceneObject& puck) : puck_(puck) {}
+
+    void OnStart() override
+    {
+        Rect area = object.WorldRect();
+        studio_ = object.Root().Add("Studio");
+        auto& brush = studio_->Add("Brush", {.at = puck_->Position(), .size = {0.4f, 0.4f}});
+        brush.layer = brushLayer;
+        brush.With<Shape>(Palette::honey, 0.2f);
+        brush.With<Segui>(*puck_);
+
+        auto& camera =
+            studio_->Add("Camera", {.at = Vec3(area.Centre(), -50)}).With<Camera>(area.Size().y / 2);
+        camera.overlay = true;
+        camera.layers = 1u << brushLayer;
+        camera.viewport.max = object.Size() * Screen::CanvasScale() / Screen::Size();
+        auto& paint = studio_->With<CameraDrawTexture>(camera);
+        paint.onStart = false;
+        paint.eventoInizializzato.Add(*this,
+                                      [this](auto picture) { object.With<RawImage>().texture = picture; });
+        paint.Inizializza(int(object.Size().x / 3), int(object.Size().y / 3));
+    }
+    void OnTeardown() override
+    {
+        if (studio_) studio_->Destroy();
+    }
+
+private:
+    static constexpr int brushLayer = 7;
+    Ref<SceneObject> puck_, studio_;  // the studio lies outside the canvas
+};
+
+void AddPaintingPuck(SceneObject& room)
+{
+    room.With<Shape>(Palette::card, 24.f);
+    auto& picture = room.Add("Picture", {.anchor = Anchors::Fill});
+    auto& puck = room.Add("Puck", {.size = {110, 110}});
+    puck.With<Shape>(Palette::coral, 55.f);
+    puck.With<CircleCollider>(55.f);
+    auto& body = puck.With<Body>();
+    body.gravityScale = 0;
+    body.drag = 4;
+    puck.With<Draggable>(puck.With<WTouchable>());
+    picture.With<Easel>(puck);
+}
+
 }  // namespace
 
 void BuildEffects(SceneObject& page)
 {
     AddRope(AddExhibit(page, "A rope and motion blur", 260));
+    AddPaintingPuck(AddExhibit(page, "Drag the puck to paint", 330));
 
     auto& screen = AddExhibit(page, "A painted video", 330);
     auto& image = screen.With<RawImage>();
