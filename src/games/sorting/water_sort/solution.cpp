@@ -4,19 +4,36 @@ namespace lumidor::water_sort {
 
 using namespace sorting;
 
+namespace {
+
+// With the extra bottle in use a large level has too many positions to look at them all. But then it also has
+// many solutions, and a narrow search finds one.
+template<class AnySolver, class S>
+SolutionInf Search(const S& state)
+{
+    constexpr int mostStates = 300'000, narrowBucket = 400;
+    AnySolver whole(state), narrow(state);
+    whole.maxStates = mostStates;
+    narrow.maxPerBucket = narrowBucket;
+    SolutionInf shortest = whole.Solve2();
+    return shortest.HasSolution() || !whole.WasCutShort() ? shortest : narrow.Solve2();
+}
+
+}  // namespace
+
 SolutionInf GetSolutionInternal(const Board& board, int solverApproach)
 {
     const Pile& extra = board.back();
     if (solverApproach == 0) {
-        if (extra.IsFullyLocked()) return Solver(ToSolverState<State>(board)).Solve2();
-        return SolverP(ToSolverState<StateP>(board)).Solve2();
+        if (extra.IsFullyLocked()) return Search<Solver>(ToSolverState<State>(board));
+        return Search<SolverP>(ToSolverState<StateP>(board));
     }
     bool sparesExtra = solverApproach == -1 || solverApproach >= 3;
     if (sparesExtra && !extra.IsFullyLocked() && extra.IsEmpty()) {
-        SolutionInf without = SolverP2(ToSolverState<StateP2>(board, true)).Solve2();
+        SolutionInf without = Search<SolverP2>(ToSolverState<StateP2>(board, true));
         if (without.HasSolution()) return without;
     }
-    return SolverP2(ToSolverState<StateP2>(board)).Solve2();
+    return Search<SolverP2>(ToSolverState<StateP2>(board));
 }
 
 }  // namespace lumidor::water_sort

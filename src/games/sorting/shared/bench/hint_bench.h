@@ -15,14 +15,14 @@ struct HintBench {
     std::function<Board(int id)> opening;
     std::function<SolutionInf(const Board&)> hint;
 
-    // Milliseconds of the processor for a search from the opening position of every tenth level, with the
-    // extra pile locked and with two of its slots in use.
+    // Processor time of a search from the opening position of every tenth level; or, on fewer levels, with so
+    // many slots of the extra pile open and in use.
     void Times(benchmark::State& state) const
     {
         SetReportFilter(ReportLevel::Error);
         std::vector<double> times;
         for (auto _ : state) {
-            for (int id = 9; id < numLevels; id += 10) {
+            for (int id = 9; id<numLevels; id += state.range()> 0 ? 200 : 10) {
                 Board board = opening(id);
                 board.back().numUnlockedSegments = int(state.range());
                 if (state.range() > 0) board = After(board, {0, board.back().id});

@@ -31,7 +31,7 @@ SolutionInf LayeredSolver<S>::Solve2()
         AdmitSplitRuns(y);
         for (int x = 0; x < lastRow; ++x) {
             for (auto& sps : std::exchange(BucketAt(x, y), {})) {
-                if (NumVisited() > maxStates) return {};
+                if (WasCutShort()) return {};
                 TryAllPositionsFrom(sps, x, y);
             }
             if (needsAbort || Jobs::ShouldStop()) {
@@ -62,8 +62,9 @@ void LayeredSolver<S>::TryAllPositionsFrom(const StatePlusStuff& sps, int x, int
         }
         // A split costs its own pour and the one that mends it.
         if (merged < 0) return splitRuns[(y + 2) % 3].push_back({x - 1, child});
-        if (!visitedAlready2.Add(child.state.Hash64())) return;
-        BucketAt(x + merged, y + 1 - merged).push_back(child);
+        Bucket& bucket = BucketAt(x + merged, y + 1 - merged);
+        if (bucket.size() >= maxPerBucket || !visitedAlready2.Add(child.state.Hash64())) return;
+        bucket.push_back(child);
         ++newStates;
     });
 }
@@ -73,7 +74,8 @@ template<class S>
 void LayeredSolver<S>::AdmitSplitRuns(int y)
 {
     for (auto& [x, sps] : std::exchange(splitRuns[y % 3], {}))
-        if (visitedAlready2.Add(sps.state.Hash64())) BucketAt(x, y).push_back(sps);
+        if (BucketAt(x, y).size() < maxPerBucket && visitedAlready2.Add(sps.state.Hash64()))
+            BucketAt(x, y).push_back(sps);
 }
 
 template<class S>

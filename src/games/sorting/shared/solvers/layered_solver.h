@@ -24,9 +24,13 @@ public:
     // Depth first, with a memo. Far slower, and not always shortest where positions repeat.
     SolutionInf Solve();
     void Abort() { needsAbort = true; }  // from any thread
+    bool WasCutShort() const { return NumVisited() > maxStates; }
     int NumVisited() const { return visitedAlready2.Count(); }
 
     S state;
+    // With a limit the search drops what doesn't fit into a bucket: it is fast, but may miss the shortest
+    // solution, or all.
+    std::size_t maxPerBucket = SIZE_MAX;
     int maxStates = 1'000'000;  // beyond them the answer is "no solution"
 
 private:

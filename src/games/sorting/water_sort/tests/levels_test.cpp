@@ -61,6 +61,14 @@ TEST_F(WaterLevels, HintsSpareTheEmptyExtraBottleOnlyInTheNewerApproaches)
     EXPECT_TRUE(GetSolutionInternal(BoardOf("0101 1010 -", 4), -1).HasSolution());
 }
 
+TEST_F(WaterLevels, AHintComesEvenWhereThereAreTooManyPositionsToSearch)
+{
+    WaterSortLevelLoader loader(10, Difficulty::Medium, false, {}, -1);
+    Board board = loader.GetLevel(WaterSortLevel::numStored - 1)->OpeningBoard();
+    board.back().numUnlockedSegments = 4;
+    EXPECT_TRUE(GetSolutionInternal(board, 1).HasSolution());
+}
+
 TEST_F(WaterLevels, VariantsGiveCurvesLimitsAndHiddenLevels)
 {
     AbSettings set("test_ab", "test", AbValues::numVariants,
