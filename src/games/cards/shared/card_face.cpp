@@ -93,6 +93,13 @@ void CardBaseProperties::SetRevealed(bool isRevealed)
     back.SetActive(!isRevealed);
 }
 
+void CardBaseProperties::SetLifted(bool state)
+{
+    auto& face = *front.Get<Shape>();
+    face.shadow = state ? 20 : 0;
+    face.shadowAlpha = 0.45f;
+}
+
 void CardBaseProperties::Highlight(bool state)
 {
     frontSprite.tint = state ? highlightColor : Palette::white;

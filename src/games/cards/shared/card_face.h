@@ -56,6 +56,7 @@ public:
     void SetRevealed(bool isRevealed);
     void SetSortingLayer(int order) { group.order = order; }
     void OffsetSortingLayer(int offset) { group.order += offset; }
+    void SetLifted(bool state);        // a card that is held casts a shadow
     void Highlight(bool state);        // tints the face
     void HighlightBorder(bool state);  // a glow around the card fades in or out
 

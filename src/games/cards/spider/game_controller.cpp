@@ -41,7 +41,7 @@ void SpiderGameController::ResetPlay(Round round)
     StopAllRoutines();
     cardSoundFx.Stop();
     if (winEffect) winEffect->object.SetActive(false);
-    press_.reset();
+    if (press_) TakePress();
     steps_ = {};
     takeoverAnimationsEndTime = 0;
     puzzleTimer.Reset();

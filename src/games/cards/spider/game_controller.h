@@ -75,6 +75,7 @@ private:
     bool HasMoveFor(Step step) const;
     bool IsReadyForStep() const;
 
+    Press TakePress();  // ends it, with its highlight and shadows
     void Tapped(ClassicSceneCard& card);
     void TryMoveColumnCard(int column, ClassicSceneCard& card);
     void DragStart();

@@ -50,16 +50,22 @@ void SpiderGameController::PressEnd(Vec2 position)
 {
     if (!press_) return;
     if (press_->dragSrcColumn) return DragEnd(position);
-    Press press = *std::exchange(press_, std::nullopt);
+    Press press = TakePress();
     if (!press.isDraggingCards) Tapped(*press.pressedCard);
 }
 
 void SpiderGameController::PressCancel()
 {
     if (!press_) return;
-    SetDragHighlightColumn({});
-    if (auto source = std::exchange(press_, std::nullopt)->dragSrcColumn)
+    if (auto source = TakePress().dragSrcColumn)
         AddTakeoverAnimationDuration(table_.tableauColumns[*source]->ArrangeAndReveal());
+}
+
+SpiderGameController::Press SpiderGameController::TakePress()
+{
+    SetDragHighlightColumn({});
+    for (auto* card : press_->dragSequence) table_.CardOf(card->Card()).cardProps.SetLifted(false);
+    return *std::exchange(press_, std::nullopt);
 }
 
 // --- taps -------------------------------------------------------------------------------------------
@@ -94,6 +100,7 @@ void SpiderGameController::DragStart()
     press_->dragSequence = table_.CardsOf(round_.columns[*press_->dragSrcColumn].GetTopSubSequence(pressed));
     for (int order = dragBaseSortingOrder; auto* card : press_->dragSequence) {
         CardAnimator::CompleteAnimations(*card);
+        table_.CardOf(card->Card()).cardProps.SetLifted(true);
         card->SetCanInteract(false);
         card->SetSortingOrder(order++);
         press_->dragSequenceInitialPositions.push_back(card->object.Position());
@@ -118,8 +125,7 @@ void SpiderGameController::DragEnd(Vec2 position)
         cardSoundFx.PlayJiggleSfx();
         return PressCancel();
     }
-    SetDragHighlightColumn({});
-    Press press = *std::exchange(press_, std::nullopt);
+    Press press = TakePress();
     if (target) return Play(round_.MoveRun(press.pressedCard->Card(), *target), true);
 
     ++round_.numMoves;

@@ -50,7 +50,7 @@ void CardTable::Show(const Table& table)
 
 void CardTable::Put(const Table& table)
 {
-    held_.clear();
+    Release();
     for (auto* card : cardObjects) {
         card->SetValues({}, false);
         card->currentPile.reset();
@@ -60,7 +60,6 @@ void CardTable::Put(const Table& table)
     shown_ = table;
     spacing_ = CurrentSpacing();
     for (auto& pile : table.AllPiles()) Arrange(pile, true);
-    ResetHighlight();
 }
 
 float CardTable::Deal(const Table& table)
@@ -173,6 +172,7 @@ void CardTable::Hold(const CardList& run)
         CardBase& card = GetCard(info);
         card.StopMoving();
         card.isHeld = card.locked = true;
+        card.properties.SetLifted(true);
         card.SetSortingLayer(2 * SELECTED + ordersPerCard * int(held_.size()));
         held_.push_back(&card);
     }
@@ -189,7 +189,10 @@ void CardTable::MoveHeldTo(Vec2 at)
 
 void CardTable::Release()
 {
-    for (auto* card : std::exchange(held_, {})) card->isHeld = false;
+    for (auto* card : std::exchange(held_, {})) {
+        card->isHeld = false;
+        card->properties.SetLifted(false);
+    }
     ResetHighlight();
 }
 
