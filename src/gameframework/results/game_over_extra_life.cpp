@@ -22,6 +22,8 @@ SceneObject& AddPrice(SceneObject& button, const char* name, float width, const 
     return price;
 }
 
+}  // namespace
+
 PowerButton& AddSaveMe(SceneObject& row, std::function<void()> onTap)
 {
     row.With<Shape>(Palette::coral, 85, 12);
@@ -39,8 +41,6 @@ PowerButton& AddSaveMe(SceneObject& row, std::function<void()> onTap)
     button.addWithVideo = AddPrice(row, "AddWithVideo", 110, "video", Palette::coral);
     return button;
 }
-
-}  // namespace
 
 GameOverExtraLife::GameOverExtraLife()
 {

@@ -13,6 +13,9 @@ namespace lumidor {
 class LocalizedRichText;
 class PowerButton;
 
+// Makes a row of a card, 170 high, into the button that takes a life and shows what it costs.
+PowerButton& AddSaveMe(SceneObject& row, std::function<void()> onTap);
+
 class GameOverExtraLife : public GamePopup {
 public:
     GameOverExtraLife();
