@@ -11,6 +11,7 @@
 #include "games/blocks/block_puzzle/hand_view.h"
 #include "games/blocks/block_puzzle/pieces.h"
 #include "games/blocks/block_puzzle/saved_game.h"
+#include "games/blocks/shared/drag_hint.h"
 #include "platform/input/touch.h"
 #include "ui/sound_ascender.h"
 
@@ -145,10 +146,11 @@ void BlockPuzzleController::EndDrag(std::optional<Vec2i> slot)
     if (slot && Place(*slot)) {
         needToDragToast_.OnCorrectEvent();
     } else {
-        if (!slot && dragged_->IsDragging()) OnConfusedInputEnd();  // beside the board it counts twice
+        if (!slot && dragged_->IsDragging())
+            OnConfusedInputEnd(needToDragToast_);  // beside the board it counts twice
         PutBack();
     }
-    OnConfusedInputEnd();
+    OnConfusedInputEnd(needToDragToast_);
 }
 
 void BlockPuzzleController::PutBack()
@@ -158,14 +160,6 @@ void BlockPuzzleController::PutBack()
     dragged_ = nullptr;
     previousHapticSlotPosition_.reset();
     boardView->Show(round_.board);
-}
-
-// A player who has dropped many pieces must go wrong several times before the hint comes.
-void BlockPuzzleController::OnConfusedInputEnd()
-{
-    constexpr float most = 6;
-    float numCorrect = float(std::max(needToDragToast_.NumCorrectThisSession(), 1));
-    needToDragToast_.CallOnConfusedAfter(std::min(std::log(numCorrect) + 1, most));
 }
 
 bool BlockPuzzleController::Place(Vec2i slot)

@@ -41,7 +41,6 @@ private:
     void EndDrag(std::optional<Vec2i> slot);
     bool Place(Vec2i slot);
     void PutBack();
-    void OnConfusedInputEnd();
     void Streak(std::size_t numCleared, Vec3 piecePosition);
 
     void TryGameOver();
