@@ -1,0 +1,182 @@
+#include "games/blocks/block_burst/controller.h"
+
+#include "framework/haptic.h"
+
+namespace lumidor::block_burst {
+namespace {
+
+constexpr float secondsOfNoSpaceLeft = 1.5f;
+
+}  // namespace
+
+// --- starting -----------------------------------------------------------------------------------------
+
+void BlockBurstController::OnStart()
+{
+    LevelControllerExt::OnStart();
+    InitAbSettings(AbValues::Ranges(), {.deprecated = AbValues::Deprecated()});
+    AbValues::Prepare(*abSettings());
+    CreateModel();
+    ActivatePowerButtons();
+    UpdatePowerButtonsLayout();
+    ActivateRestartButton();
+    Block(introRunning);
+    table->HideAllBlockOptions();
+
+    bool stateLoaded = KeepSaved({
+        .key = Format("blockBurst_{0}", difficultySetting),
+        .write = [this] { return SerializeState(GetData()); },
+        .read = [this](auto& text) { Restore(DeserializeState(text)); },
+        .isOver = [this] { return gameIsFinished_; },
+        .extra = &persistentData_,
+    });
+    GiveFreeSamples(false);
+    if (!stateLoaded) {
+        StartFresh();
+        PerformIntroAnimation([this] { GiveFreeUsesOfNewGame(); });
+    } else if (model_->grid.IsEmpty()) {
+        PerformIntroAnimation([this] { ResumePowers(); });
+    } else {
+        OnDidLoad();
+    }
+}
+
+void BlockBurstController::CreateModel()
+{
+    auto& model = model_.emplace(difficultySetting, ab_);
+    table->Follow(model);
+    table->gridController.MaxDistanceAllowed = ab_.GeneralLeniencyThresholdValue();
+    table->gridController.lineCompleteSound = "line";
+    model.OnScoreSet.Add([this](auto score) { SetScore(double(score)); });
+    model.OnBlockOptionUsed.Add([this](int) {
+        Haptic::LightFeedback();
+        PlayAudio("drop");
+    });
+    model.OnBonusScore.Add([this](const Bonus& bonus) {
+        textCelebrationCtrl->Show(bonus);
+        textCelebrationCtrl->PlayComboSoundWithPitch(bonus, ab_.AlternateSoundScaling());
+    });
+    model.OnGameComplete.Add([this] { StartRoutine(GameEndAnimationFlow()); });
+}
+
+void BlockBurstController::StartFresh()
+{
+    gameIsFinished_ = isPerformingHint_ = false;
+    DisarmHammer();
+    model_->InitializeFresh();
+}
+
+void BlockBurstController::Restart()
+{
+    ForceCancelDrag();
+    noSpaceLeftHolder->FadeOut();
+    table->HideAllBlockOptions();
+    StartFresh();
+    GiveFreeSamples(true);
+    GiveFreeUsesOfNewGame();
+    PerformIntroAnimation();
+}
+
+void BlockBurstController::OnResumeYes()
+{
+    LevelControllerExt::OnResumeYes();
+    model_->CheckBlockOptionsEndGameCondition();
+    PerformIntroAnimation([this] { ResumePowers(); });
+}
+
+void BlockBurstController::PerformIntroAnimation(std::function<void()> onComplete)
+{
+    Block(introRunning);
+    PlayAudio("intro");
+    StartRoutine(IntroCo(std::move(onComplete)));
+}
+
+Routine BlockBurstController::IntroCo(std::function<void()> onComplete)
+{
+    co_await introFakeGridCtrl->ShowAllAnimated();
+    table->ShowAllBlockOptions();
+    Unblock(introRunning);
+    ShowBannerAd();
+    if (onComplete) onComplete();
+    Save();
+}
+
+// --- saving -------------------------------------------------------------------------------------------
+
+BlockBurstLoadedData BlockBurstController::GetData() const
+{
+    auto data = model_->GetData();
+    data.isInHammerMode = isInHammerMode_;
+    data.isPerformingHint = isPerformingHint_;
+    data.freeRefreshCount = freeRefreshCount_;
+    data.freeHammerCount = freeHammerCount_;
+    data.freeUndoCount = freeUndoCount_;
+    data.freeHintCount = freeHintCount_;
+    return data;
+}
+
+void BlockBurstController::Restore(const BlockBurstLoadedData& data)
+{
+    model_->InitializeFromLoadedData(data);
+    isInHammerMode_ = data.isInHammerMode;
+    isPerformingHint_ = data.isPerformingHint;
+    refreshBlocksButtonCtrl->SetFreeUsesRemaining(data.freeRefreshCount);
+    hammerButtonCtrl->SetFreeUsesRemaining(data.freeHammerCount);
+    undoButtonCtrl->SetFreeUsesRemaining(data.freeUndoCount);
+    hintButtonCtrl->SetFreeUsesRemaining(data.freeHintCount);
+}
+
+// --- no space left ------------------------------------------------------------------------------------
+
+Routine BlockBurstController::GameEndAnimationFlow()
+{
+    SetCanTap(false);
+    co_await Until([this] { return !textCelebrationCtrl->IsCelebrating(); });
+    PlayAudio("game_over");
+    noSpaceLeftHolder->PopUp(Palette::darkInk);
+    co_await Seconds(secondsOfNoSpaceLeft);
+    co_await Until([this] { return !IsHeldByApp(); });
+    HideBannerAd();
+    ShowExtraLifePopup([this](bool gotLife) {
+        noSpaceLeftHolder->FadeOut();
+        if (gotLife) return Revive();
+        StartRoutine(LoseCo());
+    });
+}
+
+void BlockBurstController::Revive()
+{
+    model_->Revive();
+    SetCanTap(true);
+    Save();
+    ShowBannerAd();
+}
+
+Routine BlockBurstController::LoseCo()
+{
+    gameIsFinished_ = true;
+    Save();
+    Routine popping =
+        table->gridController.AnimateGameEnd([this] { IncreaseScore(GridCellController::pointsAtEnd); });
+    co_await std::move(popping);
+    co_await Until([this] { return !IsHeldByApp(); });
+    GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
+}
+
+// --- for scripts --------------------------------------------------------------------------------------
+
+std::string BlockBurstController::DescribeState()
+{
+    auto data = GetData();
+    std::string hand;
+    for (auto& block : model_->currentBlockOptions)
+        hand += block ? Format(" {0}/{1}", block->Id, block->ColorIndex) : " -";
+    return Format("score {0}, combo {1}, lines {2}, undos {3}, hand{4}{5}\n", data.currentScore,
+                  data.currentCombo, data.totalRowColsEver, data.undoData.size(), hand,
+                  isInHammerMode_ ? ", hammer armed" : "") +
+           Format("free: undo {0}, refresh {1}, hammer {2}, hint {3}\n", data.freeUndoCount,
+                  data.freeRefreshCount, data.freeHammerCount, data.freeHintCount) +
+           ToString(model_->grid);
+}
+
+}  // namespace lumidor::block_burst

@@ -1,0 +1,98 @@
+// Plays block burst: from the intro through drags and powers to the offer of another life.
+//
+// controller.cpp has the course of a game, controller_input.cpp the finger, controller_powers.cpp the
+// buttons.
+#pragma once
+#include "gameframework/controller/level_controller_ext.h"
+#include "games/blocks/block_burst/view/block_drag.h"
+#include "games/blocks/block_burst/view/feature_button_controller.h"
+#include "games/blocks/block_burst/view/hammer_view.h"
+#include "games/blocks/block_burst/view/intro_fake_grid_controller.h"
+#include "games/blocks/block_burst/view/text_celebration_controller.h"
+#include "ui/smart_toast.h"
+#include "ui/touch/drag_manager.h"
+
+namespace lumidor::block_burst {
+
+class BlockBurstController : public LevelControllerExt {
+public:
+    // Set by the scene.
+    Ref<TableView> table;
+    Ref<IntroFakeGridController> introFakeGridCtrl;
+    Ref<TextCelebrationController> textCelebrationCtrl;
+    Ref<HammerView> hammerView;
+    Ref<PopupWords> noSpaceLeftHolder;
+    Ref<FeatureButtonController> undoButtonCtrl, refreshBlocksButtonCtrl, hammerButtonCtrl, hintButtonCtrl;
+
+    void OnStart() override;
+    void OnFrame() override;
+    bool CanRestart() override { return true; }
+    bool CanRestartRightNow() override { return !IsDragging(); }
+    void Restart() override;
+    void OnResumeYes() override;
+    void GameIsAboutToPause() override;
+    bool HasBanners() override { return true; }
+    std::string DescribeState() override;
+
+private:
+    enum Reason { introRunning = 1, hintRunning };
+
+    // the course of a game
+    void CreateModel();
+    BlockBurstLoadedData GetData() const;
+    void Restore(const BlockBurstLoadedData& data);
+    void StartFresh();
+    void PerformIntroAnimation(std::function<void()> onComplete = {});
+    Routine IntroCo(std::function<void()> onComplete);
+    Routine GameEndAnimationFlow();
+    void Revive();
+    Routine LoseCo();
+
+    // the finger
+    bool IsDragging() const { return dragManager_.AlreadyDragging(); }
+    bool HandleTouch(const Touch& touch);
+    bool TryBeginDrag(Vec2 finger);
+    void TryDrag(Vec2 finger);
+    void TryReleaseDrag(Vec2 finger);
+    void ForceCancelDrag();
+    void TryPerformHammering(Vec2i square);
+
+    // the buttons
+    void ActivatePowerButtons();
+    void UpdatePowerButtonsLayout();
+    void GiveFreeSamples(bool takesOthersAway);
+    void GiveFreeUsesOfNewGame();
+    void ResumePowers();
+    bool CanUsePower() const { return canTap() && !IsDragging() && !isInHammerMode_; }
+    bool HandleUndoRequested();
+    bool HandleRefreshRequested();
+    bool HandleHammeringRequested();
+    void DisarmHammer();
+    Routine CheckForHammerToastCo();
+    bool CheckForHintBeforeCharge();
+    bool HandleHintRequested();
+    Routine HintCo();
+
+    AbValues ab_{[this](int index) { return GetAbSetting(index); }};
+    std::optional<BlockBurst> model_;
+    PersistentData persistentData_;
+    int freeRefreshCount_ = 0, freeHammerCount_ = 0, freeUndoCount_ = 0, freeHintCount_ = 0;
+    bool gameIsFinished_ = false, isInHammerMode_ = false, isPerformingHint_ = false;
+    std::optional<HintData> currentHintData_;
+    DragManager dragManager_;
+    std::optional<BlockDrag> drag_;
+
+    SmartToast& needToDragToast_ = CreateSmartToast("needToDrag", "**DRAG** the pieces onto the board!", 4);
+    SmartToast& noHintToast_ = CreateSmartToast(
+        "noHintToast", "Sorry, but it looks like you're stuck - there's no way to place all these pieces!",
+        9);
+    SmartToast& undoForHintToast_ = CreateSmartToast(
+        "undoForHintToast",
+        "It's not possible to fit both pieces on the board.\nHowever, if you **UNDO** your last "
+        "move, there is a way to fit all three pieces on the board!",
+        11, {.extendHeight = 40});
+    Ref<SmartToast> hammerToast_;
+    RoutineHandle checkForHammerToastRoutine_;
+};
+
+}  // namespace lumidor::block_burst

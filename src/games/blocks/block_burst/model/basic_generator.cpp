@@ -1,0 +1,82 @@
+#include "games/blocks/block_burst/model/basic_generator.h"
+
+#include "foundation/random_pick.h"
+
+namespace lumidor::block_burst {
+namespace {
+
+using Options = std::vector<const BlockBurstBlock*>;
+
+template<class Condition>
+Options BlocksWhere(Condition condition)
+{
+    Options options;
+    for (auto& block : BlocksConfigData::AllBlockOptions())
+        if (condition(block)) options.push_back(&block);
+    return options;
+}
+
+Options ShuffledGroup(BlockGroup group)
+{
+    return Shuffled(BlocksWhere([group](auto& block) { return block.group == group; }));
+}
+
+bool CheckForEarlyGameFlag(std::int64_t score, ScoreRange range)
+{
+    return score < range.upper && (score <= range.lower || Random::Current().Value() < 0.5f);
+}
+
+bool CheckForRowColFlag(std::int64_t score, ScoreRange range)
+{
+    return score <= range.upper && (score <= range.lower || Random::Current().Value() < 0.5f);
+}
+
+int FirstThatFits(const BlockBurstGrid& grid, const Options& options, bool tryAllowForRowCol)
+{
+    for (auto* block : options)
+        if (grid.CanDropABlockOptionSomewhere(*block, tryAllowForRowCol)) return block->Id;
+    return tryAllowForRowCol ? FirstThatFits(grid, options, false) : BlocksConfigData::singleSquare;
+}
+
+}  // namespace
+
+BlockIds GetNewBlocksForDificulty(const BlockBurstGrid& grid, std::int64_t score,
+                                  const DifficultyParameters& parameters)
+{
+    const Options early = BlocksWhere([](auto&block) { return block.earlyGameBlock; }),
+                  light = ShuffledGroup(BlockGroup::Light), regular = ShuffledGroup(BlockGroup::Regular),
+                  heavy = ShuffledGroup(BlockGroup::Heavy);
+    bool earlyGame = CheckForEarlyGameFlag(score, parameters.rangeForEarlyGameCheck);
+    bool tryAllowForRowCol = CheckForRowColFlag(score, parameters.rangeForLateGameCheck);
+    auto drawGroup = [&]() -> const Options& {
+        if (earlyGame) return early;
+        float chance = Random::Current().Value();
+        if (chance < parameters.prob.light) return light;
+        return chance < parameters.prob.light + parameters.prob.regular ? regular : heavy;
+    };
+
+    BlockIds hand{FirstThatFits(grid, drawGroup(), tryAllowForRowCol), GetRandomElement(drawGroup())->Id,
+                  GetRandomElement(drawGroup())->Id};
+    Shuffle(hand);
+    return hand;
+}
+
+BlockIds GetRandomDropableBlocks(const BlockBurstGrid& grid)
+{
+    constexpr int passes = 6;
+    BlockIds hand;
+    hand.fill(BlocksConfigData::singleSquare);
+    auto next = hand.begin();
+    auto options = BlocksWhere([](auto&) { return true; });
+    for (int pass = 1; pass <= passes; ++pass) {
+        Shuffle(options);
+        for (auto* block : options) {
+            if (!grid.CanDropABlockOptionSomewhere(*block, pass < passes)) continue;
+            *next++ = block->Id;
+            if (next == hand.end()) return hand;
+        }
+    }
+    return hand;
+}
+
+}  // namespace lumidor::block_burst

@@ -1,0 +1,30 @@
+// The dealer that doesn't search: a mix of light, regular and heavy blocks, of which one fits.
+#pragma once
+#include "games/blocks/block_burst/model/grid.h"
+
+namespace lumidor::block_burst {
+
+using BlockIds = std::array<int, 3>;
+
+// Within the range a coin decides on which side of it a score counts.
+struct ScoreRange {
+    int lower, upper;
+    friend bool operator==(ScoreRange, ScoreRange) = default;
+};
+
+struct GroupDistribution {
+    float light, regular;  // heavy blocks take the rest
+};
+
+struct DifficultyParameters {
+    GroupDistribution prob;
+    ScoreRange rangeForEarlyGameCheck;  // until here only easy shapes come
+    ScoreRange rangeForLateGameCheck;   // until here one block can complete a line, where any can
+};
+
+BlockIds GetNewBlocksForDificulty(const BlockBurstGrid& grid, std::int64_t score,
+                                  const DifficultyParameters& parameters);
+// After a refresh or a revive: blocks that complete a line, or else merely fit.
+BlockIds GetRandomDropableBlocks(const BlockBurstGrid& grid);
+
+}  // namespace lumidor::block_burst

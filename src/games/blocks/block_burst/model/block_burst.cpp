@@ -1,0 +1,294 @@
+#include "games/blocks/block_burst/model/block_burst.h"
+
+#include <algorithm>
+
+#include "collections/list_extensions.h"
+#include "foundation/log/log.h"
+
+namespace lumidor::block_burst {
+namespace {
+
+constexpr int pointsForEmptyBoard = 300;
+constexpr int dropsThatComboSurvives = 2;
+
+using BlocksConfigData::MakeBlock;
+
+std::vector<const Block*> ShapesOf(const Hand& hand)
+{
+    std::vector<const Block*> shapes;
+    for (auto& block : hand)
+        if (block) shapes.push_back(&GetBlockForIndex(block->Id));
+    return shapes;
+}
+
+bool AnyFits(const Hand& hand, const BlockBurstGrid& grid)
+{
+    return std::ranges::any_of(
+        hand, [&](auto& block) { return block && grid.CanDropABlockOptionSomewhere(*block); });
+}
+
+void TakeBack(const UndoData& undo, BlockBurstGrid& grid)
+{
+    grid.Restore(undo.blastedPositions);
+    grid.DestroyCells(undo.droppedPositions);
+}
+
+}  // namespace
+
+int CalculateComboScore(int lines, int bonusLevel)
+{
+    constexpr int base[] = {0, 10, 20, 60, 120, 240, 480};
+    if (lines >= 0 && lines < int(std::size(base))) return base[lines] * (1 + bonusLevel);
+    Log::Error(Format("Unexpected number of rows+cols completed {0}", lines));
+    return 0;
+}
+
+BlockBurst::BlockBurst(Difficulty difficulty, AbValues abSettings)
+    : difficulty_(difficulty), abSettings_(std::move(abSettings))
+{}
+
+// --- starting -----------------------------------------------------------------------------------------
+
+void BlockBurst::InitializeFresh()
+{
+    InitializeFromLoadedData({});
+}
+
+void BlockBurst::InitializeFromLoadedData(const BlockBurstLoadedData& data)
+{
+    grid.Clear();
+    grid.Restore(data.cells);
+    currentBlockOptions = {};
+    OnClearAllBlockOptions();
+    CurrentComboLevel = data.currentCombo;
+    DropsSinceCombo = data.dropsSinceCombo;
+    IsComboActive = data.isComboActive;
+    TotalRowColsEver = data.totalRowColsEver;
+    UndoDataLinkList_.clear();
+    for (auto& undo : data.undoData) AddUndo(undo);
+    score = data.currentScore;
+    OnScoreSet(score);
+
+    TurnsSinceRevive = TurnsSinceRefresh = longAgo;
+    Hand hand;
+    for (auto [slot, id, colorIndex] : data.blockOptions) hand.at(slot) = MakeBlock(id, colorIndex);
+    if (data.blockOptions.empty())
+        GenerateNewBlockOptions(false);
+    else
+        GiveBlocks(hand);
+    TurnsSinceRevive = data.turnsSinceRevive;
+    TurnsSinceRefresh = data.turnsSinceRefresh;
+}
+
+BlockBurstLoadedData BlockBurst::GetData() const
+{
+    BlockBurstLoadedData data{.cells = grid.GridCells(),
+                              .currentScore = score,
+                              .isComboActive = IsComboActive,
+                              .currentCombo = CurrentComboLevel,
+                              .dropsSinceCombo = DropsSinceCombo,
+                              .totalRowColsEver = TotalRowColsEver,
+                              .turnsSinceRevive = TurnsSinceRevive,
+                              .turnsSinceRefresh = TurnsSinceRefresh,
+                              .undoData = UndoDataLinkList_};
+    for (int slot = 0; slot < handSize; ++slot)
+        if (auto& block = currentBlockOptions[slot])
+            data.blockOptions.push_back({slot, block->Id, block->ColorIndex});
+    return data;
+}
+
+// --- a drop -------------------------------------------------------------------------------------------
+
+bool BlockBurst::TryDrop(int slot, Vec2i gridPos)
+{
+    auto block = currentBlockOptions.at(slot);
+    auto drop = block ? grid.TryDropAt(gridPos, *block) : std::nullopt;
+    if (!drop) return false;
+    EmptySlot(slot);
+
+    UndoData undo{.blockOptionIndex = slot,
+                  .blockId = block->Id,
+                  .blockColorIndex = block->ColorIndex,
+                  .blastedPositions = drop->blastedPositions,
+                  .droppedPositions = drop->droppedPositions,
+                  .currentComboLevel = CurrentComboLevel,
+                  .dropsSinceCombo = DropsSinceCombo};
+    undo.scoreDelta = int(drop->droppedPositions.size()) + ScoreLines(*drop);
+    AddScore(undo.scoreDelta);
+    AddUndo(std::move(undo));
+    CheckBlockOptionsEndGameCondition();
+    return true;
+}
+
+int BlockBurst::ScoreLines(const Drop& drop)
+{
+    int lines = drop.lines.Count();
+    if (lines == 0) {
+        if (DropsSinceCombo == dropsThatComboSurvives)
+            CurrentComboLevel = 0;
+        else
+            ++DropsSinceCombo;
+        IsComboActive = CurrentComboLevel != 0;
+        return 0;
+    }
+    IsComboActive = CurrentComboLevel != 0;
+    CurrentComboLevel += lines;
+    DropsSinceCombo = 0;
+    TotalRowColsEver += lines;
+    int points = CalculateComboScore(lines, IsComboActive ? CurrentComboLevel : 0);
+    if (grid.IsEmpty()) points += pointsForEmptyBoard;
+    OnBonusScore({points, lines, drop.focusPosition, grid.IsEmpty(), IsComboActive, CurrentComboLevel});
+    return points;
+}
+
+void BlockBurst::AddScore(std::int64_t points)
+{
+    score += points;
+    OnScoreSet(score);
+}
+
+void BlockBurst::AddUndo(UndoData undo)
+{
+    UndoDataLinkList_.push_back(std::move(undo));
+    if (int(UndoDataLinkList_.size()) > UNDO_DEPT_LIMIT) RemoveFirst(UndoDataLinkList_);
+}
+
+void BlockBurst::CheckBlockOptionsEndGameCondition()
+{
+    if (NumBlocksInHand() == 0) GenerateNewBlockOptions(false);
+    if (!HasMove()) OnGameComplete();
+}
+
+bool BlockBurst::HasMove() const
+{
+    return AnyFits(currentBlockOptions, grid);
+}
+
+// --- the hand -----------------------------------------------------------------------------------------
+
+int BlockBurst::NumBlocksInHand() const
+{
+    return int(ShapesOf(currentBlockOptions).size());
+}
+
+void BlockBurst::EmptySlot(int slot)
+{
+    currentBlockOptions[slot].reset();
+    OnBlockOptionUsed(slot);
+}
+
+void BlockBurst::GiveBlocks(const Hand& blocks)
+{
+    for (int slot = 0; slot < handSize; ++slot)
+        if (blocks[slot]) currentBlockOptions[slot] = blocks[slot];
+    TurnsSinceRevive = std::min(TurnsSinceRevive + 1, longAgo);
+    TurnsSinceRefresh = std::min(TurnsSinceRefresh + 1, longAgo);
+    OnBlockOptionsCreated(blocks);
+}
+
+void BlockBurst::GenerateNewBlockOptions(bool forceDroppable)
+{
+    auto colors = BlocksConfigData::Get3UniqueRandomColorIndex();
+    auto ids = GetNewBlocks(forceDroppable);
+    Hand hand;
+    for (int slot = 0; slot < handSize; ++slot) hand[slot] = MakeBlock(ids[slot], colors[slot]);
+    // The player has paid for this hand, so it must leave a move.
+    if (forceDroppable && !AnyFits(hand, grid))
+        hand[0] = MakeBlock(BlocksConfigData::singleSquare, colors[0]);
+    GiveBlocks(hand);
+}
+
+BlockIds BlockBurst::GetNewBlocks(bool forceDroppable)
+{
+    if (abSettings_.BlockSelectionLogicABValue() == BlockSelectionLogic::thandrel)
+        return GetNewBlocksWithAltVersion(forceDroppable);
+    if (forceDroppable) return GetRandomDropableBlocks(grid);
+    return GetNewBlocksForDificulty(grid, score, abSettings_.GetGameDifficultyParameters(difficulty_));
+}
+
+BlockIds BlockBurst::GetNewBlocksWithAltVersion(bool isRefreshOrRevive)
+{
+    DealSituation situation{difficulty_, TotalRowColsEver, isRefreshOrRevive, TurnsSinceRevive,
+                            TurnsSinceRefresh};
+    auto blocks =
+        altBlockSelectionLogic_.GetNextBlocks(grid.GetBoard(), situation, abSettings_.Tuning(difficulty_))
+            .blocks;
+    return {blocks[0]->index, blocks[1]->index, blocks[2]->index};
+}
+
+// --- powers -------------------------------------------------------------------------------------------
+
+void BlockBurst::PerformUndo()
+{
+    if (!CanUndo()) return;
+    auto undo = RemoveLast(UndoDataLinkList_);
+    bool wasLastOfHand = currentBlockOptions[undo.blockOptionIndex].has_value();
+    if (wasLastOfHand)
+        for (int slot = 0; slot < handSize; ++slot) EmptySlot(slot);
+    Hand returned;
+    returned[undo.blockOptionIndex] = MakeBlock(undo.blockId, undo.blockColorIndex);
+    GiveBlocks(returned);
+    TakeBack(undo, grid);
+
+    CurrentComboLevel = undo.currentComboLevel;
+    DropsSinceCombo = undo.dropsSinceCombo;
+    if (CurrentComboLevel == 0) IsComboActive = false;
+    AddScore(-undo.scoreDelta);
+
+    // The returned block has counted as a hand, and so had the hand that is gone.
+    int hands = wasLastOfHand ? 2 : 1;
+    TurnsSinceRevive = std::max(TurnsSinceRevive - hands, 0);
+    TurnsSinceRefresh = std::max(TurnsSinceRefresh - hands, 0);
+}
+
+void BlockBurst::Refresh()
+{
+    TurnsSinceRefresh = 0;
+    GenerateNewBlockOptions(true);
+    --TurnsSinceRevive;  // this hand doesn't count for it
+    UndoDataLinkList_.clear();
+}
+
+void BlockBurst::Revive()
+{
+    TurnsSinceRevive = 0;
+    GenerateNewBlockOptions(true);
+    UndoDataLinkList_.clear();
+}
+
+Cells BlockBurst::TryHammerAt(Vec2i gridPos, HammerMode mode)
+{
+    auto color = grid.ColorAt(gridPos);
+    if (!color) return {};
+    Cells hit = grid.GridCells();
+    std::erase_if(hit, [&](auto& cell) {
+        return mode == HammerMode::color ? cell.ColorIndex != *color : cell.GridPosition != gridPos;
+    });
+    grid.DestroyCells(Map(hit, [](auto& cell, int) { return cell.GridPosition; }));
+    UndoDataLinkList_.clear();
+    return hit;
+}
+
+std::optional<HintData> BlockBurst::GetHintPlay()
+{
+    auto move = altBlockSelectionLogic_.GetBestMoveChoice(grid.GetBoard(), ShapesOf(currentBlockOptions));
+    if (!move) return {};
+    int slot =
+        IndexOf(currentBlockOptions, [&](auto& block) { return block && block->Id == move->block->index; });
+    Vec2i topLeft{move->pos.x, BlockBurstGrid::Height - 1 - move->pos.y};
+    return HintData{slot, topLeft - currentBlockOptions[slot]->TopLeftDelta};
+}
+
+bool BlockBurst::WouldUndoHelpHint()
+{
+    if (!CanUndo() || NumBlocksInHand() == 0 || NumBlocksInHand() == handSize) return false;
+    auto& undo = UndoDataLinkList_.back();
+    Hand hand = currentBlockOptions;
+    hand[undo.blockOptionIndex] = MakeBlock(undo.blockId, undo.blockColorIndex);
+    BlockBurstGrid before;
+    before.Restore(grid.GridCells());
+    TakeBack(undo, before);
+    return altBlockSelectionLogic_.GetBestMoveChoice(before.GetBoard(), ShapesOf(hand)).has_value();
+}
+
+}  // namespace lumidor::block_burst

@@ -1,0 +1,116 @@
+#include "games/blocks/block_burst/game.h"
+
+#include "gameframework/tests/host_test.h"
+#include "gameframework/tokens/token_manager.h"
+#include "games/blocks/block_burst/controller.h"
+#include "games/blocks/block_burst/view/look.h"
+
+namespace lumidor::block_burst {
+namespace {
+
+using testing::HasSubstr;
+
+constexpr int single = 0, square = 13, bigSquare = 40;
+constexpr const char* chequered = "0.0.0.0. .0.0.0.0 0.0.0.0. .0.0.0.0 0.0.0.0. .0.0.0.0 0.0.0.0. .0.0.0.0";
+
+struct BurstGame : HostTest {
+    void Resume(const char* board, BlockIds hand,
+                PowerButtonsAvailable buttons = PowerButtonsAvailable::UndoHammerHint)
+    {
+        MinigameSettings::Instance().SetPowerButtonsAvailable(buttons);
+        BlockBurstLoadedData data{.cells = CellsOf(board),
+                                  .blockOptions = {{0, hand[0], 1}, {1, hand[1], 2}, {2, hand[2], 3}},
+                                  .freeUndoCount = 1};
+        StateLoader("blockBurst_Medium").SaveState([&] { return SerializeState(data); }, false);
+        GameCatalog::Add(TheGame());
+        Start("116_BLOCKBURST");
+        app->RunFor(1);
+        TapOn("Continue");
+        app->RunFor(1.5);
+    }
+    std::string State() { return Game().DescribeState(); }
+
+    // Moves the finger so that the block's anchor comes to lie at `to`, in squares from a1.
+    void Hold(int slot, Vec2 to)
+    {
+        auto& table = *Game<BlockBurstController>().table;
+        auto onScreen = [&](Vec2 at) {
+            return Camera::Main()->WorldToScreen(table.object.ToWorld(at * pitch));
+        };
+        Vec2 finger = BlockOptionController::PositionOf(slot);
+        Input::Press(0, onScreen(finger));
+        app->RunFor(0.05);
+        Vec2 way = GridController::CenterOf({0, 0}) + to -
+                   table.currentBlockOptions[slot]->CurrentBlock()->Position();
+        Input::Move(0, onScreen(finger + way / BlockDrag::extraTouchDeltaAcceleration));
+        app->RunFor(0.05);
+    }
+    void Drag(int slot, Vec2 to)
+    {
+        Hold(slot, to);
+        Input::Lift(0);
+        app->RunFor(0.3);
+    }
+};
+
+TEST_F(BurstGame, BlocksSnapToANearPlaceOrGoBack)
+{
+    Resume("44...... 444444.4", {single, square, single});
+    Drag(1, {1, 0});
+    EXPECT_THAT(State(), HasSubstr("score 0,"));
+    Drag(0, {5.45f, 0});
+    EXPECT_THAT(State(), HasSubstr("score 11,"));
+    TapOn("Undo");
+    EXPECT_THAT(State(), testing::AllOf(HasSubstr("score 0,"), HasSubstr("undo 0"), HasSubstr("444444.4")));
+
+    Hold(0, {6, 0});
+    Game().DoOnAppPause();
+    Input::Lift(0);
+    app->RunFor(0.3);
+    EXPECT_THAT(State(), HasSubstr("score 0,"));
+}
+
+TEST_F(BurstGame, APowerThatDoesNothingCostsNothing)
+{
+    Resume(chequered, {single, bigSquare, bigSquare});
+    TapOn("Undo");
+    TapOn("Hint");
+    EXPECT_TRUE(Game().ToastIsShowing());
+    EXPECT_THAT(State(), HasSubstr("undo 1, refresh 1, hammer 1, hint 1"));
+    Game().HideToast(true);
+
+    TapOn("Hammer");
+    TapOn("a1");
+    EXPECT_THAT(State(), HasSubstr("hammer armed"));
+    TapOn("b1");
+    EXPECT_THAT(State(), testing::AllOf(HasSubstr("hammer 0"), HasSubstr("...0.0.0"),
+                                        testing::Not(HasSubstr("armed"))));
+}
+
+TEST_F(BurstGame, OneMoreLifeGoesOnAndALostGameCountsItsSquares)
+{
+    TokenManager::Instance().SetTokenCount(1);
+    Resume(chequered, {single, bigSquare, bigSquare});
+    Drag(0, {0, 0});
+    app->RunFor(3);
+    TapOn("Save Me");
+    app->RunFor(1);
+    EXPECT_TRUE(Game().canTap());
+    EXPECT_THAT(State(), HasSubstr("undos 0"));
+
+    host->Exit();
+    app->RunFor(1);
+    GameCatalog::Clear();
+    Resume(chequered, {bigSquare, bigSquare, bigSquare});
+    app->RunFor(2);
+    TapOn("No, thanks");
+    app->RunFor(4);
+    EXPECT_EQ(Game().GetScore(), 320);
+    TapOn("Play again");
+    app->RunFor(2);
+    EXPECT_TRUE(Game().canTap());
+    EXPECT_THAT(State(), HasSubstr("score 0,"));
+}
+
+}  // namespace
+}  // namespace lumidor::block_burst

@@ -1,0 +1,82 @@
+#include "games/blocks/block_burst/view/block_controller.h"
+
+#include "games/blocks/block_burst/view/look.h"
+#include "games/blocks/shared/block.h"
+#include "platform/draw/canvas.h"
+
+namespace lumidor::block_burst {
+namespace {
+
+constexpr float tweenDuration = 0.2f, ghostAlpha = 0.35f;
+constexpr Vec2 endShadowPos{4, -18};  // of a lifted block; one that rests hides its shadow
+
+}  // namespace
+
+BlockController::BlockController(BlockBurstBlock model)
+    : Model(std::move(model)),
+      sorting_(object.With<SortingGroup>(restingOrder)),
+      visuals_(object.Add("Visuals", {.at = Model.CenterDelta * pitch})),
+      shadows_(visuals_.Add("Shadows"))
+{
+    for (Vec2i square : Model.SquaresAt({})) {
+        Vec2 at = (Vec2(square) - Model.CenterDelta) * pitch;
+        shadows_.Add("Shadow", {.at = at, .size = {squareSize, squareSize}})
+            .With<Shape>(Palette::darkInk.WithAlpha(0.18f), blockCornerShare * squareSize);
+        AddBlock(visuals_, at, squareSize, BlocksConfigData::GetColorForIndex(Model.ColorIndex));
+    }
+}
+
+Vec2 BlockController::Position() const
+{
+    return object.At().xy() / pitch;
+}
+
+void BlockController::MoveTo(Vec2 position)
+{
+    object.SetAt(position * pitch);
+}
+
+void BlockController::CenterAt(Vec2 position, bool animated, float scale)
+{
+    GameTween::Cancel(object);
+    Vec2 anchor = position - Model.CenterDelta * scale;
+    if (!animated) {
+        object.SetScale(scale);
+        return MoveTo(anchor);
+    }
+    GameTween::Scale(object, scale, tweenDuration).SetCurve(Ease::InOutQuad);
+    GameTween::Move(object, anchor * pitch, tweenDuration).SetLocalCoordinate().SetCurve(Ease::InOutQuad);
+}
+
+void BlockController::FlyTo(Vec2 position, float seconds)
+{
+    GameTween::Cancel(object);
+    AdjustSortingOrder(true);
+    GameTween::Scale(object, 1, tweenDuration).SetCurve(Ease::InOutQuad);
+    GameTween::Move(object, position * pitch, seconds).SetLocalCoordinate().SetCurve(Ease::InOutCubic);
+}
+
+void BlockController::AdjustSortingOrder(bool isDragging)
+{
+    sorting_.order = isDragging ? draggingOrder : restingOrder;
+}
+
+void BlockController::Ghostiffy()
+{
+    sorting_.order = ghostOrder;
+    shadows_.SetActive(false);
+    visuals_.With<Group>(ghostAlpha);
+}
+
+void BlockController::Appear()
+{
+    visuals_.SetScale(0);
+    GameTween::Scale(visuals_, 1, 0.25f).SetCurve(Ease::BackOut);
+}
+
+void BlockController::OnFrame()
+{
+    shadows_.SetAt(endShadowPos * std::clamp((object.Scale().x - 0.5f) * 2, 0.f, 1.f));
+}
+
+}  // namespace lumidor::block_burst

@@ -1,0 +1,49 @@
+#include "games/blocks/block_burst/view/hammer_view.h"
+
+#include "games/blocks/block_burst/view/block_option_controller.h"
+#include "games/blocks/block_burst/view/grid_controller.h"
+#include "games/blocks/block_burst/view/look.h"
+#include "ui/localized_text.h"
+
+namespace lumidor::block_burst {
+
+HammerView::HammerView()
+    : marker_(object.Add("HammerMarker", {.size = {pitch + 12, pitch + 12}, .active = false}))
+{
+    object.With<SortingGroup>(wordsOrder);
+    marker_.With<Shape>(Palette::darkInk.WithAlpha(0.75f), 30.f);
+    marker_.Add("Hammer", {.size = {84, 84}}).With<Image>("hammer", Palette::white);
+
+    // Between board and hand, so that both can be seen.
+    auto& label = object.Add("HammerModeLabel", {.at = {0, -540}, .size = {940, 104}});
+    label.With<Shape>(Palette::darkInk, 52.f).shadow = 24;
+    hammerModeLabel_ = label.Add("Text", {.size = {-60, 0}, .anchor = Anchors::Fill})
+                           .With<LocalizedRichText>(
+                               "", TextStyle{.size = 42, .tint = Palette::white, .weight = Weight::Bold});
+    Hide();
+}
+
+void HammerView::Show(HammerMode mode)
+{
+    mode_ = mode;
+    hammerModeLabel_->Set(mode == HammerMode::color ? "Destroy all squares of the same color"
+                                                    : "Select the Square you want to remove");
+    auto& label = *hammerModeLabel_->object.Parent();
+    label.SetActive(true);
+    GameTween::Scale(label, 1, 0.25f).SetFrom(0.5f).SetCurve(Ease::BackOut);
+}
+
+void HammerView::Hide()
+{
+    hammerModeLabel_->object.Parent()->SetActive(false);
+    Aim({});
+}
+
+void HammerView::Aim(std::optional<Vec2i> square)
+{
+    int margin = mode_ == HammerMode::color ? 1 : 0;
+    marker_.SetActive(square && BlockBurstGrid::PositionIsOnGrid(*square, margin));
+    if (square) marker_.SetAt(GridController::CenterOf(*square) * pitch);
+}
+
+}  // namespace lumidor::block_burst

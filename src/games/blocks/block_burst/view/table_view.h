@@ -1,0 +1,23 @@
+// The board with the hand below it, following a game. Its object stands at the centre of the board.
+#pragma once
+#include "games/blocks/block_burst/model/block_burst.h"
+#include "games/blocks/block_burst/view/block_option_controller.h"
+#include "games/blocks/block_burst/view/grid_controller.h"
+
+namespace lumidor::block_burst {
+
+class TableView : public Component {
+public:
+    GridController& gridController;
+    std::array<Ref<BlockOptionController>, handSize> currentBlockOptions;
+
+    TableView();
+    void Follow(BlockBurst& model);
+
+    Vec2 FromScreen(Vec2 screen) const;
+    void HideAllBlockOptions();
+    void ShowAllBlockOptions();
+    void FlyBlock(int slot, Vec2i gridPosition, float seconds);
+};
+
+}  // namespace lumidor::block_burst
