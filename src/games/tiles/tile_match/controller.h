@@ -1,0 +1,39 @@
+// Plays one level of tile match. The next level, or the next try, is a new game.
+#pragma once
+#include "gameframework/controller/level_controller_ext.h"
+#include "games/tiles/tile_match/tutorials/tutorials_view.h"
+#include "games/tiles/tile_match/view/game_over.h"
+#include "games/tiles/tile_match/view/level_touch_handler.h"
+
+namespace lumidor::tile_match {
+
+class TapMatchController : public LevelControllerExt {
+public:
+    // Set by the scene.
+    Ref<LevelStackController> stackController;
+    std::vector<Ref<PowerView>> powerViews;  // back, complete, reshuffle
+    Ref<TutorialsView> tutorialsView;
+    Ref<TapMatchGameOver> gameOver;
+
+    void OnStart() override;
+    void Initialize() override;
+    void OnFrame() override;
+    std::string DescribeState() override;
+
+    LevelView& levelView() const { return stackController->levelView; }
+    bool Reshuffle();
+
+private:
+    void GrantPowers();
+    void LoadLevel();
+    void NoteLevelInStatistics();
+    Routine PlayLevelCo();
+    void UpdateScore();
+    void OnLevelFinished();
+
+    int shownLevelNumber_ = 0;
+    std::optional<LevelInitializer> levelInitializer_;
+    std::optional<GameLevelTouchHandler> levelTouchHandler_;
+};
+
+}  // namespace lumidor::tile_match

@@ -1,0 +1,69 @@
+#include "games/tiles/tile_match/game.h"
+
+#include "gameframework/game_scene.h"
+#include "gameframework/widgets/above_banner.h"
+#include "games/tiles/tile_match/controller.h"
+#include "games/tiles/tile_match/tutorial.h"
+#include "games/tiles/tile_match/view/power_actions.h"
+
+namespace lumidor::tile_match {
+namespace {
+
+// Canvas pixels.
+constexpr Vec2 boardAt{0, 205}, stackAt{0, -440};
+constexpr float buttonsLine = -650, buttonPitch = 256;
+
+void AddPowers(SceneObject& table, TapMatchController& controller)
+{
+    auto add = [&](const char* name, Power power, RewardedAdReason reason, const char* icon,
+                   const char* label) -> PowerView& {
+        PowerButtonLook look{
+            .icon = icon, .label = label, .radius = 62, .labelInk = Palette::white.WithAlpha(0.85f)};
+        Vec2 at{buttonPitch * (float(controller.powerViews.size()) - 1), buttonsLine};
+        auto& button = AddPowerButton(table, name, look, {.at = at, .active = false}).object;
+        return *controller.powerViews.emplace_back(
+            button.With<PowerView>(power, reason, controller.levelView(), controller));
+    };
+    auto& back = add("BackPower", {"back", TutorialLevel::BackPower}, RewardedAdReason::Undo, "undo", "Undo");
+    back.needsTileInStack = true;
+    back.PerformAction = [&controller] { return controller.stackController->PerformBack(); };
+    add("CompletePower", {"complete", TutorialLevel::CompletePower}, RewardedAdReason::Hint, "hint", "Hint")
+        .PerformAction = [&controller] { return PerformComplete(*controller.stackController); };
+    add("ReshufflePower", {"reshuffle", TutorialLevel::ReshufflePower}, RewardedAdReason::Shuffle, "shuffle",
+        "Shuffle")
+        .PerformAction = [&controller] { return controller.Reshuffle(); };
+}
+
+void BuildScene(SceneObject& game)
+{
+    auto& canvas = MakeStage(game, Palette::leaf).canvas;
+    auto& controller = game.With<TapMatchController>();
+
+    auto& table = canvas.Add("Table", {.size = {1080, 1600}});
+    table.With<AboveBanner>();
+    controller.stackController = table.With<LevelStackController>(boardAt, stackAt);
+    AddPowers(table, controller);
+    controller.tutorialsView = table.Add("Tutorials").With<TutorialsView>(controller.levelView());
+
+    controller.gameOver =
+        canvas.Add("GameOver", {.anchor = Anchors::Fill, .active = false})
+            .With<TapMatchGameOver>(
+                [&controller] { ContinueLostLevel(*controller.stackController); },
+                [&controller] { controller.GameFinishedSingle(GameFinishedState::SINGLE_LOSE); });
+}
+
+}  // namespace
+
+Game TheGame()
+{
+    GameInfo info;
+    info.id = TapMatchUser::GAME_ID;
+    info.title = "Tile Match";
+    info.description = "Collect three of a kind and clear the board!";
+    info.color = Palette::leaf;
+    info.playButtonShowsLevel = true;
+    info.tutorialNumPages = numTutorialPages;
+    return {.info = info, .bank = "tile_match", .scene = BuildScene, .tutorial = BuildTutorial};
+}
+
+}  // namespace lumidor::tile_match

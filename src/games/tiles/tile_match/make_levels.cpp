@@ -1,0 +1,91 @@
+// Makes the two files with the 520 levels, and proves each level on so many deals:
+//
+//     make_tile_match_levels src/games/tiles/tile_match/levels [DEALS]
+//
+// The files are the same with every run.
+#include <cmath>
+#include <cstdio>
+#include <fstream>
+#include <set>
+
+#include "foundation/text/format.h"
+#include "games/tiles/tile_match/making/layouts.h"
+#include "games/tiles/tile_match/making/proof.h"
+#include "games/tiles/tile_match/model/level_loader.h"
+#include "games/tiles/tile_match/view/tile_set_view.h"
+
+namespace lumidor::tile_match {
+namespace {
+
+// Three rows apart, of which the tutorial points at the top one.
+UsefulLevelData FirstLevel()
+{
+    UsefulLevelData data{.iconsCount = 3};
+    for (int y : {0, 3, 6})
+        for (int x : {0, 2, 4}) data.tilesData.push_back({0, x, y, y == 6 ? 1 : 0});
+    return data;
+}
+
+// Quickly at first, then ever more slowly; and in waves of five levels, of which the last is the hardest.
+UsefulLevelData MakeLevel(int number, SeededRandom& random)
+{
+    if (number == 1) return FirstLevel();
+    constexpr double wave[] = {1, 0.78, 0.88, 0.82, 0.93};
+    double progress = std::pow(std::log(number) / std::log(Chapter::totalLevelsCount), 1.15);
+    if (number > 10) progress *= wave[number % std::size(wave)];
+    int numTiles = triple * int(std::lround(std::lerp(3, 50, progress)));
+    return {.iconsCount = int(std::lround(std::lerp(3, 20, progress))),
+            .tilesData = MakeLayout(numTiles, random)};
+}
+
+bool CanBeWon(const UsefulLevelData& data, const LevelConfig& config, int deals)
+{
+    LevelInitializer dealer(GetTileSetView(&config).tileSet());
+    for (int i = 0; i < deals; ++i) {
+        auto level = GetLevelFromUsefulLevelData(data);
+        dealer.Initialize(*level);
+        if (!WinsInReverseOrder(*level)) return false;
+    }
+    return true;
+}
+
+bool WriteFile(const std::string& folder, const char* name, const Bytes& bytes)
+{
+    std::ofstream file(Format("{0}/{1}.bytes", folder, name), std::ios::binary);
+    return bool(
+        file.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size())).flush());
+}
+
+bool MakeFiles(const std::string& folder, int deals)
+{
+    SeededRandom random(64);
+    std::vector<LevelConfig> configs;
+    std::vector<UsefulLevelData> levels;
+    std::set<std::vector<UsefulTileData>> layouts;
+    for (int chapter = 1; chapter <= Chapter::CHAPTERS_COUNT; ++chapter) {
+        for (int position = 1; position <= Chapter::levelsCount(chapter);) {
+            auto level = MakeLevel(int(levels.size()) + 1, random);
+            if (!layouts.insert(level.tilesData).second) continue;
+            configs.push_back({chapter, position, Format("Chapter{0:D2}/Level{1:D2}", chapter, position)});
+            levels.push_back(level);
+            ++position;
+            if (CanBeWon(level, configs.back(), deals)) continue;
+            std::printf("A deal of level %zu can't be won\n", levels.size());
+            return false;
+        }
+        std::printf("Chapter %d ends with %zu tiles and %d icons\n", chapter, levels.back().tilesData.size(),
+                    levels.back().iconsCount);
+        std::fflush(stdout);
+    }
+    return WriteFile(folder, LevelLoader2::binConfigFileFromResourcesPath, LevelConfigs::ToBytes(configs)) &&
+           WriteFile(folder, LevelLoader2::binLevelsFileFromResourcesPath, LevelLoader2::ToBytes(levels));
+}
+
+}  // namespace
+}  // namespace lumidor::tile_match
+
+int main(int count, char** arguments)
+{
+    if (count < 2) return std::puts("make_tile_match_levels FOLDER [DEALS]"), 2;
+    return lumidor::tile_match::MakeFiles(arguments[1], count > 2 ? std::atoi(arguments[2]) : 100) ? 0 : 1;
+}

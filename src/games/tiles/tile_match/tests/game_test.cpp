@@ -1,0 +1,116 @@
+#include "games/tiles/tile_match/game.h"
+
+#include "collections/list_extensions.h"
+#include "gameframework/tests/host_test.h"
+#include "gameframework/tokens/token_manager.h"
+#include "games/tiles/tile_match/controller.h"
+#include "games/tiles/tile_match/making/proof.h"
+#include "models/game_user.h"
+
+namespace lumidor::tile_match {
+namespace {
+
+using testing::HasSubstr;
+
+struct TileGame : HostTest {
+    void Play(int levelNumber, Difficulty difficulty = Difficulty::Easy)
+    {
+        GameUser::FindOrInitialize(TapMatchUser::GAME_ID).levelNumber = levelNumber;
+        GameCatalog::Add(TheGame());
+        host->difficulty = difficulty;
+        Start(TapMatchUser::GAME_ID);
+        app->RunFor(2.5);
+    }
+    LevelView& View() { return Game<TapMatchController>().levelView(); }
+    Level& level() { return View().level(); }
+    std::string State() { return Game().DescribeState(); }
+
+    // Within two frames, so that the tile is still in flight afterwards.
+    void Take(const Tile& tile)
+    {
+        Input::Press(0, Camera::Main()->WorldToScreen(View().FindTileView(tile).object.Position()));
+        app->RunFrame();
+        Input::Lift(0);
+        app->RunFrame();
+    }
+    void FillStack()
+    {
+        auto numWaiting = [this](Tile* tile) {
+            return std::ranges::count(level().stack.unsolvedTiles(), tile->iconNumber, &Tile::iconNumber);
+        };
+        while (!level().stack.isFull()) Take(*MinElement(level().accessibleTiles, numWaiting));
+        app->RunFor(1.5);
+    }
+};
+
+TEST_F(TileGame, TilesInFlightTogetherEndInTheirSlotsAndWin)
+{
+    Play(7);
+    int taken = 0;
+    for (auto* tile : InReverseOrderOfDealing(level())) {
+        Take(*tile);
+        ASSERT_TRUE(tile->removed());
+        if (++taken % 11 != 0) continue;
+        app->RunFor(1.5);
+        for (auto* waiting : level().stack.tiles())
+            EXPECT_LT(Distance(View().FindTileView(*waiting).object.At().xy(),
+                               LevelStackView::GetSlotPosition(level().stack.IndexOf(*waiting))),
+                      0.001f);
+    }
+    EXPECT_FALSE(host->finished);
+    app->RunFor(2);
+    EXPECT_TRUE(host->finished);
+    EXPECT_EQ(TapMatchUser::currentLevelNumberUncapped(), 8);
+}
+
+TEST_F(TileGame, AFullStackGoesOnForATokenOrIsLost)
+{
+    TokenManager::Instance().SetTokenCount(1);
+    Play(30);
+    FillStack();
+    TapOn("Save Me");
+    app->RunFor(1.5);
+    EXPECT_EQ(TokenManager::Instance().TokenCount(), 0);
+    EXPECT_FALSE(View().inputBlocked());
+    FillStack();
+    TapOn("No, thanks");
+    EXPECT_TRUE(host->finished);
+    EXPECT_EQ(TapMatchUser::currentLevelNumberUncapped(), 30);
+    EXPECT_TRUE(TapMatchUser().hasEverLost);
+}
+
+TEST_F(TileGame, APowerCostsOnlyWhenItActs)
+{
+    Play(20);
+    auto& powers = Game<TapMatchController>().powerViews;
+    Tile& tile = *level().accessibleTiles.front();
+    Take(tile);
+    powers[0]->ButtonPressed();  // the tile hasn't landed
+    app->RunFor(0.5);
+    EXPECT_THAT(State(), HasSubstr("back 1"));
+    powers[0]->ButtonPressed();
+    powers[1]->ButtonPressed();  // it is on its way back
+    powers[2]->ButtonPressed();
+    app->RunFor(0.5);
+    EXPECT_THAT(State(), HasSubstr("back 0, complete 1, reshuffle 1\nstack []"));
+    EXPECT_EQ(level().accessibleTiles.front(), &tile);
+
+    int before = level().TilesLeft();
+    TapOn("CompletePower");
+    TapOn("ReshufflePower");
+    app->RunFor(1.5);
+    EXPECT_THAT(State(), HasSubstr("complete 0, reshuffle 0"));
+    EXPECT_EQ(level().TilesLeft(), before - 3);
+}
+
+TEST_F(TileGame, HardTakesTheOtherPowersAwayAndLateLevelsComeAgain)
+{
+    Power("complete", TutorialLevel::CompletePower).Increase(2);
+    Play(521, Difficulty::Hard);
+    EXPECT_THAT(State(),
+                testing::AllOf(HasSubstr("level 521"), HasSubstr("back 1, complete 0, reshuffle 0")));
+    EXPECT_EQ(level().number, 51);
+}
+
+}  // namespace
+}  // namespace lumidor::tile_match

@@ -1,0 +1,81 @@
+#include "games/tiles/tile_match/tutorials/tutorial_step_view.h"
+
+#include "framework/tween/tween.h"
+#include "gameframework/host/game_view.h"
+#include "platform/draw/image.h"
+#include "platform/draw/shape.h"
+#include "ui/localized_text.h"
+
+namespace lumidor::tile_match {
+namespace {
+
+constexpr float fadeSeconds = 0.4f, fadedAlpha = 0.21f;
+constexpr Vec2 pointerOffset{80, -80}, fingertip{-62, 62};  // canvas pixels; the second from the first
+
+void ShowHostBar(bool show)
+{
+    GameView::instance->ShowUIScore(show);
+    GameView::instance->ShowCloseButton(show);
+}
+
+}  // namespace
+
+TutorialStepView::TutorialStepView()
+    : group_(object.With<Group>()),
+      bubble_(object.Add("SpeechBubble", {.size = {880, 220}})),
+      pointerHolder_(object.Add("PointerHolder"))
+{
+    group_.touchable = false;
+    auto& veil = object.Add("Veil", {.size = {4000, 6000}}).With<Shape>(Palette::veil, 0.f);
+    veil.layer = SortingLayer::Tutorials;
+    veil.order = -1;
+
+    bubble_.With<SortingGroup>(2, SortingLayer::Tutorials);
+    bubble_.With<Shape>(Palette::card, 44.f, 10.f);
+    text_ = bubble_.Add("Text", {.size = {-80, -30}, .anchor = Anchors::Fill})
+                .With<LocalizedRichText>("", TextStyle{.size = 52, .wraps = true, .lineHeight = 1.15f});
+
+    pointerHolder_.With<SortingGroup>(2, SortingLayer::Tutorials);
+    auto& pointer = pointerHolder_.Add(
+        "Pointer", {.at = fingertip, .size = {144, 195}, .turn = 30, .pivot = {0.5f, 0.97f}});
+    pointer.With<Image>("shell/finger");
+    VespinTween::Move(pointer, fingertip * 0.6f, 0.45f)
+        .SetLocalCoordinate()
+        .SetCurve(Ease::InOutSine)
+        .SetLoops(-1, true);
+}
+
+void TutorialStepView::Raise(SceneObject& subject, bool aboveVeil)
+{
+    auto* group = subject.Get<SortingGroup>();
+    if (!group) group = &subject.With<SortingGroup>();
+    group->layer = aboveVeil ? SortingLayer::Tutorials : SortingLayer::Default;
+}
+
+Routine TutorialStepView::FadeInCo(const char* text, float bubbleY)
+{
+    ShowHostBar(false);
+    text_->Set(text);
+    bubble_.SetAt({0, bubbleY});
+    group_.alpha = fadedAlpha;
+    object.SetActive(true);
+    GameTween::Scale(bubble_, 1, fadeSeconds).SetFrom(0.6f).SetCurve(Ease::BackOut);
+    GameTween::Alpha(group_, 1, fadeSeconds);
+    co_await Seconds(fadeSeconds);
+}
+
+Routine TutorialStepView::FadeOutCo()
+{
+    GameTween::Scale(bubble_, 0, fadeSeconds).SetCurve(Ease::InCubic);
+    GameTween::Alpha(group_, fadedAlpha, fadeSeconds);
+    co_await Seconds(fadeSeconds);
+    object.SetActive(false);
+    ShowHostBar(true);
+}
+
+void TutorialStepView::PointTo(const SceneObject& target)
+{
+    pointerHolder_.SetAt(object.ToLocal(target.Position()).xy() + pointerOffset);
+}
+
+}  // namespace lumidor::tile_match

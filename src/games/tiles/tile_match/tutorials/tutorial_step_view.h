@@ -1,0 +1,23 @@
+// What a lesson within a level shows: a veil over all but its subject, a speech bubble and a pointing finger.
+#pragma once
+#include "platform/draw/canvas.h"
+#include "platform/draw/text.h"
+
+namespace lumidor::tile_match {
+
+class TutorialStepView : public Component {
+public:
+    TutorialStepView();  // on an object that is switched off, in the sorting group of what it points at
+
+    static void Raise(SceneObject& subject, bool aboveVeil);
+    Routine FadeInCo(const char* text, float bubbleY);
+    Routine FadeOutCo();
+    void PointTo(const SceneObject& target);
+
+private:
+    Group& group_;
+    SceneObject &bubble_, &pointerHolder_;
+    Ref<Text> text_;
+};
+
+}  // namespace lumidor::tile_match

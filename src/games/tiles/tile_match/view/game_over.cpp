@@ -1,0 +1,67 @@
+#include "games/tiles/tile_match/view/game_over.h"
+
+#include "foundation/log/enforce.h"
+#include "gameframework/host/lumidor_game_view.h"
+#include "gameframework/results/game_over_extra_life.h"
+#include "gameframework/tokens/buy_tokens_popup_view.h"
+#include "gameframework/tokens/token_manager.h"
+#include "models/popups/popup_card.h"
+#include "models/popups/popup_manager.h"
+#include "ui/localized_text.h"
+
+namespace lumidor::tile_match {
+
+TapMatchGameOver::TapMatchGameOver(std::function<void()> onContinue, std::function<void()> onClose)
+    : onContinue_(std::move(onContinue)), onClose_(std::move(onClose))
+{
+    PopupCard card(object, {.badge = "heart", .accent = Palette::coral});
+    card.Title("No slot left!", 88);
+    descriptionText_ = card.Text("");
+    powerButtonExtraLife_ = AddSaveMe(card.Row("SaveMe", 170), [this] { SaveMePressed(); });
+    card.Button({.text = "No, thanks", .onTap = [this] { Close(onClose_); }, .kind = ButtonKind::Plain});
+    FinishBuilding();
+}
+
+void TapMatchGameOver::Open()
+{
+    descriptionText_->Set(TokenManager::Instance().TokenCount() >= 1
+                              ? "Use a token to complete a set of 3 and continue the level"
+                              : "Tap 'Save Me' to complete a set of 3 and continue the level");
+    Show();
+    powerButtonExtraLife_->SetNumber(0, false, true);
+}
+
+void TapMatchGameOver::Close(const std::function<void()>& then)
+{
+    if (!IsShown()) return;
+    object.SetActive(false);
+    then();
+}
+
+// Where no video comes of it the panel stays for another try.
+void TapMatchGameOver::SaveMePressed()
+{
+    auto* host = LumidorGameView::Instance();
+    if (!IsShown() || !Enforce::NotNull(host)) return;
+    if (auto& tokens = TokenManager::Instance(); tokens.TokenCount() >= 1) {
+        tokens.SpendToken(RewardedAdReason::ExtraLife);
+        return Close(onContinue_);
+    }
+    auto rewarded = [self = Ref(*this)](bool success, const std::string&) {
+        if (self) self->SaveMeRewarded(success);
+    };
+    BuyTokensPopupView::ShowBuyTokensPopupForReason(
+        RewardedAdReason::ExtraLife, host->GetGameInfo(),
+        [host, rewarded] { host->ShowRewardedAd(rewarded, RewardedAdReason::ExtraLife); }, [] {});
+}
+
+void TapMatchGameOver::SaveMeRewarded(bool success)
+{
+    if (!success) return;
+    auto& popups = PopupManager::Instance();
+    if (auto* offer = popups.FindPopupView<BuyTokensPopupView>(); offer && offer->IsOpen())
+        popups.ClosePopup(*offer);
+    Close(onContinue_);
+}
+
+}  // namespace lumidor::tile_match

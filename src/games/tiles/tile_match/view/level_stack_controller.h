@@ -1,0 +1,33 @@
+// Moves tiles between the board and the stack. The level changes at once; the pictures follow, several at a
+// time.
+#pragma once
+#include "games/tiles/tile_match/view/level_stack_view.h"
+#include "games/tiles/tile_match/view/level_view.h"
+
+namespace lumidor::tile_match {
+
+class LevelStackController : public Component {
+public:
+    static constexpr float DISTANCE_DURATION_FACTOR = 0.035f;  // seconds for the width of a tile
+
+    LevelView& levelView;
+    Event<> OnTilesSolved;  // when a triple has gone
+
+    // Builds board and stack below its object, at these places in canvas pixels.
+    LevelStackController(Vec2 boardAt, Vec2 stackAt);
+
+    void PerformStacked(Tile& tile, bool triggeredByPower = false, float duration = 0);  // 0: by the distance
+    bool PerformBack();  // the newest tile of the stack returns to the board, if there is one
+
+private:
+    Routine PerformStackedAnimateCo(Tile* tile, float duration, Tiles solved, bool sparkles);
+    Routine StackTileCo(Tile* tile, float duration);
+    Routine SolveTilesCo(Tiles solved, bool sparkles);
+    Routine PutBackCo(Tile* tile, int layerIndex);
+    void UpdateTilePositions();
+    Vec2 SlotOf(const Tile& tile) const;
+
+    LevelStackView& stackView_;
+};
+
+}  // namespace lumidor::tile_match

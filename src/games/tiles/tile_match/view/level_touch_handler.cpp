@@ -1,0 +1,65 @@
+#include "games/tiles/tile_match/view/level_touch_handler.h"
+
+#include "collections/list_extensions.h"
+#include "foundation/random_pick.h"
+
+namespace lumidor::tile_match {
+namespace {
+
+constexpr const char* tileSelectedSounds[] = {"select1", "select2", "select3"};
+
+}  // namespace
+
+GameLevelTouchHandler::GameLevelTouchHandler(LevelStackController& stackController)
+    : stackController_(stackController), levelView_(stackController.levelView)
+{}
+
+void GameLevelTouchHandler::Process(bool inputBlocked)
+{
+    if (inputBlocked) {
+        while (!touches_.empty()) OnCancelled(touches_.begin()->first);
+        return;
+    }
+    for (auto& touch : Input::Touches()) {
+        if (touch.phase == TouchPhase::Began) OnStart(touch);
+        if (touch.phase == TouchPhase::Ended) OnReleased(touch);
+        if (touch.phase == TouchPhase::Canceled) OnCancelled(touch.finger);
+    }
+}
+
+Tile* GameLevelTouchHandler::TileUnder(const Touch& touch) const
+{
+    return levelView_.level().FindClosestAccessibleTile(
+        levelView_.GetLevelPositionFromScreenPosition(touch.position));
+}
+
+void GameLevelTouchHandler::OnStart(const Touch& touch)
+{
+    OnCancelled(touch.finger);
+    Tile* tile = TileUnder(touch);
+    auto& whitelist = levelView_.whitelistedTiles;
+    if (!tile || !(whitelist.empty() || Contains(whitelist, tile))) return;
+    std::erase_if(touches_, [tile](auto& other) { return other.second == tile; });
+    touches_[touch.finger] = tile;
+    levelView_.FindTileView(*tile).Play(TileView::Tile_Active);
+    levelView_.PlaySound(GetRandomElement(tileSelectedSounds, Random::Effects()));
+}
+
+void GameLevelTouchHandler::OnReleased(const Touch& touch)
+{
+    auto held = touches_.find(touch.finger);
+    // Another finger may have filled the stack in this very frame.
+    if (held == touches_.end() || held->second != TileUnder(touch) || levelView_.level().stack.isFull())
+        return OnCancelled(touch.finger);
+    stackController_.PerformStacked(*touches_.extract(held).mapped());
+}
+
+// A power may have taken the tile from under the finger.
+void GameLevelTouchHandler::OnCancelled(int finger)
+{
+    auto held = touches_.extract(finger);
+    if (held && !held.mapped()->removed())
+        levelView_.FindTileView(*held.mapped()).Play(TileView::Tile_Inactive);
+}
+
+}  // namespace lumidor::tile_match
