@@ -11,7 +11,6 @@ namespace lumidor::tile_match {
 namespace {
 
 constexpr int tilesFlyingIn = 1;  // a reason why the game takes no input
-constexpr float levelFinishDelay = 0.6f;
 
 LevelProgress& ProgressOf(const Level& level)
 {
@@ -26,7 +25,7 @@ void TapMatchController::OnStart()
     Block(tilesFlyingIn);
     ShowBannerAd();
     GrantPowers();
-    if (TapMatchUser::currentLevelNumberUncapped() == 0) TapMatchUser::IncreaseLevelNumber();
+    if (TapMatchUser::currentLevelNumberUncapped() == 0) TapMatchUser::SetLevelNumber(1);
     shownLevelNumber_ = TapMatchUser::currentLevelNumberUncapped();
     NoteLevelInStatistics();
     LoadLevel();
@@ -109,9 +108,21 @@ void TapMatchController::OnLevelFinished()
         if (TapMatchUser user; !std::exchange(user.hasEverLost, true)) user.Save();
         return gameOver->Open();
     }
-    TapMatchUser::IncreaseLevelNumber();
+    TapMatchUser::SetLevelNumber(debugTargetLevel_ >= 1 ? debugTargetLevel_ : shownLevelNumber_ + 1);
     NoteLevelInStatistics();
-    GameFinishedSingle(GameFinishedState::SINGLE_WIN, levelFinishDelay);
+    GameFinishedSingle(GameFinishedState::SINGLE_WIN, levelFinishDelay_);
+}
+
+void TapMatchController::FinishLevelFast()
+{
+    levelFinishDelay_ = 0;
+    levelView().level().TriggerFinished(tile_match::Level::FinishReason::Success);
+}
+
+void TapMatchController::JumpToLevelFast(int levelToGo)
+{
+    debugTargetLevel_ = levelToGo;
+    FinishLevelFast();
 }
 
 std::string TapMatchController::DescribeState()

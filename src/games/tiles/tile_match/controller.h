@@ -23,6 +23,10 @@ public:
     LevelView& levelView() const { return stackController->levelView; }
     bool Reshuffle();
 
+    // For developers: they win the level at once.
+    void FinishLevelFast();
+    void JumpToLevelFast(int levelToGo);
+
 private:
     void GrantPowers();
     void LoadLevel();
@@ -32,6 +36,8 @@ private:
     void OnLevelFinished();
 
     int shownLevelNumber_ = 0;
+    float levelFinishDelay_ = 0.6f;
+    int debugTargetLevel_ = -1;
     std::optional<LevelInitializer> levelInitializer_;
     std::optional<GameLevelTouchHandler> levelTouchHandler_;
 };

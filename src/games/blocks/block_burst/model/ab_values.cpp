@@ -98,6 +98,15 @@ constexpr GroupDistribution distributions[][3] = {
     {{0.4f, 0.55f}, {0.28f, 0.34f}, {0.12f, 0.41f}},
 };
 
+constexpr std::pair<Ab, int> easyVariants[] = {
+    {Ab::BestProbProgSpeed, 2},
+    {Ab::FitProbProgSpeed, 2},
+    {Ab::BestProbLimit, 7},
+    {Ab::FitProbLimit, 7},
+    {Ab::NumSetsToConsiderWhenABitCrowded, 8},
+    {Ab::SmallPiecesOdds, 7},
+};
+
 bool IsListed(int variant, std::size_t count)
 {
     return variant >= 0 && variant < int(count);
@@ -143,6 +152,16 @@ void AbValues::Prepare(AbSettings& set)
     set.OverrideValue(Ab::ForceShowTutorial, menu.ForceShowBlockBurstTutorialAbValue());
     set.ReduceRange(Ab::BestProbLimitNew, 14, AbSettings::UserSet::OnlyNewUsers);
     set.ReduceRange(Ab::GeneralLeniencyThresholdNEW, 4, 12, AbSettings::UserSet::OnlyNewUsers);
+}
+
+void AbValues::SetEasy(AbSettings& set)
+{
+    for (auto [index, variant] : easyVariants) set.OverrideValue(index, variant);
+}
+
+void AbValues::SetDefault(AbSettings& set)
+{
+    for (auto [index, variant] : easyVariants) set.OverrideValue(index, -1);
 }
 
 BlockSelectionLogic AbValues::BlockSelectionLogicABValue() const

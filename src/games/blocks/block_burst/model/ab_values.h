@@ -52,6 +52,9 @@ public:
     static std::vector<int> Ranges();
     static std::vector<int> Deprecated();
     static void Prepare(AbSettings& set);  // once it is made from these two
+    // For developers: a kind dealer, and the one of players without variants.
+    static void SetEasy(AbSettings& set);
+    static void SetDefault(AbSettings& set);
 
     explicit AbValues(std::function<int(int index)> stored = [](int) { return -1; })
         : stored_(std::move(stored))

@@ -16,7 +16,7 @@ HammerView::HammerView()
 
     // Between board and hand, so that both can be seen.
     auto& label = object.Add("HammerModeLabel", {.at = {0, -540}, .size = {940, 104}});
-    label.With<Shape>(Palette::darkInk, 52.f).shadow = 24;
+    label.With<Shape>(Palette::coral, 52.f).shadow = 24;
     hammerModeLabel_ = label.Add("Text", {.size = {-60, 0}, .anchor = Anchors::Fill})
                            .With<LocalizedRichText>(
                                "", TextStyle{.size = 42, .tint = Palette::white, .weight = Weight::Bold});

@@ -42,11 +42,11 @@ int TapMatchUser::currentLevelNumberCapped()
     return playedOnce + 1 + (number - playedOnce - 1) % (Chapter::totalLevelsCount - playedOnce);
 }
 
-void TapMatchUser::IncreaseLevelNumber()
+void TapMatchUser::SetLevelNumber(int number)
 {
     auto& user = GameUser::FindOrInitialize(GAME_ID);
-    user.levelNumber = currentLevelNumberUncapped();
-    user.IncreaseLevelNumber();
+    user.levelNumber = number;
+    user.Save();
 }
 
 LevelProgress& LevelProgress::FindOrInitializeByLevelNumber(int levelNumber)

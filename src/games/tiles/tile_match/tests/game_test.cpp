@@ -110,6 +110,8 @@ TEST_F(TileGame, HardTakesTheOtherPowersAwayAndLateLevelsComeAgain)
     EXPECT_THAT(State(),
                 testing::AllOf(HasSubstr("level 521"), HasSubstr("back 1, complete 0, reshuffle 0")));
     EXPECT_EQ(level().number, 51);
+    Game<TapMatchController>().JumpToLevelFast(990);
+    EXPECT_EQ(TapMatchUser::currentLevelNumberCapped(), 520);
 }
 
 }  // namespace
