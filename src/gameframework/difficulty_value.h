@@ -4,6 +4,9 @@
 
 namespace lumidor {
 
+// The base of a game's table of settings.
+struct SettingsBase {};
+
 struct DifficultyValue {
     float easy = 0, medium = 0, hard = 0, online = 0;
 

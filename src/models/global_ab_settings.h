@@ -73,7 +73,27 @@ public:
     static int AndroidVersionIn(const std::string& os);
     static int GetIOSVersion(const std::string& os);
 
-    // --- for developers and tests; a raw value is set through `Values().OverrideValue` ------------------
+    // --- for developers and tests -----------------------------------------------------------------------
+    void SetToastsMoreTransparentAbValue(int value) { set_.OverrideValue(7, value); }
+    void SetAvoidTapsWhenScrollingVelocityThresholdAbValue(int value) { set_.OverrideValue(10, value); }
+    void SetMoveBlockPuzzleUpAbValue(int value) { set_.OverrideValue(14, value); }
+    void SetNewGamesPositioning(int value) { set_.OverrideValue(15, value); }
+    void SetDisableBackAfterInBetweenLevelAds(int value) { set_.OverrideValue(20, value); }
+    void SetNewGamesPositioning2(int value) { set_.OverrideValue(21, value); }
+    void SetStatisticsFor2p(int value) { set_.OverrideValue(27, value); }
+    void SetMoveTapMatchUpAbValue(int value) { set_.OverrideValue(30, value); }
+    void SetNumberDropAutoFallDefaultAbValue(int value) { set_.OverrideValue(40, value); }
+    void SetCountMiniGameSettingsHintCombinedAbVal(int value) { set_.OverrideValue(45, value); }
+    void SetScoreOverGameOver(int value) { set_.OverrideValue(48, value); }
+    void SetShowFavouriteToast(int value) { set_.OverrideValue(49, value); }
+    void SetFavouriteToastDuration(int value) { set_.OverrideValue(50, value); }
+    void SetBeLenientInCancelingDueToScrollStart(bool on) { set_.OverrideValue(11, on); }
+    void SetFollowDarkModeSystemSetting(bool on) { set_.OverrideValue(26, on); }
+    void SetUseBaseBannerHeight(bool on) { set_.OverrideValue(36, on); }
+    void SetTokenShowPlusWhenZero(bool on) { set_.OverrideValue(38, on); }
+    void SetTokenWaitTillRateMe(bool on) { set_.OverrideValue(39, on); }
+    void SetLoadAdsOnDevicesWithLessThan1500RAM(bool on) { set_.OverrideValue(41, on); }
+    void SetResetProgressEnabled(bool on) { set_.OverrideValue(43, on); }
     void SetHideToastsOnTouchDown(bool on) { set_.OverrideValue(25, on ? 3 : 0); }
     void SetInitializeAdsInParallel(bool on) { set_.OverrideValue(28, on ? 0 : 6); }
     void SetNoQuitForBetweenLevelAds(bool on) { set_.OverrideValue(29, on ? 0 : 6); }

@@ -112,7 +112,12 @@ public:
     bool ChessEnableXHard() const { return Get(22) == 1; }
     bool GameHasExtraHard(const std::string& gameId) const;
 
-    // --- for developers and tests; a raw value is set through `Values().OverrideValue` ------------------
+    // --- for developers and tests -----------------------------------------------------------------------
+    void SetWaterSortDifficultyCurveAbValueOld(int value) { set_.OverrideValue(3, value); }
+    void SetWaterSortDifficultyCurveAbValueNew(int value) { set_.OverrideValue(4, value); }
+    void SetWaterSortDifficultyCurveAbValueNew2(int value) { set_.OverrideValue(6, value); }
+    void SetBlockBurstPowerButtonsAbValue(int value) { set_.OverrideValue(19, value); }
+    void SetBlockBurstExplainPowerButtonsInTutorialAbValue(int value) { set_.OverrideValue(20, value); }
     void SetZ248EnableXHard(bool on) { set_.OverrideValue(12, on); }
     void SetPowerButtonsAvailable(lumidor::PowerButtonsAvailable value);
     void SetForceShowBlockBurstTutorial(bool on) { set_.OverrideValue(21, on); }

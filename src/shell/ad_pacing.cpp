@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "foundation/log/enforce.h"
-#include "foundation/log/log.h"
+#include "foundation/log/timed_log.h"
 #include "gameframework/host/lumidor_game_view.h"
 #include "models/rate_app.h"
 #include "models/remote_config.h"
@@ -46,8 +46,11 @@ Routine MainView::ShowAdRoutine(std::function<Routine()> doTeardown, bool inGame
         co_return;
     }
 
+    PrefixedLog log("ShowAdCoroutine(#ShouldShowAd #INTERSTITIAL)");
+    log.Info(inGame ? "showing in-game interstitial ad" : "showing interstitial ad");
     if (inGame) co_await ShowAdBreakCo();
     if (doTeardown) {
+        log.Info("need to do teardown first!");
         Routine teardown = doTeardown();
         co_await std::move(teardown);
     }
@@ -55,8 +58,9 @@ Routine MainView::ShowAdRoutine(std::function<Routine()> doTeardown, bool inGame
     auto done = [wasShown](bool success, const std::string&) { *wasShown = success; };
     if (!Guarded("ShowInterstitial", [&] { ads.ShowInterstitial(INTERSTITIAL_PLACEMENT, done); })) co_return;
     co_await Until([&wasShown] { return wasShown->has_value(); });
+    log.Info(Format("showSuccess:{0}", **wasShown));
     if (!**wasShown) {
-        Log::Error("Unable to show interstitial, even though we thought we could");
+        log.Error("Unable to show interstitial, even though we thought we could");
         co_return;
     }
     adLastShownAt_ = Clock::Wall();

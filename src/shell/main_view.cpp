@@ -31,17 +31,33 @@
 namespace lumidor {
 namespace {
 
-int Variant(int index)
+// What the player's value at this A/B index stands for: nothing while it is unset, and `standard` with a
+// report for a value beyond the table.
+template<class T>
+std::optional<T> Variant(int index, const std::vector<T>& meanings, T standard)
 {
-    return GlobalAbSettings::Instance().Values().GetAbSetting(index);
+    int value = GlobalAbSettings::Instance().Values().GetAbSetting(index);
+    if (value < 0) return {};
+    if (value < std::ssize(meanings)) return meanings[value];
+    Enforce::Fail(Format("Unexpected abValue{0}: {1}", index, value));
+    return standard;
+}
+
+GameMenu::ExitButtonBehaviour ExitButtonOfThePlayer()
+{
+    using enum GameMenu::ExitButtonBehaviour;
+    return Variant(3, {Default, ShowToast, AcceptDoubleTap, AcceptTripleTap}, Default)
+        .value_or(AcceptDoubleTap);
 }
 
 GameMenu::TutorialButtonBehaviour TutorialButtonsOfThePlayer()
 {
-    using Behaviour = GameMenu::TutorialButtonBehaviour;
-    if (int variant = Variant(16); variant >= 0) return Behaviour(std::min(variant, 3));
-    if (int older = Variant(4); older >= 0) return Behaviour(std::clamp(older - 2, 0, 3));
-    return Behaviour::AlwaysAllowOk;
+    using enum GameMenu::TutorialButtonBehaviour;
+    std::vector newer{Default, ShowToast, ShowToastLessAggressive};
+    newer.resize(8, AlwaysAllowOk);
+    if (auto behaviour = Variant(16, newer, Default)) return *behaviour;
+    return Variant(4, {Default, Default, Default, ShowToast, ShowToastLessAggressive, AlwaysAllowOk}, Default)
+        .value_or(AlwaysAllowOk);
 }
 
 }  // namespace
@@ -73,15 +89,18 @@ void MainView::Initialize()
 {
     auto& device = System();
     Log::Info("Build version: " + ApplicationUtil::versionWithBuildNumber() + ", flags: " + GetBuildFlags());
-    Log::Info(Format("Device info: deviceModel: {0}, procCount: {1}, procType: {2}, RAM: {3}, OS: {4}, ",
-                     device.model, device.processors, device.cpu, device.memoryMegabytes, device.os));
-    if (int variant = Variant(3); variant >= 0) exitButtonBehaviour = ExitButtonBehaviour(variant);
+    Log::Info(Format("Device info: deviceModel: {0}, procCount: {1}, procType: {2}, procFreq: {3}, ",
+                     device.model, device.processors, device.cpu, device.cpuMegahertz) +
+              Format("gpuType: OpenGLES3, gpuName: {0}, gpuMem: {1}, RAM: {2}, OS: {3}, ", device.gpu,
+                     device.gpuMemoryMegabytes, device.memoryMegabytes, device.os));
+    exitButtonBehaviour = ExitButtonOfThePlayer();
     tutorialButtonBehaviour = TutorialButtonsOfThePlayer();
 }
 
 Difficulty MainView::GetDefaultDifficultySetting() const
 {
-    return Variant(0) == 0 ? Difficulty::Easy : Difficulty::Medium;
+    using enum Difficulty;
+    return Variant(0, {Easy, Medium, Medium}, Medium).value_or(Medium);
 }
 
 // --- the menu ---------------------------------------------------------------------------------------

@@ -1,5 +1,6 @@
 #include "gameframework/effects/vfx_manager.h"
 
+#include "framework/pool.h"
 #include "framework/tween/ease.h"
 #include "platform/base/random.h"
 #include "platform/draw/particles.h"
@@ -26,37 +27,57 @@ bool IsShown(int slice, TipoImpatto tipo)
 // Drops that fly outwards and shrink to nothing. Their object's size is that of the burst.
 class FlyingSlices : public Component {
 public:
-    explicit FlyingSlices(const Impatto& impatto)
+    FlyingSlices()
     {
-        for (int i = 0; i < slices; ++i) {
-            if (!IsShown(i, impatto.tipo)) continue;
-            auto& slice =
-                object.Add("Slice", {.turn = 360.f / slices * float(i)}).Add("Drop", {.size = {1.5f, 0.6f}});
-            slice.With<Shape>(impatto.colore, 0.3f);
-        }
+        for (int i = 0; i < slices; ++i)
+            spicchi_[i] = object.Add("Slice", {.turn = 360.f / slices * float(i)})
+                              .Add("Drop", {.size = {1.5f, 0.6f}})
+                              .With<Shape>(Tint(), 0.3f);
     }
-    void OnActivated() override { OnFrame(); }
+    void SetSortingLayer(int numero) { sortingGroup_.order = numero; }
+    void CambiaColore(Tint colore)
+    {
+        for (auto& slice : spicchi_) slice->tint = colore;
+    }
+    void Play(TipoImpatto tipo)
+    {
+        for (int i = 0; i < slices; ++i) spicchi_[i]->object.SetActive(IsShown(i, tipo));
+        age_ = 0;
+        OnFrame();
+    }
     void OnFrame() override
     {
         float share = std::min(1.f, (age_ += Time::Delta()) / seconds);
-        for (auto* slice : object.Children()) {
-            auto& drop = *slice->Children()[0];
-            drop.SetAt({std::lerp(1.f, 4.4f, Ease::OutCubic.At(share)), 0});
-            drop.SetScale(1 - Ease::InCubic.At(share));
+        for (auto& slice : spicchi_) {
+            slice->object.SetAt({std::lerp(1.f, 4.4f, Ease::OutCubic.At(share)), 0});
+            slice->object.SetScale(1 - Ease::InCubic.At(share));
         }
-        if (share >= 1) object.Destroy();
     }
 
 private:
+    std::array<Ref<Shape>, slices> spicchi_;
+    SortingGroup& sortingGroup_ = object.With<SortingGroup>();
     float age_ = 0;
+};
+
+// Each parent keeps the bursts that have ended below it for its next ones, and they go with it.
+struct Bursts : Component {
+    Pool<FlyingSlices> pool{*this, [](SceneObject& burst) {
+                                burst.name = "Impact";
+                                burst.With<FlyingSlices>();
+                            }};
 };
 
 }  // namespace
 
 void VFXManager::Esplosione(SceneObject& parent, const Impatto& impatto)
 {
-    auto& burst = parent.Add("Impact", {.turn = impatto.direction, .scale = impatto.dimensione});
-    burst.SetPosition(impatto.at);
+    auto* bursts = parent.Get<Bursts>();
+    if (!bursts) bursts = &parent.With<Bursts>();
+    auto& effect = bursts->pool.Instantiate({.at = impatto.at, .autoDestroyAfter = seconds});
+    auto& burst = effect.object;
+    burst.SetScale(impatto.dimensione);
+    burst.SetEuler({0, 0, impatto.direction});
     if (impatto.asseForward != Vec3{}) {
         Transform plane;
         plane.z = impatto.asseUp.Normalized();
@@ -64,8 +85,9 @@ void VFXManager::Esplosione(SceneObject& parent, const Impatto& impatto)
         plane.x = Cross(plane.y, plane.z);
         burst.SetEuler((parent.World().Inverse() * plane).Euler());
     }
-    burst.With<SortingGroup>(impatto.orderLayer);
-    burst.With<FlyingSlices>(impatto);
+    effect.SetSortingLayer(impatto.orderLayer);
+    effect.CambiaColore(impatto.colore);
+    effect.Play(impatto.tipo);
 }
 
 void VFXManager::EsplosioneFrontView(SceneObject& parent, Impatto impatto)
@@ -84,7 +106,7 @@ void VFXManager::EsplosioneTopView(SceneObject& parent, Impatto impatto)
 
 void VFXManager::ResettaEsplosioni()
 {
-    for (auto* burst : App::Current().Scene().FindAll<FlyingSlices>()) burst->object.Destroy();
+    for (auto* bursts : App::Current().Scene().FindAll<Bursts>()) bursts->pool.DestroyAllActive();
 }
 
 void VFXManager::ImpattoScenaPerformance(SceneObject& parent)

@@ -46,7 +46,7 @@ Player GameView::GetNextPlayerInTurnCycle(const std::vector<Player>& order, Play
         Player candidate = order[(next + i) % order.size()];
         if (IsPlayerPlaying(candidate)) return candidate;
     }
-    throw std::runtime_error("Nobody plays: there is no next player");
+    throw std::runtime_error("Cannot find {player} in playersOrder!");
 }
 
 bool GameView::IsPlayerBot(Player) const

@@ -9,6 +9,8 @@
 namespace lumidor {
 namespace {
 
+constexpr double secondsBetweenPresses = 0.3;
+
 // From the top.
 constexpr float emblemLine = 540, titleLine = 856, scoresLine = 1110, mainButtonLine = 1445, homeLine = 1619;
 
@@ -83,9 +85,22 @@ void TwoPlayerResult::HideScores()
 void TwoPlayerResult::AddButtons(ResultScreen& screen, const ResultButtons& buttons)
 {
     background = screen.Background();
-    playAgainButton_ = screen.MainButton("Play again", mainButtonLine, buttons.playAgain);
-    homeButton_ = screen.HomeButton(homeLine, buttons.home);
-    if (buttons.statistics) statsButton_ = screen.StatisticsButton(buttons.statistics);
+    playAgainButton_ =
+        screen.MainButton("Play again", mainButtonLine, Debounced("PlayAgain", buttons.playAgain));
+    homeButton_ = screen.HomeButton(homeLine, Debounced("Home", buttons.home));
+    if (buttons.statistics)
+        statsButton_ = screen.StatisticsButton(Debounced("Statistics", buttons.statistics));
+}
+
+std::function<void()> TwoPlayerResult::Debounced(const char* name, std::function<void()> onPress)
+{
+    return [this, name, onPress = std::move(onPress)] {
+        if (victoryButtonTimer_.IsStartedAndTimeSinceLessThan(secondsBetweenPresses))
+            return Log::Warning(Format("OnVictory{0}Pressed() - ignoring, as victoryButtonTimer:{1}", name,
+                                       victoryButtonTimer_.ToString()));
+        victoryButtonTimer_.Reset();
+        if (onPress) onPress();
+    };
 }
 
 void TwoPlayerResult::SetButtonsVisible(bool visible)

@@ -8,6 +8,7 @@
 #include <functional>
 #include <optional>
 
+#include "foundation/time/timers.h"
 #include "gameframework/player.h"
 #include "platform/scene/component.h"
 
@@ -37,6 +38,9 @@ protected:
     void AddButtons(ResultScreen& screen, const ResultButtons& buttons);
 
 private:
+    std::function<void()> Debounced(const char* name, std::function<void()> onPress);
+
+    TimerExAppPauses victoryButtonTimer_;  // since any of the buttons was pressed
     Ref<SceneObject> scores_;
     Ref<Text> scoreText_;
     Ref<WButton> playAgainButton_, homeButton_, statsButton_;

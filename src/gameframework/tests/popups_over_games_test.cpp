@@ -135,6 +135,21 @@ TEST_F(OverAGame, ResultShowsThePointsOfTheTopBar)
     EXPECT_THAT(Texts(), Contains("Bot")) << "for these players the top bar's score stays over the result";
 }
 
+TEST_F(OverAGame, ResultIgnoresAPressRightAfterAnother)
+{
+    GlobalAbSettings::Instance().SetStatisticsFor2p(1);
+    Game().GameFinished(Player::RED);
+    app->RunFor(1.5);
+    for (Vec2 at : {PlaceOf("Statistics"), PlaceOf("Play again")}) {
+        Press(0, at);
+        Lift(0);
+    }
+    app->RunFor(1);
+    EXPECT_EQ(Game<Toy>().restarts, 0);
+    TapOn("Play again");
+    EXPECT_EQ(Game<Toy>().restarts, 1);
+}
+
 TEST_F(OverAGame, ResultWithoutButtonsLeadsToTheMenuByItself)
 {
     host->useVictoryScreensWithButtons = false;

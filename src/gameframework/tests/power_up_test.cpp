@@ -90,6 +90,22 @@ TEST_F(PowerUps, TakeAFreeUseThenATokenThenAVideo)
     EXPECT_EQ(host->WhatBlocksPlaying(), "");
 }
 
+TEST_F(PowerUps, WithoutTheOfferTheGameWaitsUntilTheRewardIsThere)
+{
+    struct NeverOffers : NotingMenu {
+        bool ShowingTokensPopup() const override { return false; }
+    };
+    app->Scene().Add("Other menu").With<NeverOffers>();
+    TokenManager::Instance().SetTokenCount(0);
+    std::string calls;
+    PowerUpUse use{.givePowerUp = [&](auto) { calls += "given "; }, .onClose = [&] { calls += "closed "; }};
+    game().OnPowerUpButtonClick(use);
+    app->RunFor(use.callbackDelayFollowingRV - 0.1);
+    EXPECT_EQ(calls, "");
+    app->RunFor(0.3);
+    EXPECT_EQ(calls, "closed given ");
+}
+
 TEST_F(PowerUps, LeavingTheOfferGivesTheGameBack)
 {
     game().freeHints = 0;

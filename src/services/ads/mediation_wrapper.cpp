@@ -84,8 +84,7 @@ void MediationWrapper::InitializeWhenOnline(bool connected)
     if (!std::exchange(loggedNoInternetAlready_, true))
         Log::Info(
             "MediationWrapper - will skip initializing now as offline, and then re-check offline status "
-            "every "
-            "10 seconds....");
+            "every 10 seconds....");
     ThreadUtil::CallLater(offlineRetryInterval, [this] {
         ApplicationUtil::CheckInternetConnection([this](bool connectedNow) {
             if (stateMachine_.Transition(State::WaitForOnlineRetry, State::WaitForOnline))

@@ -33,16 +33,40 @@ std::optional<NotificationDescriptor> NotificationDescriptor::FromJsonString(con
     return {};
 }
 
-void DummyLocalNotificationsService::CreateNotification(const NotificationDescriptor& descriptor,
-                                                        const std::string& title, const std::string& text,
-                                                        int delaySeconds)
+AndroidLocalNotificationsService::AndroidLocalNotificationsService(NotificationCenter& center)
+    : center_(center)
 {
-    scheduled.push_back({descriptor.ToJsonString(true), title, text, delaySeconds});
+    center_.RegisterChannel({CHANNEL_ID, "Play Reminder", "Reminds you to play the game again."});
 }
 
-std::optional<NotificationDescriptor> DummyLocalNotificationsService::GetNotificationDescriptorOnEnterGame()
+void AndroidLocalNotificationsService::CreateNotification(const NotificationDescriptor& descriptor,
+                                                          const std::string& title, const std::string& text,
+                                                          int delaySeconds)
 {
-    return NotificationDescriptor::FromJsonString(openedWith);
+    center_.Schedule({.channelId = CHANNEL_ID,
+                      .title = title,
+                      .text = text,
+                      .smallIcon = "notification_icon_small",
+                      .largeIcon = "notification_icon_large",
+                      .accent = Color::Hex(0x00C4ED),
+                      .fireTime = DateTime::Now().AddSeconds(delaySeconds),
+                      .intentData = descriptor.ToJsonString(true)});
+}
+
+std::optional<NotificationDescriptor> AndroidLocalNotificationsService::GetNotificationDescriptorOnEnterGame()
+{
+    return NotificationDescriptor::FromJsonString(center_.TappedIntentData());
+}
+
+LocalNotificationsManager::LocalNotificationsManager()
+{
+    try {
+        localNotificationsService =
+            std::make_unique<AndroidLocalNotificationsService>(Container::GetInstance<NotificationCenter>());
+    } catch (...) {
+        Log::Exception();
+        localNotificationsService = std::make_unique<DummyLocalNotificationsService>();
+    }
 }
 
 LocalNotificationsManager& LocalNotificationsManager::instance()

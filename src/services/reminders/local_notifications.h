@@ -3,7 +3,8 @@
 #include <memory>
 #include <optional>
 #include <string>
-#include <vector>
+
+#include "services/reminders/notification_center.h"
 
 namespace lumidor {
 
@@ -24,42 +25,55 @@ public:
     virtual void AskForPermission() = 0;
     virtual void CreateNotification(const NotificationDescriptor& descriptor, const std::string& title,
                                     const std::string& text, int delaySeconds) = 0;
-    virtual std::optional<NotificationDescriptor>
-    GetNotificationDescriptorOnEnterGame() = 0;  // the tapped one
-    virtual void ClearAllNotifications() = 0;    // those that are shown
-    virtual void CancelAllNotifications() = 0;   // those to come
+    // The one whose tap has opened the app.
+    virtual std::optional<NotificationDescriptor> GetNotificationDescriptorOnEnterGame() = 0;
+    virtual void ClearAllNotifications() = 0;   // those that are shown
+    virtual void CancelAllNotifications() = 0;  // those to come
 };
 
-// The stand-in for a system without notifications. It shows none, and keeps what it is given in memory.
+// For a system without notifications.
 class DummyLocalNotificationsService : public ILocalNotificationsService {
 public:
-    struct Notification {
-        std::string intentData, title, text;
-        int delaySeconds;
-    };
-    std::vector<Notification> scheduled;
-    std::string openedWith;  // the intent data of a tapped notification
-
     bool permissionGranted() const override { return permissionGranted_; }
     void AskForPermission() override { permissionGranted_ = true; }
-    void CreateNotification(const NotificationDescriptor& descriptor, const std::string& title,
-                            const std::string& text, int delaySeconds) override;
-    std::optional<NotificationDescriptor> GetNotificationDescriptorOnEnterGame() override;
+    void CreateNotification(const NotificationDescriptor&, const std::string&, const std::string&,
+                            int) override
+    {}
+    std::optional<NotificationDescriptor> GetNotificationDescriptorOnEnterGame() override { return {}; }
     void ClearAllNotifications() override {}
-    void CancelAllNotifications() override { scheduled.clear(); }
+    void CancelAllNotifications() override {}
 
 private:
     bool permissionGranted_ = false;
 };
 
+// For a system that sorts notifications into channels and wants a permission for them.
+class AndroidLocalNotificationsService : public ILocalNotificationsService {
+public:
+    static constexpr const char* CHANNEL_ID = "PlayReminder";
+
+    explicit AndroidLocalNotificationsService(NotificationCenter& center);
+
+    // Only one that was given before this run: an answer to the system's question counts from the next start.
+    bool permissionGranted() const override { return permissionGranted_; }
+    void AskForPermission() override { permissionGranted_ = center_.RequestPermission(); }
+    void CreateNotification(const NotificationDescriptor& descriptor, const std::string& title,
+                            const std::string& text, int delaySeconds) override;
+    std::optional<NotificationDescriptor> GetNotificationDescriptorOnEnterGame() override;
+    void ClearAllNotifications() override { center_.RemoveShown(); }
+    void CancelAllNotifications() override { center_.CancelScheduled(); }
+
+private:
+    NotificationCenter& center_;
+    bool permissionGranted_ = false;
+};
+
 class LocalNotificationsManager {
 public:
-    static constexpr const char* CHANNEL_ID = "PlayReminder";  // for systems that sort them into channels
     static LocalNotificationsManager& instance();
 
-    // A platform puts its own here at the start.
-    std::unique_ptr<ILocalNotificationsService> localNotificationsService =
-        std::make_unique<DummyLocalNotificationsService>();
+    LocalNotificationsManager();  // without reminders, should the system refuse
+    std::unique_ptr<ILocalNotificationsService> localNotificationsService;
 
     void AskForPermission();  // only the first call asks
     bool permissionGranted() const { return localNotificationsService->permissionGranted(); }

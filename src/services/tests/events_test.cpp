@@ -1,3 +1,4 @@
+#include "models/container.h"
 #include "models/remote_config.h"
 #include "platform/tests/web_server.h"
 #include "services/events/http_event_tracking.h"
@@ -85,13 +86,14 @@ struct Reminders : ServicesApp {
     std::vector<std::string> Scheduled()
     {
         std::vector<std::string> all;
-        for (auto& each : service.scheduled)
-            all.push_back(Format("{0} {1}", each.intentData, each.delaySeconds));
+        for (auto& each : center.scheduled) {
+            long hours = std::lround(SecondsBetween(DateTime::Now(), each.fireTime) / 3600);
+            all.push_back(Format("{0} {1} in {2} h", each.channelId, each.intentData, hours));
+        }
         return all;
     }
     LocalNotificationsManager& manager = LocalNotificationsManager::instance();
-    DummyLocalNotificationsService& service =
-        static_cast<DummyLocalNotificationsService&>(*manager.localNotificationsService);
+    NotificationCenter& center = Container::GetInstance<NotificationCenter>();
     MarlowenNotificationsView& view = app.Scene().Add("Reminders").With<MarlowenNotificationsView>();
 };
 
@@ -102,18 +104,29 @@ TEST_F(Reminders, AreMovedOnWhileTheAppRuns)
     app.RunFor(59);
     EXPECT_THAT(Scheduled(), ElementsAre());
     app.RunFor(4);
-    EXPECT_THAT(Scheduled(),
-                ElementsAre(R"({"key":"hours_24","id":1} 86400)", R"({"key":"hours_72","id":2} 259200)"));
+    EXPECT_THAT(Scheduled(), ElementsAre(R"(PlayReminder {"key":"hours_24","id":1} in 24 h)",
+                                         R"(PlayReminder {"key":"hours_72","id":2} in 72 h)"));
     EXPECT_THAT(log, Contains(HasSubstr("Invalid notification name: Reminder")));
     app.RunFor(660);
     EXPECT_THAT(Scheduled(), ElementsAre(HasSubstr(R"("id":3)"), HasSubstr(R"("id":4)")));
+}
+
+TEST_F(Reminders, AreLeftOutWhereTheSystemRefuses)
+{
+    struct Denying : NotificationCenter {
+        bool RequestPermission() override { return false; }
+    } denying;
+    manager.localNotificationsService = std::make_unique<AndroidLocalNotificationsService>(denying);
+    manager.AskForPermission();
+    app.RunFor(65);
+    EXPECT_THAT(denying.scheduled, testing::IsEmpty());
 }
 
 TEST_F(Reminders, TellATapOnce)
 {
     SharedTracking::Initialize({});
     for (auto* data : {"{", R"({"id":2})", R"({"key":"hours_24","id":1})", R"({"key":"hours_24","id":1})"}) {
-        service.openedWith = data;
+        center.openedWith = data;
         app.RunFrame();
         app.SetPaused(true);
         app.SetPaused(false);

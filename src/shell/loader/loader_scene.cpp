@@ -48,9 +48,10 @@ void LumidorLoaderView::BuildScene()
     auto& cover = canvas.Add("Cover", {.anchor = Anchors::Fill});
     cover.With<Shape>(Palette::paper, 0.f);
     cover.With<TouchBlocker>();
-    coverGroup_ = cover.With<Group>();
-    cover_ = cover.With<WTransition>(Looks::Fade());
-    cover_->finishesInGameTime = false;
+    loaderCover_ = cover;
+    loaderCoverCanvasGroup_ = cover.With<Group>();
+    loaderCoverRivezuruvov_ = cover.With<WTransition>(Looks::Fade());
+    loaderCoverRivezuruvov_->finishesInGameTime = false;
 
     auto& screen = cover.Add("Loading", {.size = {1080, 1920}, .active = false});
     screen.With<WTransition>(Looks::Fade()).onEnable = true;

@@ -2,9 +2,10 @@
 
 #include "foundation/application_util.h"
 #include "foundation/log/log.h"
+#include "foundation/scene_util.h"
+#include "foundation/text/format.h"
 #include "foundation/text/texts.h"
 #include "foundation/thread_util.h"
-#include "framework/transition.h"
 #include "models/remote_config.h"
 #include "models/routine_queue.h"
 #include "models/user.h"
@@ -45,6 +46,7 @@ void LoaderView::Begin()
     RegisterSingletons();
     NoteTime("reg_singletons");
     Log::Initialize();
+    LogTime("Start");
     CloudServicesWrapper::instance().EarlyInitializeLog();
     NoteTime("services_early_init");
     ThreadUtil::Initialize();
@@ -63,7 +65,12 @@ Routine LoaderView::ShowLoadingScreenIfSlowCo()
     co_await RealSeconds(untilLogo);
     loadingScreen_->SetActive(true);
     co_await RealSeconds(untilBar);
-    progressBar_->object.SetActive(true);
+    progressBar_->object.SetActive(shouldUseProgressBar_);
+}
+
+void LoaderView::LogTime(const std::string& checkpoint) const
+{
+    Log::Info("LoaderView: " + checkpoint);
 }
 
 void LoaderView::UpdateProgressBar(float progress)
@@ -76,6 +83,7 @@ Routine LoaderView::LoadCo()
 {
     UpdateProgressBar(0.1f);
     SceneLoader::instance->Initialize();
+    LogTime("SceneLoader initialized");
     NoteTime("scene_loader");
     co_await InitializeBeforeConsentCo();
     NoteTime("init_before_consent");
@@ -94,11 +102,13 @@ Routine LoaderView::LoadCo()
     NoteTime("request_local_notif_permission", false);
     co_await InitializeCloudServicesCo();
     UpdateProgressBar(0.4f);
+    LogTime("CloudServices initialization ended");
     NoteTime("init_cloud_services");
     ANRWatcher::instance().Initialize();
 
     co_await ShowCMPIfRequiredCo();
     UpdateProgressBar(0.5f);
+    LogTime("Consent initialization ended");
     NoteTime("consent_done");
     co_await RequestTrackingAuthorizationCo();
     UpdateProgressBar(0.65f);
@@ -111,11 +121,13 @@ Routine LoaderView::LoadCo()
 
     co_await LoadScenesCo();
     co_await WaitForMainViewCo();
+    LogTime("MainView ready");
     NoteTime("wait_main_view");
     slowness_.Stop();
     if (progressBar_->object.IsActive()) co_await progressBar_->SetCompleteProgress();
     FadeOutCover();
     OnLoadCoComplete();
+    LogTime("LoadCo finished");
 }
 
 Routine LoaderView::AskForStartConsentCo()
@@ -149,14 +161,25 @@ Routine LoaderView::InitializeCloudServicesCo()
     };
     if (!isSettled())
         co_await Until(isSettled, IsNetworkReachable() ? forRemoteConfig : forRemoteConfigOffline);
+    if (remote.failed())
+        LogTime("Failed wating for CloudServices/RemoteConfig");
+    else if (remote.initialized())
+        LogTime("CloudServices/RemoteConfig ready");
+    else if (remote.retryingInitialize())
+        LogTime("CloudServices/RemoteConfig retrying - stop waiting");
+    else
+        LogTime("CloudServices/RemoteConfig waiting timeout");
 }
 
 Routine LoaderView::ShowCMPIfRequiredCo()
 {
     auto& consent = ConsentManager::instance();
+    LogTime("Showing consent");
     Routine asking = consent.ShowOnStartCo([this](const char* key) { NoteTime(key); });
     co_await std::move(asking);
+    LogTime("Consent finished");
     canRequestAds_ = consent.canRequestAds();
+    LogTime(Format("Consent canRequestAds: {0}", canRequestAds_));
 }
 
 Routine LoaderView::RequestTrackingAuthorizationCo()
@@ -165,11 +188,13 @@ Routine LoaderView::RequestTrackingAuthorizationCo()
                                                    IABTCFUtil::CREATE_PERSONALIZED_ADS_PROFILE,
                                                    IABTCFUtil::SELECT_PERSONALIZED_ADS});
     if (!mayAsk) {
-        Log::Info("LoaderView: GDPR consent not given: Skip requesting ATT");
+        LogTime("GDPR consent not given: Skip requesting ATT");
         co_return;
     }
+    LogTime("Requesting ATT");
     co_await TrackingPrivacy::instance().RequestTrackingAuthorizationCo();
     trackingAuthorized_ = TrackingPrivacy::instance().trackingAuthorized;
+    LogTime(Format("trackingAuthorized={0}", trackingAuthorized_));
     NoteTime("tracking_auth", false);
 }
 
@@ -199,6 +224,7 @@ Routine LoaderView::StartAdsCo()
         StartRoutine(InitializeAdsCo());
     else
         co_await InitializeAdsCo();
+    LogTime("Ads initialization ended");
 }
 
 Routine LoaderView::InitializeAdsCo()
@@ -208,12 +234,14 @@ Routine LoaderView::InitializeAdsCo()
     if (IsExcludedDevice()) adNoInitReason_ = "vivo";
     if (System().memoryMegabytes < GetMinimumRAMToLoadAds()) adNoInitReason_ = "ram";
     if (!adNoInitReason_.empty()) {
-        Log::Info("LoaderView: Mediation init not allowed");
+        LogTime("Mediation init not allowed");
         co_return;
     }
 
+    LogTime("Initialize Mediation");
     auto& mediation = MediationWrapper::instance();
     auto initializeFacade = [this] {
+        LogTime("Mediation init ok, calling InitializeAdsManager");
         AdsManager::instance().Initialize(AdsManager::Provider::Mediation);
         adsInitialized_ = true;
     };
@@ -231,6 +259,7 @@ Routine LoaderView::LoadScenesCo()
     NoteTime("scene_loader_load");
     co_await SceneLoader::instance->LoadCo();
     UpdateProgressBar(0.95f);
+    LogTime("Initial scenes loaded");
     NoteTime("scene_loader_load_wait");
 }
 
@@ -238,17 +267,15 @@ Routine LoaderView::LoadScenesCo()
 
 Routine LoaderView::FadeInCoverCo()
 {
-    coverGroup_->touchable = true;
-    if (!std::exchange(isCovered_, true)) cover_->Appear();
-    co_await Until([this] { return !VespinTween::IsTweening(cover_->object); });
+    ShowCover(true);
+    co_await CrossFadeAlphaCo(loaderCover_, 0, 1, fadeDuration);
 }
 
 Routine LoaderView::FadeOutCoverCo()
 {
-    coverGroup_->touchable = false;
-    if (std::exchange(isCovered_, false)) cover_->Disappear();
-    co_await Until([this] { return !VespinTween::IsTweening(cover_->object); });
-    if (!isCovered_) loadingScreen_->SetActive(false);
+    loaderCoverCanvasGroup_->touchable = false;
+    co_await CrossFadeAlphaCo(loaderCover_, 1, 0, fadeDuration);
+    ShowCover(false);
 }
 
 void LoaderView::FadeInCover()
@@ -263,10 +290,10 @@ void LoaderView::FadeOutCover()
 
 void LoaderView::ShowCover(bool visible)
 {
-    cover_->object.SetActive(false);  // ends a fade
-    isCovered_ = coverGroup_->touchable = visible;
-    coverGroup_->alpha = visible ? 1 : 0;
-    cover_->object.SetActive(visible);
+    loaderCover_->SetActive(false);  // ends a fade
+    loaderCoverCanvasGroup_->touchable = visible;
+    loaderCoverCanvasGroup_->alpha = visible ? 1 : 0;
+    loaderCover_->SetActive(visible);
 }
 
 }  // namespace lumidor

@@ -12,7 +12,6 @@ namespace lumidor {
 class Group;
 class LoaderProgressBar;
 class RoutineQueueComponent;
-class WTransition;
 
 class LoaderView : public Component {
 public:
@@ -24,13 +23,13 @@ public:
     void OnStart() override;
 
     // --- the cover ----------------------------------------------------------------------------------------
-    Routine FadeInCoverCo();
-    Routine FadeOutCoverCo();
+    float fadeDuration = 1;  // seconds
+    virtual Routine FadeInCoverCo();
+    virtual Routine FadeOutCoverCo();
     // The same, after the fades that were asked for before.
     void FadeInCover();
     void FadeOutCover();
-    void ShowCover(bool visible);                 // at once
-    bool HasCover() const { return isCovered_; }  // also while it fades in
+    void ShowCover(bool visible);  // at once
 
 protected:
     // --- the app's steps, in their order ------------------------------------------------------------------
@@ -47,14 +46,16 @@ protected:
     virtual Routine WaitForMainViewCo() = 0;
     virtual void OnLoadCoComplete() = 0;
 
-    StartupTimer timer_;
+    const StartupTimer::Times& GetStartupTimes() const { return timer_.StoredTimes(); }
+
+    bool shouldUseProgressBar_ = true;
     std::string adNoInitReason_;  // "vivo", "ram" or "fail"
 
     // Set by the scene.
     Ref<SceneObject> loadingScreen_;  // logo and bar, only while the start takes long
     Ref<LoaderProgressBar> progressBar_;
-    Ref<Group> coverGroup_;
-    Ref<WTransition> cover_;
+    Ref<SceneObject> loaderCover_;
+    Ref<Group> loaderCoverCanvasGroup_;
     Ref<RoutineQueueComponent> fades_;
 
 private:
@@ -70,14 +71,15 @@ private:
     Routine InitializeAdsCo();
     Routine LoadScenesCo();
     void NoteTime(const char* key, bool storeTime = true) { timer_.NoteTime(key, true, storeTime); }
+    void LogTime(const std::string& checkpoint) const;
     void UpdateProgressBar(float progress);
 
     static inline Ref<LoaderView> instance_;
+    StartupTimer timer_;
     RoutineHandle slowness_;
     std::optional<std::string> countryCode_;  // empty when the lookup failed
     double countryLookupStartedAt_ = 0;
     bool canRequestAds_ = false, trackingAuthorized_ = false, adsInitialized_ = false;
-    bool isCovered_ = true;
 };
 
 }  // namespace lumidor

@@ -12,6 +12,7 @@
 #include "models/rate_app.h"
 #include "models/remote_config.h"
 #include "models/user.h"
+#include "platform/draw/canvas.h"
 #include "platform/os/system.h"
 #include "services/ads/ads_manager.h"
 #include "services/ads/mediation_ads.h"
@@ -66,6 +67,7 @@ void LumidorLoaderView::RegisterSingletons()
 {
     ConnectServices(ServicesOf(options_));
     LumidorHttpEventTracking::lastGame = LastGame;
+    shouldUseProgressBar_ = GlobalAbSettings::ShowProgressBar;
 }
 
 // What the command line asks for wins, then what the player has chosen, then the machine's language.
@@ -84,10 +86,12 @@ void LumidorLoaderView::ApplyLanguage()
 
 Routine LumidorLoaderView::InitializeBeforeConsentCo()
 {
+    auto profiling = PrefixedLogWithTimer::DoStartupProfiling("InitializeBeforeConsentCo");
     auto& popups = PopupManager::Instance();
     AddPopup<WelcomePopupView>(popups.object);
     AddPopup<WebViewPopupView>(popups.object);
-    if (AdsManager::HasProvider()) AddPopup<TargetedAdsPopupView>(popups.object);
+    // Whether consent allows ads is not known yet.
+    if (MediationWrapper::instance().sdk) AddPopup<TargetedAdsPopupView>(popups.object);
     popups.Initialize();
     co_return;
 }
@@ -108,11 +112,36 @@ void LumidorLoaderView::InitializeTracking()
     StartTracking();
 }
 
+// --- the cover --------------------------------------------------------------------------------------
+
+Routine LumidorLoaderView::FadeInCoverCo()
+{
+    fadingDirection_ = 1;
+    co_await MarlowenLoaderView::FadeInCoverCo();
+    fadingDirection_ = 0;
+}
+
+Routine LumidorLoaderView::FadeOutCoverCo()
+{
+    fadingDirection_ = -1;
+    co_await MarlowenLoaderView::FadeOutCoverCo();
+    fadingDirection_ = 0;
+    if (!HasCover()) loadingScreen_->SetActive(false);  // later covers are plain paper
+}
+
+bool LumidorLoaderView::HasCover() const
+{
+    if (!loaderCover_->IsActive()) return false;
+    return fadingDirection_ == 0 ? loaderCoverCanvasGroup_->alpha > 0 : fadingDirection_ > 0;
+}
+
 // --- ads --------------------------------------------------------------------------------------------
 
 bool LumidorLoaderView::InitializeAdsInParallel()
 {
-    return GlobalAbSettings::Instance().InitializeAdsInParallel();
+    bool inParallel = GlobalAbSettings::Instance().InitializeAdsInParallel();
+    Log::Info(Format("InitializeAdsInParallel() - returning {0}", inParallel));
+    return inParallel;
 }
 
 float LumidorLoaderView::GetInitialAdsVolume()
@@ -127,7 +156,10 @@ int LumidorLoaderView::GetMinimumRAMToLoadAds()
 
 void LumidorLoaderView::InitializeAdPlacements()
 {
-    AdsManager::instance().disableBannersAndInterstitials = RateApp::instance().askedCount == 0;
+    bool isHeld = RateApp::instance().askedCount == 0;
+    AdsManager::instance().disableBannersAndInterstitials = isHeld;
+    auto profiling = PrefixedLogWithTimer::DoStartupProfiling("AdsManager Initialize");
+    profiling.Info(Format("loadingBlocked:{0}", isHeld));
     MediationBanner::backgroundColor = {0, 0, 0, GlobalAbSettings::AlphaBannerBackground ? 0.f : 1.f};
 
     auto table = [](const char* placement, const char* key, const std::string& remote,
@@ -169,7 +201,7 @@ void LumidorLoaderView::OnLoadCoComplete()
 {
     Json fields{Json::Object()};
     std::int64_t total = 0;
-    auto times = timer_.StoredTimes();
+    auto times = GetStartupTimes();
     for (auto& [key, ms] : times) {
         fields.Set("stime_" + key, ms);
         if (key != "consent_load_and_show") total += ms;  // that is the player's time

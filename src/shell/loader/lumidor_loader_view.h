@@ -4,13 +4,13 @@
 #include <functional>
 
 #include "platform/drive/options.h"
-#include "shell/loader/loader_view.h"
+#include "shell/loader/marlowen_loader_view.h"
 
 namespace lumidor {
 
 class Camera;
 
-class LumidorLoaderView : public LoaderView {
+class LumidorLoaderView : public MarlowenLoaderView {
 public:
     static LumidorLoaderView* Instance() { return static_cast<LumidorLoaderView*>(LoaderView::Instance()); }
 
@@ -19,6 +19,11 @@ public:
     // `showFirstScreen` runs when the menu is ready.
     LumidorLoaderView(Options options, std::function<void()> showFirstScreen);
     void ToggleFPS() {}  // this build has no frame counter
+
+    Routine FadeInCoverCo() override;
+    Routine FadeOutCoverCo() override;
+    bool HasCover() const;                                    // also while it fades in
+    int fadingDirection() const { return fadingDirection_; }  // 1 in, -1 out, 0 at rest
 
 private:
     void BuildScene();
@@ -36,6 +41,7 @@ private:
     Routine WaitForMainViewCo() override;
     void OnLoadCoComplete() override;
 
+    int fadingDirection_ = 0;
     Options options_;
     std::function<void()> showFirstScreen_;
 };

@@ -24,11 +24,4 @@ void StartupTimer::NoteTime(const std::string& key, bool resetTimer, bool storeT
         noted->second = ms;
 }
 
-std::int64_t StartupTimer::Total() const
-{
-    std::int64_t total = 0;
-    for (auto& [key, ms] : times_) total += ms;
-    return total;
-}
-
 }  // namespace lumidor

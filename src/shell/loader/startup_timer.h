@@ -18,7 +18,6 @@ public:
 
     using Times = std::vector<std::pair<std::string, std::int64_t>>;
     const Times& StoredTimes() const { return times_; }  // in the order in which they were first noted
-    std::int64_t Total() const;
 
 private:
     TimerExcludingAppPauses stopwatch_;

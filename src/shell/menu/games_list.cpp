@@ -138,8 +138,11 @@ void GamesListPopupView::AddPromotions(SceneObject& content)
         AddButton(content, {.text = text, .onTap = std::move(onTap), .kind = ButtonKind::Quiet, .icon = icon},
                   {.size = {640, 128}});
     };
+    using Self = GamesListPopupView;
+    constexpr std::array show{&Self::ShowHouseAdFor2p, &Self::ShowHouseAdFor4p,
+                              &Self::ShowHouseAdForKindlewort};
     for (auto product : HouseAdPopupView::PromotedProducts())
-        add(EnumName(product), "gift", [this, product] { ShowHouseAdForProduct(product); });
+        add(EnumName(product), "gift", std::bind_front(show[int(product)], this));
     if (!ServiceSettings::Current().storePage.empty()) add("Tell a friend", "share", [this] { Share(); });
 }
 

@@ -41,6 +41,9 @@ public:
 
     void OnTokensTap();
     void ShowHouseAdForProduct(HouseAdPopupView::Product product);
+    void ShowHouseAdFor2p() { ShowHouseAdForProduct(HouseAdPopupView::Product::Corrabin); }
+    void ShowHouseAdFor4p() { ShowHouseAdForProduct(HouseAdPopupView::Product::Falvenor); }
+    void ShowHouseAdForKindlewort() { ShowHouseAdForProduct(HouseAdPopupView::Product::Kindlewort); }
     void Share();
     Routine AdjustUnderlinesRoutine();  // once the titles are laid out in their language
     void MoveToTop();

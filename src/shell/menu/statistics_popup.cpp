@@ -23,17 +23,21 @@ Tint LettersIn(Tint accent)
     return {accent.light, accent.Shaded(-0.3f).dark};
 }
 
-void AddStatistic(SceneObject& rows, const Statistic& statistic, float height, Tint tint)
-{
-    auto& object = rows.Add("Statistic", {.size = {row.x, height}});
-    if (rows.Children().size() > 2)
-        object.Add("Line", {.size = {0, 3}, .anchor = Anchors::FillTop}).With<Shape>(Palette::line, 1);
-    object.Add("Name", {.at = {-124, 0}, .size = {540, height}})
-        .With<LocalizedRichText>(statistic.key, TextStyle{.size = 48, .align = Align::Left});
-    object.Add("Value", {.at = {274, 0}, .size = {240, height}})
-        .With<Text>(statistic.value,
-                    TextStyle{.size = 64, .tint = tint, .weight = Weight::Bold, .align = Align::Right});
-}
+// One row: a name, and its value at the right.
+class StatisticsTile : public Component {
+public:
+    StatisticsTile(const Statistic& statistic, Tint tint, bool hasLineAbove)
+    {
+        float height = object.Size().y;
+        if (hasLineAbove)
+            object.Add("Line", {.size = {0, 3}, .anchor = Anchors::FillTop}).With<Shape>(Palette::line, 1);
+        object.Add("Name", {.at = {-124, 0}, .size = {540, height}})
+            .With<LocalizedRichText>(statistic.key, TextStyle{.size = 48, .align = Align::Left});
+        object.Add("Value", {.at = {274, 0}, .size = {240, height}})
+            .With<Text>(statistic.value,
+                        TextStyle{.size = 64, .tint = tint, .weight = Weight::Bold, .align = Align::Right});
+    }
+};
 
 }  // namespace
 
@@ -66,7 +70,9 @@ void StatisticsPopupView::Show(const GameInfo& gameInfo, Difficulty difficulty)
     float height = std::min(row.y, mostRows / float(statistics.size() + 1));
     rows_->DeleteAllChildren();
     rows_->Add("Above", {.size = {row.x, aboveAndBelow}});
-    for (auto& statistic : statistics) AddStatistic(*rows_, statistic, height, LettersIn(gameInfo.color));
+    for (auto& statistic : statistics)
+        rows_->Add("Statistic", {.size = {row.x, height}})
+            .With<StatisticsTile>(statistic, LettersIn(gameInfo.color), &statistic != &statistics.front());
     rows_->Add("Below", {.size = {row.x, aboveAndBelow}});
 }
 

@@ -51,6 +51,17 @@ TEST_F(GamesList, BeginsWithTheLatestFavourite)
     EXPECT_THAT(Titles(), ElementsAre("Two", "One", "Three", "Four"));
 }
 
+TEST_F(GamesList, MovesSoccerAndBackgammonUp)
+{
+    GameCatalog::Clear();
+    for (auto* id : {"A", "B", "48_2048", "4_TRIS", "87_BACKGAMMON", "82_DISCSOCCER"})
+        GameCatalog::Add({.info = {.id = id, .title = id}});
+    auto& list = App::Current().Scene().Add("List", {.active = false}).With<GamesListPopupView>();
+    std::string order;
+    for (auto* banner : list.object.FindAll<GameBannerButton>()) order += banner->gameInfo.id + " ";
+    EXPECT_EQ(order, "A 82_DISCSOCCER B 48_2048 87_BACKGAMMON 4_TRIS ");
+}
+
 TEST_F(GamesList, OpensOneGameForHastyTaps)
 {
     auto& list = Popup<GamesListPopupView>();

@@ -14,6 +14,7 @@
 #include "services/ads/ads_manager.h"
 #include "services/tracking.h"
 #include "shell/tests/menu_test.h"
+#include "shell/welcome/targeted_ads_popup.h"
 
 namespace lumidor {
 namespace {
@@ -189,8 +190,10 @@ TEST_F(WithServices, SomeCountriesAreAskedAboutPersonalisedAds)
     for (auto [country, isAsked] : {std::pair{"CA", true}, {"FR", false}, {"ca", false}}) {
         Begin(Format(R"({"ads": "test", "country": "{0}/{1}"})", server.base, country));
         AwaitAnswer([&] { return Sees(isAsked ? "Only general ads" : "One"); });
-        if (isAsked) Do({"step 1", "check-texts", "tap \"Only general ads\"", "step 1"});
-        Do({"expect One"});
+        if (isAsked) Do({"step 1", "check-texts", "tap \"Only general ads\""});
+        if (isAsked)
+            PopupManager::Instance().GetPopupView<TargetedAdsPopupView>().AcceptPressed();  // too late
+        Do({"step 1", "expect One"});
         EXPECT_EQ(User::instance().targetedAds, !isAsked) << country;
     }
 }

@@ -8,6 +8,7 @@ namespace lumidor {
 
 TargetedAdsPopupView::TargetedAdsPopupView()
 {
+    backCloses = true;
     PopupCard card(*this, {.badge = "ads", .accent = Palette::azure});
     card.Title("Personalised ads");
     card.Text("Personalised ads use data about this device. You can change your choice in the settings.");
@@ -20,11 +21,13 @@ TargetedAdsPopupView::TargetedAdsPopupView()
 void TargetedAdsPopupView::Open()
 {
     MarlowenPopupView::Open();
+    closing_ = false;
     LoaderView::Instance()->FadeOutCover();
 }
 
 void TargetedAdsPopupView::Answer(bool targetedAds)
 {
+    if (closing_) return;
     User::instance().targetedAds = targetedAds;
     User::instance().Save();
     Close();
@@ -32,7 +35,7 @@ void TargetedAdsPopupView::Answer(bool targetedAds)
 
 void TargetedAdsPopupView::CloseStarted()
 {
-    LoaderView::Instance()->FadeInCover();
+    if (!std::exchange(closing_, true)) LoaderView::Instance()->FadeInCover();
 }
 
 }  // namespace lumidor

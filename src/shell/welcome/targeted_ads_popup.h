@@ -14,6 +14,8 @@ public:
 
 private:
     void Answer(bool targetedAds);
+
+    bool closing_ = false;  // only the first answer counts
 };
 
 }  // namespace lumidor

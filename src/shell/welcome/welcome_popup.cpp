@@ -124,8 +124,7 @@ void WebViewPopupView::InitializePrivacyPolicy()
         page_ =
             "You need no account to play. Your saved games stay on this device.\n\n"
             "This app uses online services. It may show ads, and send how it is used, its errors and facts "
-            "about "
-            "the device, under a random id.";
+            "about the device, under a random id.";
         return;
     }
     page_ =
