@@ -102,6 +102,7 @@ void ControllerChess2::MoveSelectedPieceTo(int toSquare)
     UpdateUndoButton();
     ++turnsCount_;
     ++progress_.numMovesSinceLastUndoGranted;
+    if (isVsComputer) chessCore->WarmUpCPU();
 }
 
 void ControllerChess2::ChangeTurn(bool)
@@ -194,8 +195,8 @@ void ControllerChess2::DoUndo(const PowerUpUse::Consume& onGaveUndo)
     onGaveUndo();
     PlayAudio(undoSound);
     UpdateUndoButton();
-    if (IsComputer(getPlayer()) || !chessCore->Position().HaveAnyMoves())
-        return BeginTurn();  // an edited save
+    // Only an edited save leads back to a position in which the player has no move.
+    if (IsComputer(getPlayer()) || !chessCore->Position().HaveAnyMoves()) return BeginTurn();
     chessCore->UpdateInCheckAnimation();
     ConsiderDrawOffer();
 }
@@ -236,7 +237,7 @@ void ControllerChess2::ShowLastMove()
 void ControllerChess2::ShowPieceCounts()
 {
     for (Player player : {Player::RED, Player::BLUE})
-        gameView()->UpdateScore(player, std::popcount(chessCore->Position().GetBoardForSide(SideOf(player))));
+        gameView()->UpdateScore(player, chessCore->Position().CountOf(SideOf(player)));
 }
 
 // --- saving ---

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "foundation/log/timed_log.h"
+
 namespace lumidor::chess {
 namespace {
 
@@ -18,6 +20,7 @@ bool HasFewPieces(const Board& board)
 
 bool ShouldOfferDraw(const Board& board, const MoveRecord& record, const Variants& variants)
 {
+    DisposableTimer timer("ShouldOfferDraw()");
     auto& history = record.stateHistory;
     if (history.Count() >= 4 && std::ranges::count(history, history.back()) >= 3) return true;
     int idleMoves = record.movesSinceCapturedOrMovedPawn;

@@ -31,8 +31,8 @@ Board Mirrored(const Board& board)
         mirror.PieceToBitboard[piece.Index()] |= Bit(SeenBy(Black, square));
     }
     auto rights = board.castlingAndEnPassant;
-    mirror.castlingAndEnPassant.castlingRights = rights.castlingRights >> 2 | (rights.castlingRights & 3)
-                                                                                  << 2;
+    int ofWhite = rights.castlingRights >> 2, ofBlack = rights.castlingRights & 3;
+    mirror.castlingAndEnPassant.castlingRights = ofBlack << 2 | ofWhite;
     if (rights.HasEnPassantSquare())
         mirror.castlingAndEnPassant.EnPassantSquare = SeenBy(Black, rights.EnPassantSquare);
     mirror.ZobristHash = ComputeZobristHash(mirror);

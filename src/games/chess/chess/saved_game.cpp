@@ -18,11 +18,6 @@ struct StateHistoryInf {
     LUMIDOR_RECORD(stateHistory, prevState)
 };
 
-int CountPieces(const Board& board, int side)
-{
-    return std::popcount(board.GetBoardForSide(side));
-}
-
 bool IsCount(int number)
 {
     return number >= 0 && number <= largestCount;
@@ -37,7 +32,7 @@ void Require(bool isSound)
 
 std::string SerializeState(const Board& board, const MoveRecord& record, int turnsCount)
 {
-    return ToJson(StateInf{board.ToString(), CountPieces(board, White), CountPieces(board, Black), turnsCount,
+    return ToJson(StateInf{board.ToString(), board.CountOf(White), board.CountOf(Black), turnsCount,
                            record.lastMoveFrom, record.lastMoveTo, record.movesSinceCapturedOrMovedPawn});
 }
 
@@ -45,7 +40,7 @@ StateInf DeserializeState(const std::string& text)
 {
     auto state = FromJson<StateInf>(text);
     Board board = Board::FromUntrustedFen(state.fenString);
-    Require(state.redPieces == CountPieces(board, White) && state.bluePieces == CountPieces(board, Black));
+    Require(state.redPieces == board.CountOf(White) && state.bluePieces == board.CountOf(Black));
     Require(IsCount(state.numMoves) && IsCount(state.movesSinceCapturedOrMovedPawn));
     return state;
 }

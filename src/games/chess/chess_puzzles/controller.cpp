@@ -36,27 +36,36 @@ LocalizedString ColorName(Player player)
 
 void ChessPuzzles::OnStart()
 {
-    DisposableTimer timer("ChessPuzzles.Start()");
+    DisposableTimer timer("ChessPuzzles.Start()"), parts("ChessPuzzles.Start()_parts");
     LevelControllerExt::OnStart();
     InitAbSettings(Variants::counts, {.deprecated = {HalfCandidatesIndex}});
     for (int index = 0; int& value : variants_.values) value = GetAbSetting(index++);
+    CreateToasts();
+    topTexts->keepsResult = !automaticallyJumpToNextPuzzle;
+    badPuzzles_ = LoadBadPuzzles();
+    chessCore->Init(*this, {.difficulty = difficultySetting});
+    parts.CheckElapsedTime("0 (chessCore init)", true);
 
+    state_.emplace("chess_puzz", difficultySetting,
+                   [](Difficulty one) { return StateForDiff(GetSettings(one)); });
+    State().Repair();
+    parts.CheckElapsedTime("1 (load stateForDiff)", true);
+    stateShared_ = StateShared::Load();
+    parts.CheckElapsedTime("2 (load stateShared)", true);
+
+    Log::Info(Format("rating: {0:F3}, diff:{1}", State().userRating, difficultySetting));
+    LoadNextPuzzle(false);
+    KeepSavedBy([this] { SaveState(); });
+    parts.CheckElapsedTime("30 (done)");
+}
+
+void ChessPuzzles::CreateToasts()
+{
     wrongColorToast_ = CreateSmartToast("wrongColor", "Wrong color!", 6);
     nextPuzzleToast_ = CreateSmartToast(
         "nextPuzzle",
         "Tap the 'Next Puzzle' button to go to the next puzzle when you're done reviewing this one.", 10);
     nextPuzzleToast_->PointAt(nextPuzzleButton.get(), PointDir::DownRight);
-    topTexts->keepsResult = !automaticallyJumpToNextPuzzle;
-    chessCore->Init(*this, {.difficulty = difficultySetting});
-
-    badPuzzles_ = LoadBadPuzzles();
-    state_.emplace("chess_puzz", difficultySetting,
-                   [](Difficulty one) { return StateForDiff(GetSettings(one)); });
-    State().Repair();
-    stateShared_ = StateShared::Load();
-    Log::Info(Format("rating: {0:F3}, diff:{1}", State().userRating, difficultySetting));
-    LoadNextPuzzle(false);
-    KeepSavedBy([this] { SaveState(); });
 }
 
 void ChessPuzzles::OnFrame()

@@ -57,6 +57,7 @@ private:
     void OnRightColorTapped() override;
 
     StateForDiff& State() { return state_->CurState(); }
+    void CreateToasts();
     void StoreTime();
     void SaveState();
 

@@ -19,21 +19,37 @@ void CountMovesToDepthSix(benchmark::State& state)
 BENCHMARK(CountMovesToDepthSix<Board>)->Unit(benchmark::kMillisecond);
 BENCHMARK(CountMovesToDepthSix<second::Board>)->Unit(benchmark::kMillisecond);
 
-// Both include emptying the table, as the first move of a game does.
+// The first search of a game, which knows nothing yet. In the game the table is warm by then, unless the
+// computer has the first move of a resumed game.
 void FirstEngineMove(benchmark::State& state)
 {
-    for (auto _ : state) benchmark::DoNotOptimize(AlphaBeta2().IDASParallel(Board(crowded), 40));
+    for (auto _ : state) {
+        state.PauseTiming();
+        AlphaBeta2 search;
+        if (state.range(0)) search.WarmUp();
+        state.ResumeTiming();
+        benchmark::DoNotOptimize(search.IDASParallel(Board(crowded), 40));
+    }
 }
-BENCHMARK(FirstEngineMove)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 void SecondEngineMove(benchmark::State& state)
 {
     for (auto _ : state) {
+        state.PauseTiming();
         second::Transpositions::Instance().Clear();
+        if (state.range(0)) second::Transpositions::Instance().Populate();
+        state.ResumeTiming();
         benchmark::DoNotOptimize(second::IterativeSearch(4, second::Board(crowded)).Score);
     }
 }
-BENCHMARK(SecondEngineMove)->Unit(benchmark::kMillisecond);
+
+void ColdAndWarm(benchmark::internal::Benchmark* run)
+{
+    run->ArgName("warm")->DenseRange(0, 1)->Unit(benchmark::kMillisecond);
+    run->MeasureProcessCPUTime()->UseRealTime();
+}
+BENCHMARK(FirstEngineMove)->Apply(ColdAndWarm);
+BENCHMARK(SecondEngineMove)->Apply(ColdAndWarm);
 
 }  // namespace
 }  // namespace lumidor::chess

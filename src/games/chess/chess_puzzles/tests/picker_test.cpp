@@ -24,15 +24,20 @@ constexpr std::uint64_t Of(int theme)
 struct PuzzlePicker : testing::Test {
     ~PuzzlePicker() override { Resources::ForgetProvided(); }
 
-    // Far above the real ones. Each puzzle's rating tells its bucket.
+    static Bytes PackedBucket(int size, int rating)
+    {
+        PuzzleBucket bucket;
+        bucket.puzzles.assign(size, SparePuzzle());
+        for (auto& puzzle : bucket.puzzles) puzzle.rating = rating;
+        return BrotliPack(bucket.Save());
+    }
+    // Far above the real ones. Packing is slow, so only in the middle does a puzzle's rating tell its bucket.
     static void ProvideBuckets(int size)
     {
-        for (int number = 970; number <= 1030; ++number) {
-            PuzzleBucket bucket;
-            bucket.puzzles.assign(size, SparePuzzle());
-            for (auto& puzzle : bucket.puzzles) puzzle.rating = 10 * number;
-            Resources::Provide(Format("{0}_{1}", PuzzleBucket::resource, number), BrotliPack(bucket.Save()));
-        }
+        Bytes outer = PackedBucket(size, 0);
+        for (int number = 970; number <= 1030; ++number)
+            Resources::Provide(Format("{0}_{1}", PuzzleBucket::resource, number),
+                               number >= 999 && number <= 1002 ? PackedBucket(size, 10 * number) : outer);
     }
     float Score(const PuzzleCompact& puzzle) { return Picker(state, shared, variants, bad).Score(puzzle, 0); }
 

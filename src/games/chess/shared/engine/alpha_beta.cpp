@@ -63,7 +63,6 @@ ScoredMove AlphaBeta2::SearchAround(int expected, const Board& board, int depth,
 ScoredMove AlphaBeta2::RootAlphaBetaTTParallel(const Board& board, int depth, int alpha, int beta,
                                                int handicap)
 {
-    std::call_once(tableIsMade_, [this] { transpositionTable_.emplace(); });
     std::vector<ScoredMove> moves;
     for (MoveCode move : board.GenerateLegalMoves()) moves.push_back({move});
     if (moves.empty()) return {};
@@ -81,7 +80,7 @@ ScoredMove AlphaBeta2::RootAlphaBetaTTParallel(const Board& board, int depth, in
 int AlphaBeta2::AlphaBetaTT(const Board& board, int alpha, int beta, int depthLeft, Killers& killers,
                             int level)
 {
-    auto known = transpositionTable_->Retrieve(board.ZobristHash);
+    auto known = transpositionTable_.Retrieve(board.ZobristHash);
     if (known.IsValid() && known.GetDepthSearched() >= depthLeft) {
         if (known.GetEntryType() == EntryTypeExactValue) return known.GetScore();
         if (known.GetEntryType() == EntryTypeLowerBound) alpha = std::max(alpha, known.GetScore());
@@ -96,7 +95,7 @@ int AlphaBeta2::AlphaBetaTT(const Board& board, int alpha, int beta, int depthLe
     EntryType type = best.score <= alpha  ? EntryTypeUpperBound
                      : best.score >= beta ? EntryTypeLowerBound
                                           : EntryTypeExactValue;
-    transpositionTable_->Add(
+    transpositionTable_.Add(
         {board.ZobristHash, TranspositionTableEntry::ComposeData(best.score, best.move, depthLeft, type)});
     return best.score;
 }

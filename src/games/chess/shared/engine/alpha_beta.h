@@ -3,9 +3,6 @@
 // Every move at the root gets a score, so that a handicap can pick a weaker one from the sorted list. Scores
 // are those of the side to move.
 #pragma once
-#include <mutex>
-#include <optional>
-
 #include "games/chess/shared/engine/board.h"
 #include "games/chess/shared/engine/transposition_table.h"
 
@@ -29,6 +26,7 @@ public:
     static constexpr int MinDepth = 2, MaxDepth = 4, TimeLimitInMilliseconds = 1000;
 
     AlphaBeta2();
+    void WarmUp() const { transpositionTable_.Populate(); }
 
     // Iterative deepening with aspiration windows. The handicap runs from 0, the best move, to 255, the
     // worst.
@@ -45,9 +43,7 @@ private:
                            int level);
 
     int degreeOfParallelism_;
-    // Made by the first search, and never cleared.
-    std::optional<TranspositionTable> transpositionTable_;
-    std::once_flag tableIsMade_;
+    TranspositionTable transpositionTable_;  // never cleared
 };
 
 }  // namespace lumidor::chess

@@ -85,8 +85,8 @@ constexpr Bitboard GetKnightAttacks(int square)
 {
     Bitboard at = Bit(square);
     Bitboard oneAside = (at & ClearFileAMask) >> 1 | (at & ClearFileHMask) << 1;
-    Bitboard twoAside = (at & ClearFileAMask & ClearFileBMask) >> 2 | (at & ClearFileGMask & ClearFileHMask)
-                                                                          << 2;
+    Bitboard twoAside = (at & ClearFileAMask & ClearFileBMask) >> 2;
+    twoAside |= (at & ClearFileGMask & ClearFileHMask) << 2;
     return oneAside << 16 | oneAside >> 16 | twoAside << 8 | twoAside >> 8;
 }
 

@@ -43,7 +43,7 @@ void Report(MoveCode move, int side, EventHandler& handler)
 
 bool HasSoundArmy(const Board& board, int side)
 {
-    return board.CountOf(side, King) == 1 && std::popcount(board.GetBoardForSide(side)) <= 16 &&
+    return board.CountOf(side, King) == 1 && board.CountOf(side) <= 16 &&
            !(board.Pieces(side, Pawn) & lastRanks);
 }
 

@@ -53,6 +53,7 @@ public:
     bool IsEmpty(int square) const { return squareToPiece[square] == Piece::None; }
     Bitboard Pieces(int side, Kind kind) const { return PieceToBitboard[Piece::Of(side, kind).Index()]; }
     int CountOf(int side, Kind kind) const { return std::popcount(Pieces(side, kind)); }
+    int CountOf(int side) const { return std::popcount(GetBoardForSide(side)); }
     int KingSquare(int side) const { return std::countr_zero(Pieces(side, King)); }
     Bitboard GetBoardForSide(int side) const
     {

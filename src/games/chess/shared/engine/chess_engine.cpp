@@ -42,6 +42,11 @@ std::shared_ptr<ChessEngine> ChessEngine::CopyForSearch() const
     return std::shared_ptr<ChessEngine>(new ChessEngine(*this));
 }
 
+void ChessEngine::WarmUp() const
+{
+    if (alphaBeta2_) alphaBeta2_->WarmUp();
+}
+
 std::vector<Chess2Move> ChessEngine::GetPossibleMoves(int square) const
 {
     std::vector<Chess2Move> moves;

@@ -74,6 +74,8 @@ public:
 
     // Shares the book and what the search has learned, and reports to no view.
     virtual std::shared_ptr<ChessEngine> CopyForSearch() const;
+    // Fetches the memory of the search, which would otherwise slow down the first one. On any thread.
+    virtual void WarmUp() const;
     // The computer always plays Black. InvalidMove when it isn't Black's turn, or Black can't move.
     virtual MoveCode ChooseCPUMove(const CPUMoveOptions& options, Random& rand);
     // Plays any legal move in place of one that is refused, so that the game goes on.

@@ -1,9 +1,9 @@
 // What the bitboard engine's search remembers of positions. Threads share it without a lock.
 #pragma once
 #include <cstdint>
-#include <memory>
 
 #include "games/chess/shared/engine/notation.h"
+#include "platform/base/zeroed_array.h"
 
 namespace lumidor::chess {
 
@@ -33,15 +33,15 @@ constexpr TranspositionTableEntry InvalidEntry;
 
 class TranspositionTable {
 public:
-    static constexpr int TableSize = 4'200'000;  // 67 MB
+    static constexpr int TableSize = 4'200'000;  // 67 MB, taken when first used
 
     void Add(TranspositionTableEntry entry);  // replaces whatever has its slot
     TranspositionTableEntry Retrieve(std::uint64_t key) const;
+    void Populate() const { slots_.Populate(); }
 
 private:
     // A slot holds the key XOR the data, so that two words of different writes don't pass for an entry.
-    std::unique_ptr<TranspositionTableEntry[]> slots_ =
-        std::make_unique<TranspositionTableEntry[]>(TableSize);
+    ZeroedArray<TranspositionTableEntry> slots_{TableSize};
 };
 
 }  // namespace lumidor::chess

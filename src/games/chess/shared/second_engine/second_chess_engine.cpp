@@ -14,6 +14,12 @@ std::shared_ptr<ChessEngine> SecondChessEngine::CopyForSearch() const
     return std::make_shared<SecondChessEngine>(*this);
 }
 
+void SecondChessEngine::WarmUp() const
+{
+    second::Transpositions::Instance().Populate();
+    ChessEngine::WarmUp();
+}
+
 MoveCode SecondChessEngine::ChooseCPUMove(const CPUMoveOptions& options, Random& rand)
 {
     if (MoveCode move = TryToDoMoveFromOpeningBook(options.difficulty, rand)) return move;

@@ -9,6 +9,7 @@ public:
     using ChessEngine::ChessEngine;
 
     std::shared_ptr<ChessEngine> CopyForSearch() const override;
+    void WarmUp() const override;
     // Without `useNewEngine` the first engine searches, with its handicap.
     MoveCode ChooseCPUMove(const CPUMoveOptions& options, Random& rand) override;
 };

@@ -24,12 +24,12 @@ Transpositions& Transpositions::Instance()
 
 void Transpositions::Resize(int megabytes)
 {
-    table_.assign((std::size_t(megabytes) << 20) / ENTRY_SIZE, {});
+    table_ = ZeroedArray<HashEntry>(EntriesIn(megabytes));
 }
 
 void Transpositions::Clear()
 {
-    std::ranges::fill(table_, HashEntry());
+    table_ = ZeroedArray<HashEntry>(table_.size());
 }
 
 Transpositions::HashEntry* Transpositions::Find(std::uint64_t hash)

@@ -2,9 +2,9 @@
 #pragma once
 #include <mutex>
 #include <optional>
-#include <vector>
 
 #include "games/chess/shared/second_engine/search_window.h"
+#include "platform/base/zeroed_array.h"
 
 namespace lumidor::chess::second {
 
@@ -13,10 +13,11 @@ public:
     static constexpr int DEFAULT_SIZE_MB = 50, ENTRY_SIZE = 16;
 
     static Transpositions& Instance();
-    explicit Transpositions(int megabytes) { Resize(megabytes); }
+    explicit Transpositions(int megabytes) : table_(EntriesIn(megabytes)) {}
 
     void Resize(int megabytes);
     void Clear();
+    void Populate() const { table_.Populate(); }
 
     void Store(std::uint64_t hash, int depth, int ply, SearchWindow window, int score, Move bestMove);
     std::optional<int> GetScore(std::uint64_t hash, int depth, int ply, SearchWindow window);
@@ -36,10 +37,11 @@ private:
     };
     static_assert(sizeof(HashEntry) == ENTRY_SIZE);
 
+    static std::size_t EntriesIn(int megabytes) { return (std::size_t(megabytes) << 20) / ENTRY_SIZE; }
     HashEntry* Find(std::uint64_t hash);
     HashEntry& Evict(std::uint64_t hash);
 
-    std::vector<HashEntry> table_;  // a position may lie in either slot of a pair
+    ZeroedArray<HashEntry> table_;  // a position may lie in either slot of a pair
 };
 
 }  // namespace lumidor::chess::second

@@ -50,6 +50,7 @@ TEST(FirstEngine, TheTableAnswersOnlyForItsOwnKey)
 {
     TranspositionTable table;
     table.Add({7, TranspositionTableEntry::ComposeData(NegativeInfinity, 0xABCD, 3, EntryTypeUpperBound)});
+    table.Populate();  // keeps what is there
     auto entry = table.Retrieve(7);
     EXPECT_EQ(
         std::tuple(entry.GetScore(), entry.GetBestMove(), entry.GetDepthSearched(), entry.GetEntryType()),

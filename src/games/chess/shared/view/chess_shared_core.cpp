@@ -6,6 +6,7 @@
 #include "gameframework/controller/level_controller_ext.h"
 #include "games/chess/shared/second_engine/second_chess_engine.h"
 #include "games/chess/shared/view/sounds.h"
+#include "platform/base/jobs.h"
 #include "platform/base/report.h"
 
 namespace lumidor::chess {
@@ -114,6 +115,12 @@ bool ChessSharedCore::PlayUserMove(int toSquare)
     return true;
 }
 
+void ChessSharedCore::WarmUpCPU()
+{
+    auto warmUp = [thinker = chessEngine_->CopyForSearch()] { thinker->WarmUp(); };
+    Jobs::Run(*this, warmUp, [] {});
+}
+
 void ChessSharedCore::MakeCPUMove(LevelControllerExt& game, float handicap, bool useNewEngine)
 {
     auto search = [thinker = chessEngine_->CopyForSearch(),
@@ -154,8 +161,8 @@ void ChessSharedCore::MakeMove(int fromSquare, int toSquare)
     if (!Enforce::NotNullKelvar(from.piece, "No piece at fromSquare!")) return;
     Enforce::NullKelvar(to.piece, "There's a piece at toSquare!");
     Chess2Piece& piece = *from.piece;
-    if (movingPieces_++ == 0)
-        BeginMove(piece, fromSquare, toSquare);  // a castling rook is part of its king's move
+    // A castling rook is part of its king's move.
+    if (movingPieces_++ == 0) BeginMove(piece, fromSquare, toSquare);
     to.piece = std::exchange(from.piece, nullptr);
 
     GameTween::Cancel(piece.object);

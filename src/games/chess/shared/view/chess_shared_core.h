@@ -58,6 +58,8 @@ public:
 
     // Moves the selected piece. False when the engine refuses.
     bool PlayUserMove(int toSquare);
+    // The computer is to move: its search gets ready in the background while the player's piece travels.
+    void WarmUpCPU();
     // Thinks in the background, and plays the move unless the game's round has ended by then.
     void MakeCPUMove(LevelControllerExt& game, float handicap, bool useNewEngine);
 

@@ -1,6 +1,7 @@
 // The touches on the board: selecting, dragging, and those that came before the player's turn.
 #include "games/chess/shared/view/chess_shared_core.h"
 #include "games/chess/shared/view/sounds.h"
+#include "models/debug_options.h"
 #include "ui/touch/touchable.h"
 
 namespace lumidor::chess {
@@ -32,7 +33,7 @@ void TakeTouches(ChessSharedCore& core)
 
 void ChessSharedCore::HandleInput(Vec2 point, InputType inputType)
 {
-    if (!parent_) return;
+    if (!parent_ || DebugOptions::IsDebugPanelVisible) return;
     if (!parent_->getCanTap()) {
         CancelDrag();
         return QueuePremove(point, inputType);
@@ -139,8 +140,7 @@ void ChessSharedCore::CancelDrag()
     view.GetSecondHighlightObj(SelectedPiece().player).SetActive(false);
 }
 
-// --- early touches: they count if the first of them came within a second before the opponent's piece landed
-// ---
+// --- early touches ---
 
 void ChessSharedCore::QueuePremove(Vec2 point, InputType inputType)
 {
@@ -148,6 +148,7 @@ void ChessSharedCore::QueuePremove(Vec2 point, InputType inputType)
     if (allowPreMoves && !isInVain) premoves_.push_back({point, inputType});
 }
 
+// They count if the first of them came within a second before the opponent's piece landed.
 void ChessSharedCore::ReplayPremoves()
 {
     auto touches = std::exchange(premoves_, {});
