@@ -99,7 +99,7 @@ Routine SharedHttpEventTracking::Sender::SendQueuedCo()
     while (!queue_.empty()) {
         WebRequest::Options options;
         options.timeout = requestTimeout;
-        options.headers.push_back("Content-Type: application/json");
+        options.headers.emplace_back("Content-Type: application/json");
         options.body = std::move(queue_.front().second);
         WebRequest request(WebRequest::Method::Put, queue_.front().first, std::move(options));
         queue_.pop_front();
