@@ -3,6 +3,7 @@
 
 #include "platform/base/clock.h"
 #include "platform/drive/command_words.h"
+#include "platform/drive/drag_aim.h"
 #include "platform/drive/driver.h"
 #include "platform/drive/finder.h"
 #include "platform/drive/gestures.h"
@@ -17,6 +18,15 @@ namespace {
 
 using Args = const std::vector<std::string>&;
 using Lines = std::vector<std::string>&;
+
+// Where a finger that went down at `from` brings what it carries to the thing of that name.
+Vec2 PointToCarryTo(const std::string& name, Vec2 from)
+{
+    Vec2 to = PointToDragTo(name);
+    for (auto* aim : App::Current().Scene().FindAll<DragAim>(SceneObject::Inactive::Skipped))
+        to = ScreenToCanvas(aim->fingerFor(CanvasToScreen(from), CanvasToScreen(to)));
+    return to;
+}
 
 constexpr std::size_t many = 999;  // words behind a command
 
@@ -100,8 +110,10 @@ std::vector<Driver::Command> Driver::InputCommands()
          [](Driver&, Args a, Lines) {
              std::vector<Vec2> places;
              for (auto& word : a) {
-                 auto place = PlaceIn(word);
-                 places.push_back(place ? *place : places.empty() ? PointToPress(word) : PointToDragTo(word));
+                 if (auto place = PlaceIn(word))
+                     places.push_back(*place);
+                 else
+                     places.push_back(places.empty() ? PointToPress(word) : PointToCarryTo(word, places[0]));
              }
              gestures::Drag(places);
          }},
