@@ -1,6 +1,8 @@
 // Makes the level packs and the range files of ring sort, the same ones each time, in about five minutes:
 //
 //     make_ring_sort_levels src/games/sorting/ring_sort/levels [ranges]
+//
+// A run that was stopped goes on where it was.
 #include "gameframework/loaders/range_maker.h"
 #include "games/sorting/ring_sort/ring_sort_level_loader.h"
 #include "games/sorting/ring_sort/solvers/solver_new3.h"

@@ -1,6 +1,8 @@
 // Makes the level packs and the range files of water sort, the same ones each time, in about five minutes:
 //
 //     make_water_sort_levels src/games/sorting/water_sort/levels [ranges]
+//
+// A run that was stopped goes on where it was.
 #include "foundation/random_pick.h"
 #include "gameframework/loaders/range_maker.h"
 #include "games/sorting/shared/making/level_making.h"

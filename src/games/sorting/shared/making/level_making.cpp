@@ -65,11 +65,22 @@ Bytes ReadResource(const std::string& folder, const std::string& name)
 
 void WriteResource(const std::string& folder, const std::string& name, const Bytes& bytes)
 {
-    auto path = PathOf(folder, name);
+    auto path = PathOf(folder, name), draft = PathOf(folder, name + ".draft");
     std::filesystem::create_directories(path.parent_path());
-    std::ofstream file(path, std::ios::binary);
+    std::ofstream file(draft, std::ios::binary);
     file.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
     if (!file.flush()) throw std::runtime_error("Can't write " + path.string());
+    std::filesystem::rename(draft, path);
+}
+
+bool HasResource(const std::string& folder, const std::string& name)
+{
+    return std::filesystem::exists(PathOf(folder, name));
+}
+
+void RemoveResource(const std::string& folder, const std::string& name)
+{
+    std::filesystem::remove(PathOf(folder, name));
 }
 
 }  // namespace lumidor::sorting

@@ -24,25 +24,63 @@ float ShareSolvedAtRandom(const StateP2_32Bit& start, int plays, SeededRandom& r
 float RateDifficulty(int moves, float shareSolved);
 
 Bytes ReadResource(const std::string& folder, const std::string& name);
-void WriteResource(const std::string& folder, const std::string& name, const Bytes& bytes);
+void WriteResource(const std::string& folder, const std::string& name, const Bytes& bytes);  // all or nothing
+bool HasResource(const std::string& folder, const std::string& name);
+void RemoveResource(const std::string& folder, const std::string& name);
+
+// What a run has made so far. It lies in the folder until the packs are written.
+template<class Level>
+struct WorkSoFar {
+    static constexpr const char* name = "unfinished";
+
+    int nextSeed = 0;
+    std::vector<Level> levels;
+
+    static WorkSoFar Read(const std::string& folder)
+    {
+        if (!HasResource(folder, name)) return {};
+        BitReader reader(ReadResource(folder, name));
+        WorkSoFar work{reader.ReadInt32(), {}};
+        for (int left = reader.ReadInt32(); left > 0; --left) {
+            work.levels.push_back(Level::Read(reader));
+            work.levels.back().vals = reader.ReadBytes(reader.ReadUInt16());
+        }
+        return work;
+    }
+    void Write(const std::string& folder) const
+    {
+        BitWriter writer;
+        writer.WriteInt32(nextSeed);
+        writer.WriteInt32(int(levels.size()));
+        for (auto& level : levels) {
+            level.Write(writer);
+            writer.WriteUInt16(std::uint16_t(level.vals.size()));  // a record may hold only their seed
+            writer.WriteBytes(level.vals);
+        }
+        WriteResource(folder, name, writer.Finish());
+    }
+};
 
 // Calls `tryToMake` with one seed after the other until the store is full; no board comes twice. The result
-// is sorted by difficulty.
+// is sorted by difficulty. A run that was stopped goes on from its last whole pack's worth of levels.
 template<class Level>
-std::vector<Level> MakeLevels(const std::function<std::optional<Level>(SeededRandom&)>& tryToMake)
+std::vector<Level> MakeLevels(const std::string& folder,
+                              const std::function<std::optional<Level>(SeededRandom&)>& tryToMake)
 {
-    std::vector<Level> levels;
+    auto work = WorkSoFar<Level>::Read(folder);
     std::set<Bytes> boards;
-    for (int seed = 0; int(levels.size()) < Level::numStored; ++seed) {
-        SeededRandom random(seed);
+    for (auto& level : work.levels) boards.insert(level.vals);
+    while (int(work.levels.size()) < Level::numStored) {
+        SeededRandom random(work.nextSeed++);
         auto level = tryToMake(random);
         if (!level || !boards.insert(level->vals).second) continue;
-        levels.push_back(*level);
-        if (levels.size() % 1000 == 0)
-            std::fprintf(stderr, "%zu levels of %d tried\n", levels.size(), seed + 1);
+        work.levels.push_back(*level);
+        if (work.levels.size() % Level::numPerPack != 0) continue;
+        work.Write(folder);
+        std::fprintf(stderr, "%zu levels of %d tried\n", work.levels.size(), work.nextSeed);
     }
-    std::ranges::stable_sort(levels, {}, &Level::difficulty);
-    return levels;
+    std::ranges::stable_sort(work.levels, {}, &Level::difficulty);
+    return work.levels;
 }
 
 template<class Level>
@@ -82,7 +120,10 @@ int RunLevelMaker(int argc, char** argv, const std::function<std::optional<Level
     }
     SetReportFilter(ReportLevel::Error);
     bool succeeded = Guarded("Making levels", [&] {
-        if (argc < 3) WritePacks(argv[1], MakeLevels(tryToMake));
+        if (argc < 3) {
+            WritePacks(argv[1], MakeLevels(argv[1], tryToMake));
+            RemoveResource(argv[1], WorkSoFar<Level>::name);
+        }
         writeRanges(argv[1], ReadDifficulties<Level>(argv[1]));
     });
     return succeeded ? 0 : 1;
