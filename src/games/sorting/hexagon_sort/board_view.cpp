@@ -21,6 +21,11 @@ constexpr float smallestSizeForFiveRows = 5.7f, smallestSize = 6.6f, largestSize
 
 constexpr const char *audioPiecesMoving = "flip", *audioPieceDisappearing = "vanish", *audioHammer = "hammer";
 
+float hammerAnimationCurve(float time)
+{
+    return 1 - std::exp2(-10 * time);
+}
+
 // Pieces that follow each other sound higher and higher.
 void PlayPieceSound(const char* clip, int index)
 {
@@ -46,13 +51,16 @@ void BoardView::Show(const Grid& grid)
     isHammerMode_ = false;
     gridSize = {grid.width, grid.height};
     middle_ = {CoordToPosition({grid.width - 1, 0}).x / 2, float((grid.height - 1) / 2)};
-    for (Vec2i cell : AllCoords(grid)) {
-        if (grid.Get(cell).Status == TileState::Hidden) continue;
-        auto& tile = stage->Add(Format("Tile{0}x{1}", cell.x, cell.y), {.size = {unit * 0.8f, unit * 0.8f}});
-        tiles_[cell] = tile.With<HexagonSortTile>(view_, grid.Get(cell));
-    }
+    for (Vec2i cell : AllCoords(grid)) CreateTile(cell, grid.Get(cell));
     PlaceTiles();
     stage->SetScale(TargetZoom());
+}
+
+void BoardView::CreateTile(Vec2i cell, const HexagonSortStack& setting)
+{
+    if (setting.Status == TileState::Hidden) return;
+    auto& tile = stage->Add(Format("Tile{0}x{1}", cell.x, cell.y), {.size = {unit * 0.8f, unit * 0.8f}});
+    tiles_[cell] = tile.With<HexagonSortTile>(view_, setting);
 }
 
 // --- places -------------------------------------------------------------------------------------------
@@ -196,7 +204,7 @@ Routine BoardView::RemoveSequenceCompleted(Removal removal)
     HexagonSortTile& tile = Tile(removal.cell);
     Haptic::LightFeedback();
     tile.HideStackAmount();
-    effects_->Play(Effect::Filled, tile.object, tile.TopPosition(), ColorOf(tile.pieces.back()));
+    ShowCompleteEffect(tile);
     for (int i = 0; i < removal.count; ++i) {
         Vec3 at = OnStage(removal.cell, int(tile.pieces.size()));
         stage->Add("Piece").With<LoosePiece>(view_, RemoveLast(tile.pieces), at).Shrink();
@@ -204,6 +212,11 @@ Routine BoardView::RemoveSequenceCompleted(Removal removal)
         co_await Seconds(delayPieceRemove);
     }
     co_await Seconds(delayStackTransfer);
+}
+
+void BoardView::ShowCompleteEffect(const HexagonSortTile& tile)
+{
+    effects_->Play(Effect::Filled, tile.object, tile.TopPosition(), ColorOf(tile.pieces.back()));
 }
 
 Routine BoardView::SwingHammer(Vec2i cell)
@@ -218,16 +231,31 @@ Routine BoardView::SwingHammer(Vec2i cell)
     picture.order = Labels + 1;
     picture.flipped = side < 0;
     hammer.SetTurn(-90 * side);
-    GameTween::RotateZ(hammer, 0, hammerAnimationDuration).SetCurve(Ease::InBack(2));
+    GameTween::Value(hammer, 0, 1, hammerAnimationDuration)
+        .SetCurve(Ease::Linear)
+        .SetOnUpdate(
+            [&hammer, side](float time) { hammer.SetTurn(-90 * side * (1 - hammerAnimationCurve(time))); });
     co_await Seconds(hammerAnimationDuration);
+    OnHammer(tile);
+    hammer.Destroy();
+}
 
+void BoardView::OnHammer(HexagonSortTile& tile)
+{
     AudioManager::Play(audioHammer);
     for (int i = 0; i < int(tile.pieces.size()); i += 2)
         effects_->Play(Effect::Landing, tile.object, view_.Project({0, 0, STACK_SIZE * i}),
                        ColorOf(tile.pieces[i]), 2);
     tile.pieces.clear();
     tile.UpdateStackAmount(true);
-    hammer.Destroy();
+}
+
+void BoardView::OnGrabPlaced(Vec2i cell, bool success)
+{
+    HexagonSortTile& tile = Tile(cell);
+    if (success) tile.pieces.clear();
+    tile.SetGrabbed(false);
+    effects_->Play(Effect::Unlock, tile.object, {}, Palette::honey);
 }
 
 void BoardView::OpenLocks(const Grid& grid)

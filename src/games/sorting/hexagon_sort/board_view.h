@@ -34,6 +34,8 @@ public:
     Routine RemoveSequenceCompleted(Removal removal);
     Routine SwingHammer(Vec2i cell);   // and empties the cell
     void OpenLocks(const Grid& grid);  // those that the grid no longer has
+    void OnGrabbed(Vec2i cell) { Tile(cell).SetGrabbed(true); }
+    void OnGrabPlaced(Vec2i cell, bool success);  // the cell is empty now, or has its stack back
     void SetActiveAllStackAmountUIs(bool active);
     void ActivePossibleTiles(bool show);
 
@@ -44,6 +46,9 @@ private:
     float TargetZoom() const;
     void Focus();
     void PlaceTiles();
+    void CreateTile(Vec2i cell, const HexagonSortStack& setting);
+    void ShowCompleteEffect(const HexagonSortTile& tile);
+    void OnHammer(HexagonSortTile& tile);
 
     Projection view_;
     Vec2i gridSize;

@@ -2,9 +2,15 @@
 #include "games/sorting/hexagon_sort/controller.h"
 
 #include "foundation/text/format.h"
+#include "framework/haptic.h"
 #include "games/sorting/hexagon_sort/saved_game.h"
 
 namespace lumidor::hexagon_sort {
+namespace {
+
+constexpr const char* audioDropStack = "drop";
+
+}  // namespace
 
 void HexagonSortController::OnStart()
 {
@@ -49,10 +55,15 @@ void HexagonSortController::LoadStage()
     ShowBannerAd();
 }
 
-// Also finishes what was under way when the game was left, and may find the board full.
 void HexagonSortController::OnResumeYes()
 {
     LevelControllerExt::OnResumeYes();
+    ResumeGame();
+}
+
+// Also finishes what was under way when the game was left, and may find the board full.
+void HexagonSortController::ResumeGame()
+{
     handView->DoHandEnterAnimation();
     if (!isProcessingPlay) StartRoutine(ProcessPlay());
 }
@@ -67,10 +78,12 @@ void HexagonSortController::RefreshHand(bool isPower)
 }
 
 // A drop made while an earlier one is still played out joins that.
-void HexagonSortController::OnStackPlaced(Vec2i target, Pieces pieces)
+void HexagonSortController::OnStackPlaced(Vec2i target)
 {
+    Haptic::LightFeedback();
+    PlayAudio(audioDropStack);
     HexagonSortTile& tile = boardView->Tile(target);
-    tile.pieces = std::move(pieces);
+    tile.pieces = round.grid.Get(target).Stack;
     if (round.IsHandEmpty()) RefreshHand(false);
     Save();
     if (isProcessingPlay) return;

@@ -38,14 +38,16 @@ public:
 
     const Round& State() const { return round; }
     bool IsProcessingPlay() const { return isProcessingPlay; }
+    // Where a finger must go so that a stack taken at `from` is above `to`; all on the screen.
+    Vec2 FingerFor(Vec2 from, Vec2 to) const;
 
 private:
     enum { HammerSwinging = 1 };  // blocks input
     enum class PowerMode { None, Hammer, Grab };
     using Spend = PowerUpUse::Consume;
-    // A stack under the finger: a slot of the hand, or one grabbed from a cell.
+    using StackSource = std::variant<int, Vec2i>;  // a slot of the hand, or a cell that is grabbed from
     struct Held {
-        std::variant<int, Vec2i> source;
+        StackSource source;
         Vec3 startedTouch;
     };
     struct Turning {
@@ -55,8 +57,9 @@ private:
     // controller.cpp
     void CreateStage(Grid grid);
     void LoadStage();
+    void ResumeGame();
     void RefreshHand(bool isPower);
-    void OnStackPlaced(Vec2i target, Pieces pieces);
+    void OnStackPlaced(Vec2i target);
     Routine ProcessPlay();
     Routine RemoveSequenceCompleted(Removal removal);
     void EndGame();
@@ -68,10 +71,17 @@ private:
     void OnTouchBegan(Vec3 at);
     void OnTouchMoved(Vec3 at);
     void TryReleaseDrag(bool drops);
-    void TakeStack(std::variant<int, Vec2i> source, Vec3 at);
+    std::optional<Vec2i> StackForPowerAt(Vec3 at) const;
+    std::optional<StackSource> StackToTakeAt(Vec3 at) const;
+    void TakeStack(StackSource source, Vec3 at);
+    Vec3 FloatingOffset() const;
     void MoveHandStack(Vec3 at);
-    void TryPlaceHand(bool drops);
+    void Hover(Vec3 aim);
+    void OnReleaseStack(bool drops);
+    void TryPlaceHand(int slot, std::optional<Vec2i> target);
+    void TryPlaceGrabHand(Vec2i stackGrabed, std::optional<Vec2i> target);
     void Select(std::optional<Vec2i>& highlighted, std::optional<Vec2i> cell);
+    void Deselect(std::optional<Vec2i>& highlighted) { Select(highlighted, {}); }
     void DebugInputs();
     void DeployDebugStack(Vec2i cell, HexaPieceType type);
     // controller_powers.cpp
@@ -80,8 +90,11 @@ private:
     void UsePower(PowerButton& button, RewardedAdReason reason, bool& hasFreeUse,
                   std::function<void(Spend)> give);
     void UseRefreshHand(const Spend& spend);
-    void EnablePower(PowerMode mode, Spend spend);
+    void EnableHammer(Spend spend);
+    void EnableGrab(Spend spend);
     void SetPowerMode(PowerMode mode);
+    void ShowPowerUpUI(const char* name);
+    bool TryToHammerStack(Vec3 at);
     void TryToSpeendCurrency();
     void OnUnlockTileTapped(Vec2i cell);
     void LoadAmountOfPowerUps();

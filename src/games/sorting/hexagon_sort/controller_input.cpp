@@ -8,7 +8,7 @@ namespace {
 
 // The stack moves further than the finger, and floats so many board units above the board.
 constexpr float extraTouchDeltaAcceleration = 1.25f, extraTouchDeltaYPosition = 2;
-constexpr const char *audioGrabStack = "pickup", *audioDropStack = "drop";
+constexpr const char* audioGrabStack = "pickup";
 
 }  // namespace
 
@@ -36,14 +36,11 @@ void HexagonSortController::CheckInputs(const Touch& touch)
 
 void HexagonSortController::OnTouchBegan(Vec3 at)
 {
+    if (powerMode == PowerMode::Hammer && TryToHammerStack(at)) return;
+    if (auto source = StackToTakeAt(at)) return TakeStack(*source, at);
     auto cell = boardView->CheckHitStackRaycast(at);
-    bool isOnStack = cell && round.grid.Get(*cell).HasPieces() && !isProcessingPlay;
-    if (powerMode == PowerMode::Hammer && isOnStack) return void(StartRoutine(HammerStack(*cell, false)));
-    if (powerMode == PowerMode::Grab && isOnStack) return TakeStack(*cell, at);
-    if (powerMode == PowerMode::None) {
-        if (auto slot = handView->SlotAt(at)) return TakeStack(*slot, at);
-        if (cell && round.grid.Get(*cell).Status == TileState::LockedRv) Select(stackRvSelected, cell);
-    }
+    if (powerMode == PowerMode::None && cell && round.grid.Get(*cell).Status == TileState::LockedRv)
+        Select(stackRvSelected, cell);
     if (boardView->CheckValidPlaceToRotateStage(at))
         turning = {boardView->View().turn, boardView->TouchAngle(at)};
 }
@@ -51,8 +48,7 @@ void HexagonSortController::OnTouchBegan(Vec3 at)
 void HexagonSortController::OnTouchMoved(Vec3 at)
 {
     if (held) return MoveHandStack(at);
-    if (stackRvSelected && boardView->CheckHitStackRaycast(at) != stackRvSelected)
-        Select(stackRvSelected, {});
+    if (stackRvSelected && boardView->CheckHitStackRaycast(at) != stackRvSelected) Deselect(stackRvSelected);
     if (turning && !stackRvSelected)
         boardView->SetTurn(turning->startRotation + boardView->TouchAngle(at) - turning->touchStartRotation);
 }
@@ -61,9 +57,9 @@ void HexagonSortController::OnTouchMoved(Vec3 at)
 void HexagonSortController::TryReleaseDrag(bool drops)
 {
     if (std::exchange(turning, {})) boardView->StopStageRotation();
-    if (held) TryPlaceHand(drops);
+    if (held) OnReleaseStack(drops);
     auto lockedCell = stackRvSelected;
-    Select(stackRvSelected, {});
+    Deselect(stackRvSelected);
     if (lockedCell && drops) OnUnlockTileTapped(*lockedCell);
 }
 
@@ -76,12 +72,19 @@ void HexagonSortController::Select(std::optional<Vec2i>& highlighted, std::optio
 
 // --- carrying a stack ---------------------------------------------------------------------------------
 
-void HexagonSortController::TakeStack(std::variant<int, Vec2i> source, Vec3 at)
+auto HexagonSortController::StackToTakeAt(Vec3 at) const -> std::optional<StackSource>
+{
+    if (powerMode == PowerMode::None) return handView->SlotAt(at);
+    if (powerMode == PowerMode::Grab) return StackForPowerAt(at);
+    return {};
+}
+
+void HexagonSortController::TakeStack(StackSource source, Vec3 at)
 {
     held = {source, at};
     if (auto* cell = std::get_if<Vec2i>(&source)) {
         handView->LiftGrabbed(round.grid.Get(*cell).Stack);
-        boardView->Tile(*cell).SetGrabbed(true);
+        boardView->OnGrabbed(*cell);
     } else {
         handView->Lift(std::get<int>(source));
     }
@@ -90,37 +93,62 @@ void HexagonSortController::TakeStack(std::variant<int, Vec2i> source, Vec3 at)
     MoveHandStack(at);
 }
 
+Vec3 HexagonSortController::FloatingOffset() const
+{
+    Vec2 onBoard = boardView->View().Project({0, 0, extraTouchDeltaYPosition}) * boardView->Zoom();
+    return boardView->object.World().Direction(onBoard);
+}
+
 void HexagonSortController::MoveHandStack(Vec3 at)
 {
-    Vec2 floating = boardView->View().Project({0, 0, extraTouchDeltaYPosition}) * boardView->Zoom();
-    Vec3 aim = held->startedTouch + (at - held->startedTouch) * extraTouchDeltaAcceleration +
-               boardView->object.World().Direction(floating);
+    Vec3 aim =
+        held->startedTouch + (at - held->startedTouch) * extraTouchDeltaAcceleration + FloatingOffset();
     handView->CarryTo(aim, boardView->Zoom());
+    Hover(aim);
+}
+
+Vec2 HexagonSortController::FingerFor(Vec2 from, Vec2 to) const
+{
+    const Camera& camera = *object.Find<Camera>();
+    Vec3 start = camera.ScreenToWorld(from), aim = camera.ScreenToWorld(to);
+    if (!CanTapNow() || !StackToTakeAt(start)) return to;
+    return camera.WorldToScreen(start + (aim - FloatingOffset() - start) / extraTouchDeltaAcceleration);
+}
+
+void HexagonSortController::Hover(Vec3 aim)
+{
     auto cell = boardView->CheckHitStack(aim);
     Select(selected, cell && round.grid.Get(*cell).IsFree() ? cell : std::nullopt);
 }
 
-void HexagonSortController::TryPlaceHand(bool drops)
+void HexagonSortController::OnReleaseStack(bool drops)
 {
-    auto source = std::exchange(held, {})->source;
+    StackSource source = std::exchange(held, {})->source;
     auto target = drops ? selected : std::nullopt;
-    auto* grabbed = std::get_if<Vec2i>(&source);
-    Select(selected, {});
+    Deselect(selected);
     handView->Release(target.has_value());
-    if (grabbed && target) boardView->Tile(*grabbed).pieces.clear();
-    if (grabbed) boardView->Tile(*grabbed).SetGrabbed(false);
-    if (!target) return;
+    if (auto* slot = std::get_if<int>(&source))
+        TryPlaceHand(*slot, target);
+    else
+        TryPlaceGrabHand(std::get<Vec2i>(source), target);
+}
 
-    if (grabbed) {
-        round.Grab(*grabbed, *target);
-        boardView->ActivePossibleTiles(false);
-        TryToSpeendCurrency();
-    } else {
-        round.PlaceHand(std::get<int>(source), *target);
-    }
-    Haptic::LightFeedback();
-    PlayAudio(audioDropStack);
-    OnStackPlaced(*target, round.grid.Get(*target).Stack);
+void HexagonSortController::TryPlaceHand(int slot, std::optional<Vec2i> target)
+{
+    if (!target) return;
+    round.PlaceHand(slot, *target);
+    OnStackPlaced(*target);
+}
+
+// Without a target the stack goes back, and the mode stays on.
+void HexagonSortController::TryPlaceGrabHand(Vec2i stackGrabed, std::optional<Vec2i> target)
+{
+    boardView->OnGrabPlaced(stackGrabed, target.has_value());
+    if (!target) return;
+    round.Grab(stackGrabed, *target);
+    boardView->ActivePossibleTiles(false);
+    TryToSpeendCurrency();
+    OnStackPlaced(*target);
 }
 
 // --- for developers -----------------------------------------------------------------------------------
@@ -154,7 +182,7 @@ void HexagonSortController::DeployDebugStack(Vec2i cell, HexaPieceType type)
 {
     round.grid.Get(cell).Stack.push_back(type);
     round.stacksToCheck.push_back(cell);
-    OnStackPlaced(cell, round.grid.Get(cell).Stack);
+    OnStackPlaced(cell);
 }
 
 }  // namespace lumidor::hexagon_sort

@@ -39,14 +39,14 @@ void HexagonSortController::OnHammerClicked()
 {
     if (!CanTapPowerUpButton()) return;
     UsePower(*buttonHammer, RewardedAdReason::RemoveObjects, round.hasFreeHammer,
-             [this](Spend spend) { EnablePower(PowerMode::Hammer, spend); });
+             [this](Spend spend) { EnableHammer(spend); });
 }
 
 void HexagonSortController::OnGrabClicked()
 {
     if (!CanTapPowerUpButton()) return;
     UsePower(*buttonGrab, RewardedAdReason::RemoveObjects, round.hasFreeGrab,
-             [this](Spend spend) { EnablePower(PowerMode::Grab, spend); });
+             [this](Spend spend) { EnableGrab(spend); });
 }
 
 void HexagonSortController::OnRefreshClicked()
@@ -77,18 +77,31 @@ void HexagonSortController::OnUnlockTileTapped(Vec2i cell)
 
 // --- the modes of Hammer and Grab ---------------------------------------------------------------------
 
-void HexagonSortController::EnablePower(PowerMode mode, Spend spend)
+void HexagonSortController::EnableHammer(Spend spend)
 {
     spendCurrency = std::move(spend);
-    SetPowerMode(mode);
+    SetPowerMode(PowerMode::Hammer);
+    ShowPowerUpUI("Hammer");
+}
+
+void HexagonSortController::EnableGrab(Spend spend)
+{
+    spendCurrency = std::move(spend);
+    SetPowerMode(PowerMode::Grab);
+    ShowPowerUpUI("Grab");
+}
+
+void HexagonSortController::ShowPowerUpUI(const char* name)
+{
+    powerUpUI->SetActive(true);
+    powerUpDescription->Set(name);
 }
 
 void HexagonSortController::SetPowerMode(PowerMode mode)
 {
     powerMode = mode;
     powerUpBar->SetActive(mode == PowerMode::None);
-    powerUpUI->SetActive(mode != PowerMode::None);
-    powerUpDescription->Set(mode == PowerMode::Grab ? "Grab" : "Hammer");
+    if (mode == PowerMode::None) powerUpUI->SetActive(false);
     boardView->SetHammerMode(mode == PowerMode::Hammer);
     boardView->ActivePossibleTiles(mode != PowerMode::None);
 }
@@ -102,6 +115,19 @@ void HexagonSortController::OnClosePowerUp()
 void HexagonSortController::TryToSpeendCurrency()
 {
     if (auto spend = std::exchange(spendCurrency, {})) spend();
+}
+
+std::optional<Vec2i> HexagonSortController::StackForPowerAt(Vec3 at) const
+{
+    auto cell = boardView->CheckHitStackRaycast(at);
+    return cell && round.grid.Get(*cell).HasPieces() && !isProcessingPlay ? cell : std::nullopt;
+}
+
+bool HexagonSortController::TryToHammerStack(Vec3 at)
+{
+    auto cell = StackForPowerAt(at);
+    if (cell) StartRoutine(HammerStack(*cell, false));
+    return cell.has_value();
 }
 
 Routine HexagonSortController::HammerStack(Vec2i cell, bool isFromGameOver)

@@ -5,6 +5,7 @@
 #include "games/sorting/hexagon_sort/controller.h"
 #include "games/sorting/hexagon_sort/tutorial.h"
 #include "platform/draw/shape.h"
+#include "platform/drive/drag_aim.h"
 #include "ui/localized_text.h"
 
 namespace lumidor::hexagon_sort {
@@ -47,6 +48,7 @@ void BuildScene(SceneObject& game)
     controller.boardView = table.Add("Board", {.at = boardAt}).With<BoardView>();
     controller.handView = table.Add("Hand", {.at = handAt}).With<HandView>();
     AddPowers(table, controller);
+    table.With<DragAim>([&controller](Vec2 from, Vec2 to) { return controller.FingerFor(from, to); });
 }
 
 }  // namespace

@@ -5,7 +5,6 @@
 #include "games/sorting/shared/colors.h"
 #include "platform/draw/image.h"
 #include "platform/scene/time.h"
-#include "ui/localized_text.h"
 
 namespace lumidor::hexagon_sort {
 namespace {
@@ -36,7 +35,8 @@ HexagonSortTile::HexagonSortTile(const Projection& view, const HexagonSortStack&
     order = Stacks;
     body_ = object.Add("Plate");
     if (status_ < TileState::Hand) body_->With<Plate>(*this);
-    if (status_ == TileState::LockedScore || status_ == TileState::LockedRv) BuildLock(stack.AmountToUnlock);
+    if (status_ == TileState::LockedScore) SetupAsScoreLocked(stack.AmountToUnlock);
+    if (status_ == TileState::LockedRv) SetupAsRVLocked();
     stackText = object.Add("Count").With<Text>("", TextStyle{.size = 58, .weight = Weight::Bold});
     stackText->order = Labels;
     stackText->alpha = 0;
@@ -45,15 +45,23 @@ HexagonSortTile::HexagonSortTile(const Projection& view, const HexagonSortStack&
 
 // --- locks --------------------------------------------------------------------------------------------
 
-void HexagonSortTile::BuildLock(int scoreToUnlock)
+LocalizedRichText& HexagonSortTile::BuildLock(float textSize)
 {
     lockContainer = body_->Add("Lock");
     lockContainer->With<SortingGroup>(Locks);
     lockContainer->Add("Icon", {.at = {0, 30}, .size = {46, 46}}).With<Image>("shell/lock", lockInk);
-    TextStyle style{
-        .size = status_ == TileState::LockedRv ? 35.f : 44.f, .tint = lockInk, .weight = Weight::Bold};
-    auto& text = lockContainer->Add("Text", {.at = {0, -18}}).With<LocalizedRichText>("", style);
-    if (status_ == TileState::LockedScore) return text.SetText(std::to_string(scoreToUnlock));
+    TextStyle style{.size = textSize, .tint = lockInk, .weight = Weight::Bold};
+    return lockContainer->Add("Text", {.at = {0, -18}}).With<LocalizedRichText>("", style);
+}
+
+void HexagonSortTile::SetupAsScoreLocked(int score)
+{
+    BuildLock(44).SetText(std::to_string(score));
+}
+
+void HexagonSortTile::SetupAsRVLocked()
+{
+    BuildLock(35);
     lockContainer->Add("Cost", {.at = {30, 40}, .size = {38, 38}}).With<Image>("shell/token");
     UpdateRVLocked();
 }
@@ -70,12 +78,16 @@ void HexagonSortTile::UpdateRVLocked()
 void HexagonSortTile::Unlock(std::function<void()> onOpen)
 {
     status_ = TileState::Placeble;
-    GameTween::Shake(body_, shakingAnimationTime, shakingIntensity * unit / 2);
-    auto open = [this, onOpen = std::move(onOpen)] {
+    DoUnlockAnimation([this, onOpen = std::move(onOpen)] {
         lockContainer->Destroy();
         onOpen();
-    };
-    GameTween::DelayedCall(*this, open, shakingAnimationTime);
+    });
+}
+
+void HexagonSortTile::DoUnlockAnimation(std::function<void()> onComplete)
+{
+    GameTween::Shake(body_, shakingAnimationTime, shakingIntensity * unit / 2);
+    GameTween::DelayedCall(*this, std::move(onComplete), shakingAnimationTime);
 }
 
 // --- the stack ----------------------------------------------------------------------------------------

@@ -2,7 +2,7 @@
 #pragma once
 #include "games/sorting/hexagon_sort/projection.h"
 #include "platform/draw/graphic.h"
-#include "platform/draw/text.h"
+#include "ui/localized_text.h"
 
 namespace lumidor::hexagon_sort {
 
@@ -20,10 +20,8 @@ public:
     bool IsFree() const { return status_ == TileState::Placeble && pieces.empty(); }
     Vec2 TopPosition() const;  // of its top piece
 
-    void SetSelected(bool selected)
-    {
-        isSelected_ = selected;
-    }  // as the target of a drop, or a lock under the finger
+    // As the target of a drop, or a lock under the finger.
+    void SetSelected(bool selected) { isSelected_ = selected; }
     void ShowActiveEffect(bool show) { isOffered_ = show; }  // a power can be used on it
     void SetGrabbed(bool grabbed);                           // its stack is carried elsewhere
     void Unlock(std::function<void()> onOpen);               // shakes, then opens
@@ -39,7 +37,10 @@ public:
 private:
     class Plate;
 
-    void BuildLock(int scoreToUnlock);
+    LocalizedRichText& BuildLock(float textSize);
+    void SetupAsScoreLocked(int score);
+    void SetupAsRVLocked();
+    void DoUnlockAnimation(std::function<void()> onComplete);
     void UpdateRVLocked();
     void DrawPlate(DrawList& list) const;
 

@@ -98,16 +98,20 @@ Transfer Round::TransferBetweenStacks(Vec2i receiver, Vec2i sender)
 std::vector<Removal> Round::CheckAllGrid()
 {
     std::vector<Removal> completedStacks;
-    for (Vec2i cell : GetFilledStacks()) {
-        Pieces& pieces = grid.Get(cell).Stack;
-        int run = GetTopSequence(pieces);
-        if (run < completeRun) continue;
-        pieces.resize(pieces.size() - run);
-        stacksToCheck.push_back(cell);
-        completedStacks.push_back({cell, run, isGrabActive ? 0 : run});
-        OnScorePoints(completedStacks.back().points);
-    }
+    for (Vec2i cell : GetFilledStacks())
+        if (auto removal = CheckSequenceCompleted(cell)) completedStacks.push_back(*removal);
     return completedStacks;
+}
+
+std::optional<Removal> Round::CheckSequenceCompleted(Vec2i source)
+{
+    Pieces& pieces = grid.Get(source).Stack;
+    int run = GetTopSequence(pieces), points = isGrabActive ? 0 : run;
+    if (run < completeRun) return {};
+    pieces.resize(pieces.size() - run);
+    stacksToCheck.push_back(source);
+    OnScorePoints(points);
+    return Removal{source, run, points};
 }
 
 void Round::OnScorePoints(int points)

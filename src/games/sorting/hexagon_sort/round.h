@@ -66,6 +66,7 @@ private:
     std::vector<Vec2i> GetNeighborsWithPieces(Vec2i cell, HexaPieceType top) const;
     Transfer TransferBetweenStacks(Vec2i receiver, Vec2i sender);
     std::vector<Removal> CheckAllGrid();
+    std::optional<Removal> CheckSequenceCompleted(Vec2i source);
     void OnScorePoints(int points);
 };
 

@@ -72,6 +72,17 @@ TEST_F(HexagonGame, ATurnedBoardSnapsAndIsStillPlayed)
     ExpectBoard(CreateGrid({". . 22", ". . .", "11 . ."}));
 }
 
+TEST_F(HexagonGame, ABannerPushesTheTableUpAndStacksStillLand)
+{
+    Begin(CreateGrid({". . .", ". . .", "11 . ."}), "00 22 33");
+    host->LayOutForBanner(150);
+    app->RunFor(1);
+    EXPECT_LT(PointToPress("Refresh").y + 125, 1920 - 150);  // with its label
+    Vec2 from = CanvasToScreen(PointToPress("Hand-0")), to = CanvasToScreen(PointToDragTo("Tile2x2"));
+    gestures::Drag({ScreenToCanvas(from), ScreenToCanvas(Controller().FingerFor(from, to))});
+    ExpectBoard(CreateGrid({". . 00", ". . .", "11 . ."}));
+}
+
 TEST_F(HexagonGame, EachPowerIsFreeOnceAndCostsOnlyWhenUsed)
 {
     Begin(CreateGrid({"00000 . 11 22 00000 $"}), "3 4 5", 2);
