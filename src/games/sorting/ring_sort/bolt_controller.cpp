@@ -104,8 +104,7 @@ void BoltController::InstantiateNuts(bool instant, bool playSpinDownSound)
         nuts.push_back(nut);
     }
     if (!instant) return void(StartRoutine(LayOutCo(playSpinDownSound)));
-    lid->SetAt(GetNutPosition(pile.numPerBottle));
-    lid->SetActive(pile.IsFullWithOneColor());
+    if (pile.IsFullWithOneColor()) SetCleared();
 }
 
 Routine BoltController::LayOutCo(bool playSpinDownSound)
@@ -250,6 +249,12 @@ void BoltController::OnFilled()
     GameTween::DelayedCall(*this, Haptic::MediumFeedback, shared.filledEffectHapticDelay);
     AudioManager::PlayLater(*this, shared.filledEffectSoundDelay,
                             {sorting::filledSound, shared.tuning.FillVolAdj});
+}
+
+void BoltController::SetCleared()
+{
+    lid->SetAt(GetNutPosition(pile.numPerBottle));
+    lid->SetActive(true);
 }
 
 Routine BoltController::ClearAnimation()

@@ -50,6 +50,7 @@ private:
     void OnMoveComplete(const Flight& flight);
     void OnFilled();
     Routine ClearAnimation();
+    void SetCleared();  // the lid is closed at once
     void PlaySpinSound(const AudioClipWithVolume& sound, float pitch);
     void FadeOutSound();
 

@@ -1,5 +1,6 @@
 #include "games/sorting/ring_sort/solution.h"
 
+#include "foundation/log/timed_log.h"
 #include "games/sorting/ring_sort/solvers/random_walker.h"
 #include "games/sorting/ring_sort/solvers/solver_new3.h"
 
@@ -20,6 +21,12 @@ sorting::FullSolutionInf GetSolutionInternal(const sorting::Board& board)
         if (without.HasSolution()) return without;
     }
     return solver_new3::SolverNew3(GetStateNewT(board, false)).Solve2();
+}
+
+sorting::FullSolutionInf GetSolution(const sorting::Board& board)
+{
+    DisposableTimer timer("RingSort.GetSolution() #HINT #SOLVER", {.error = 3000, .warning = 1000});
+    return GetSolutionInternal(board);
 }
 
 sorting::FullSolutionInf GetSolutionByRandomWalk(const sorting::Board& board, const SeededRandom& random)

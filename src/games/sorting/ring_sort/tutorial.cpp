@@ -16,17 +16,15 @@ Vessel& MakeBolt(SceneObject& object, Pile& pile, SortEffects& effects)
     return bolt;
 }
 
-}  // namespace
-
-void BuildTutorial(SceneObject& area)
+void PlayStep01(SortTutorial& tutorial)
 {
-    Board withHiddenNuts = BoardOf("0112 201 02 -", 4);
-    withHiddenNuts[0].HideColors();
-
-    auto& tutorial = AddSortTutorial(area, 1, MakeBolt);
     tutorial.Page("Tap a bolt, then another.", "The top nut moves over.", BoardOf("0101 1010 - -", 4))
         .Select(0)
         .Pour(0, 2);
+}
+
+void PlayStep02(SortTutorial& tutorial)
+{
     tutorial
         .Page("Same color on same color.", "Equal nuts move together, as far as there is room.",
               BoardOf("0111 21 2002 02", 4))
@@ -34,6 +32,10 @@ void BuildTutorial(SceneObject& area)
         .Wait(1)
         .Pour(0, 1)
         .Wait(0.6);
+}
+
+void PlayStep03(SortTutorial& tutorial)
+{
     tutorial
         .Page("One color on each bolt.", "Sort them all to solve the level.", BoardOf("10 2222 000 111", 4))
         .Select(0)
@@ -46,10 +48,20 @@ void BuildTutorial(SceneObject& area)
         .Wait(0.6)
         .Celebrate()
         .Wait(0.8);
+}
+
+void PlayStep04(SortTutorial& tutorial)
+{
+    Board withHiddenNuts = BoardOf("0112 201 02 -", 4);
+    withHiddenNuts[0].HideColors();
     tutorial.Page("Some nuts are hidden.", "They show their color when they come to the top.", withHiddenNuts)
         .Select(0)
         .Pour(0, 2)
         .Wait(0.8);
+}
+
+void PlayStep05(SortTutorial& tutorial)
+{
     tutorial
         .Page("Moved the wrong nut?", "You can undo as often as you like.", BoardOf("1100 1221 - 0022", 4))
         .Select(0)
@@ -59,13 +71,30 @@ void BuildTutorial(SceneObject& area)
         .Wait(0.3)
         .Select(1)
         .Pour(1, 2);
+}
+
+void PlayStep06(SortTutorial& tutorial)
+{
     tutorial.Page("Empty bolts take any color.", "Use them wisely!", BoardOf("- 0112 2011 2002", 4))
         .Select(2)
         .Pour(2, 0)
         .Wait(0.4);
+}
+
+void PlayStep07(SortTutorial& tutorial)
+{
     tutorial.Page("Need more room?", "Unlock the extra bolt, slot by slot.", BoardOf("0121 1020 2102 -", 1))
         .Unlock()
         .Wait(0.4);
+}
+
+}  // namespace
+
+void BuildTutorial(SceneObject& area)
+{
+    auto& tutorial = AddSortTutorial(area, 1, MakeBolt);
+    for (auto addPage : {PlayStep01, PlayStep02, PlayStep03, PlayStep04, PlayStep05, PlayStep06, PlayStep07})
+        addPage(tutorial);
 }
 
 }  // namespace lumidor::ring_sort

@@ -80,6 +80,11 @@ void TapQueue::TapWithNothingSelected(Vessel& vessel)
 
 void TapQueue::TapDestination(Vessel& src, Vessel& dst)
 {
+    if (HasQueuedActions())
+        Log::Warning(
+            Format("#QUEUE - enqueueing pour when already have one queued!? {0} --> {1} (and setting "
+                   "srcBottle to null, {2})!?)",
+                   src.pile, dst.pile, NoteState()));
     if (!IsReady(dst) || HasQueuedActions()) return queuedActions.push_back({src, dst});
     if (src.pile.TopColorId() != dst.pile.TopColorId() && !dst.pile.IsEmpty())
         toasts_.OnConfused(toasts_.onlySameColorToast);
@@ -131,6 +136,20 @@ Routine TapQueue::UnselectAnySelectedRoutine()
     if (!selected) co_return;
     selected->Unselect();
     co_await Until([selected] { return !selected || !selected->IsSelecting(); }, 1);
+}
+
+Routine TapQueue::UnselectAnyAndThen(std::function<void()> callback)
+{
+    co_await UnselectAnySelectedRoutine();
+    callback();
+}
+
+std::string TapQueue::NoteState() const
+{
+    auto id = [](const Ref<Vessel>& vessel) { return vessel ? std::to_string(vessel->pile.id) : ""; };
+    std::string actions;
+    for (auto& [src, dst] : queuedActions) actions += Format("[src:{0}, dst:{1}]", id(src), id(dst));
+    return Format("srcBottle:{0}, qa:{1}, qt:{2}", id(srcBottle), actions, queuedTouches.size());
 }
 
 void TapQueue::Clear()

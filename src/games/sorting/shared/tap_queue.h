@@ -32,6 +32,7 @@ public:
     bool IsQueued(const Vessel& vessel) const;
     // Drops what waits, and puts down what is selected.
     Routine UnselectAnySelectedRoutine();
+    Routine UnselectAnyAndThen(std::function<void()> callback);
     void Clear();
 
 private:
@@ -47,6 +48,7 @@ private:
     void TapDestination(Vessel& src, Vessel& dst);
     void SelectBottle(Vessel& vessel);
     void PourOrRefuse(Vessel& src, Vessel& dst);
+    std::string NoteState() const;
     bool IsSelectionQueued() const { return !queuedActions.empty() && !queuedActions.back().dst; }
 
     Game& game_;

@@ -19,6 +19,8 @@ Move Vessel::DoPour(Vessel& dst)
     if (!isReady || !Enforce::False(pile.IsEmpty()) || !Enforce::GreaterThan(dst.pile.NumEmptySlots(), 0))
         return {pile.id, dst.pile.id};
     Move move = Pour(pile, dst.pile);
+    if (!revealMultipleAtOnce && move.amountRevealed > 1)
+        pile.numberOfColorsHidden += std::exchange(move.amountRevealed, 1) - 1;
     PlayPour(dst, move);
     return move;
 }

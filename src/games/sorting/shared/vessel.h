@@ -17,7 +17,8 @@ constexpr const char *undoSound = "undo", *unlockSound = "unlock", *filledSound 
 class Vessel : public Component {
 public:
     Pile& pile;  // part of a board, which must stay in its place for as long as the vessel stands
-    Ref<SceneObject> bottleSpot;  // where it can be tapped
+    Ref<SceneObject> bottleSpot;       // where it can be tapped
+    bool revealMultipleAtOnce = true;  // or only the top one of a hidden run of one colour
 
     Vessel(Pile& pile, const Colors& colors, SortEffects& effects)
         : pile(pile), colors_(colors), effects_(effects)

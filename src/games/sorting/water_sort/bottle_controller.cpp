@@ -162,12 +162,15 @@ Routine BottleController::MoveBottle(Ref<BottleController> dst, sorting::Move mo
     co_await RotateBottleBack();
     drawingOrder->order = AtRest;
     --pouring;
-    if (stillUnhiding)
-        GameTween::DelayedCall(
-            *this, [this] { UpdateHiddenness(); }, revealDelay);
+    UnhideAsNeeded();
 }
 
-// What no longer fits at each angle runs out, and the destination rises by just as much.
+void BottleController::UnhideAsNeeded()
+{
+    auto reveal = [this] { UpdateHiddenness(); };
+    if (stillUnhiding) GameTween::DelayedCall(*this, reveal, revealDelay);
+}
+
 Routine BottleController::RotateBottle(Ref<BottleController> dst, float target, int amount)
 {
     BottleView::Pose &own = view->pose, &other = dst->view->pose;
@@ -179,11 +182,7 @@ Routine BottleController::RotateBottle(Ref<BottleController> dst, float target, 
     if (haptics.onPour) Haptic::LightFeedback();
 
     for (float t = 0, nextSplash = 0; t < time; t += Time::Delta()) {
-        own.angle = Lerp(start, target, t / time);
-        float poured = std::clamp(ownBefore - view->Shape().CapacityAt(own.angle), 0.f, float(amount));
-        own.fillAmount = ownBefore - poured;
-        other.fillAmount = otherBefore + poured;
-        view->streamLength = dst->TopPosition().y + pouringHeight + 8 - dst->SurfacePosition().y;
+        ApplyAngle(Lerp(start, target, t / time), *dst, ownBefore - amount);
         if (t >= nextSplash) {
             dst->PlayEffect(Effect::Splash, dst->SurfacePosition(), view->streamColor);
             nextSplash += splashEvery;
@@ -195,12 +194,27 @@ Routine BottleController::RotateBottle(Ref<BottleController> dst, float target, 
     view->streamLength = 0;
 }
 
-Routine BottleController::RotateBottleBack()
+// What no longer fits at this angle runs out, and the destination rises by just as much.
+void BottleController::ApplyAngle(float angle, BottleController& dst, float leastFill)
 {
-    float angle = view->pose.angle;
+    BottleView::Pose& pose = view->pose;
+    float fill = std::clamp(view->Shape().CapacityAt(angle), leastFill, pose.fillAmount);
+    dst.FillUp(pose.fillAmount - fill);
+    pose = {pose.size, fill, angle};
+    view->streamLength = dst.TopPosition().y + pouringHeight + 8 - dst.SurfacePosition().y;
+}
+
+void BottleController::MoveBottleBack()
+{
     MoveTo({0, 0}, GetAdjustedTime(timeToMoveBack, targetMoveBackSpeed, thingsThatMove->At().Length()))
         .SetCurve(Ease::InOutSine)
         .SetDelay(delayBeforeStartMoveBack);
+}
+
+Routine BottleController::RotateBottleBack()
+{
+    MoveBottleBack();
+    float angle = view->pose.angle;
     Tween tilt = GameTween::Value(*this, angle, 0,
                                   GetAdjustedTime(timeToRotateBack, targetRotateBackSpeed, std::abs(angle)))
                      .SetCurve(Ease::OutSine)

@@ -30,7 +30,11 @@ private:
 
     Routine MoveBottle(Ref<BottleController> dst, sorting::Move move);
     Routine RotateBottle(Ref<BottleController> dst, float target, int amount);
+    void ApplyAngle(float angle, BottleController& dst, float leastFill);
+    void FillUp(float amount) { view->pose.fillAmount += amount; }
     Routine RotateBottleBack();
+    void MoveBottleBack();
+    void UnhideAsNeeded();
     float DirectionTo(const BottleController& dst) const;
     Tween MoveTo(Vec2 offset, float seconds);
     void OnFilled();

@@ -129,6 +129,13 @@ void WaterSortController::OnLockedVesselTapped()
     UnlockBottle();
 }
 
+void WaterSortController::UpdateUnlockButton()
+{
+    SortController::UpdateUnlockButton();
+    for (int unlocked = 0; auto& fill : unlockBottlePowerButtonIconFills)
+        fill->SetActive(unlocked++ == state.unlockedLockedBottle);
+}
+
 // Only when the last drop has arrived.
 bool WaterSortController::IsWon() const
 {

@@ -9,6 +9,9 @@ namespace lumidor::water_sort {
 
 class WaterSortController : public sorting::SortController {
 public:
+    // On the unlock button: one for each number of open segments.
+    std::vector<Ref<SceneObject>> unlockBottlePowerButtonIconFills;
+
     WaterSortController();
     void OnStart() override;
     void OnUndoButtonTapped() override;
@@ -27,6 +30,7 @@ private:
 
     sorting::Vessel* VesselAt(Vec3 world) override;
     void OnLockedVesselTapped() override;
+    void UpdateUnlockButton() override;
     bool IsWon() const override;
     void ShowToastsOnResume(double hoursSinceSave) override;
     sorting::HintSearches SearchesForHint() override;

@@ -1,14 +1,22 @@
 #include "games/sorting/water_sort/game.h"
 
+#include "foundation/text/format.h"
 #include "games/sorting/water_sort/controller.h"
 #include "games/sorting/water_sort/tutorial.h"
+#include "platform/draw/image.h"
 
 namespace lumidor::water_sort {
 namespace {
 
 void BuildScene(SceneObject& game)
 {
-    BuildSortScene(game, game.With<WaterSortController>(), Palette::teal);
+    auto& controller = game.With<WaterSortController>();
+    BuildSortScene(game, controller, Palette::teal);
+    for (int unlocked = 0; unlocked < numSegments; ++unlocked) {
+        auto& fill = controller.unlockPowerButton->available->Add(Format("Unlocked{0}", unlocked));
+        fill.With<Image>(Format("unlocked_{0}", unlocked), Palette::teal);
+        controller.unlockBottlePowerButtonIconFills.push_back(fill);
+    }
 }
 
 }  // namespace

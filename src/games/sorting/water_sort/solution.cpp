@@ -1,5 +1,7 @@
 #include "games/sorting/water_sort/solution.h"
 
+#include "foundation/log/timed_log.h"
+
 namespace lumidor::water_sort {
 
 using namespace sorting;
@@ -34,6 +36,12 @@ SolutionInf GetSolutionInternal(const Board& board, int solverApproach)
         if (without.HasSolution()) return without;
     }
     return Search<SolverP2>(ToSolverState<StateP2>(board));
+}
+
+SolutionInf GetSolution(const Board& board, int solverApproach)
+{
+    DisposableTimer timer("GetSolution() #HINT #SOLVER", {.error = 3000, .warning = 1000});
+    return GetSolutionInternal(board, solverApproach);
 }
 
 }  // namespace lumidor::water_sort

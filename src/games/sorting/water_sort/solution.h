@@ -12,5 +12,7 @@ using SolverP2 = sorting::SortedSolver<StateP2>;
 // solvers with a byte for each segment, 1 and 2 the compact one; the others also leave the extra bottle alone
 // while it is empty and not needed.
 sorting::SolutionInf GetSolutionInternal(const sorting::Board& board, int solverApproach);
+// The same on the main thread; reports when it is slow.
+sorting::SolutionInf GetSolution(const sorting::Board& board, int solverApproach);
 
 }  // namespace lumidor::water_sort

@@ -7,6 +7,7 @@
 #include "games/sorting/shared/sort_controller.h"
 #include "games/sorting/shared/tests/boards.h"
 #include "games/sorting/shared/tests/errors.h"
+#include "models/minigame_settings.h"
 
 namespace lumidor::sorting {
 
@@ -159,6 +160,17 @@ TEST_P(SortGame, ADamagedBoardKeepsTheLevelNumberAndTheHints)
               std::tuple(17, 9, 0u));
     Hint();
     EXPECT_EQ(State().moves.size(), 1u);
+}
+
+TEST_P(SortGame, AProgressResetLeadsBackToTheFirstLevelAndIsSavedAtOnce)
+{
+    MinigameSettings::Instance().AddPendingProgressReset(GetParam().game().info.id, Difficulty::Medium);
+    std::string before = Saved(BoardOf("0101 1010 - - -", 2), {{0, 2}}, 17);
+    Begin(before);
+    EXPECT_EQ(std::tuple(State().level, State().hints.numRemaining, State().unlockedLockedBottle,
+                         State().moves.size()),
+              std::tuple(0, 2, 0, 0u));
+    EXPECT_TRUE(StateLoader(GetParam().slot).LoadState([&](auto& text) { return text != before; }));
 }
 
 TEST_P(SortGame, WithoutAnyLevelFileThereIsStillALevel)

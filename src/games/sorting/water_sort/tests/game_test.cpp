@@ -48,6 +48,30 @@ TEST_P(WaterSortGame, WhatOneBottleLosesTheOtherGainsAndNothingStandsAboveTheLip
     }
 }
 
+TEST_P(WaterSortGame, TheUnlockButtonShowsHowManySegmentsAreOpen)
+{
+    TokenManager::Instance().SetTokenCount(1);
+    Begin(Saved(BoardOf("0111 1000 - - -", 2)));
+    EXPECT_TRUE(IsSeen("Unlocked2"));
+    TapOn("Unlock");
+    TapOn("Yes");
+    EXPECT_TRUE(IsSeen("Unlocked3"));
+    EXPECT_FALSE(IsSeen("Unlocked2"));
+}
+
+TEST_P(WaterSortGame, AHiddenRunCanBeRevealedSegmentBySegment)
+{
+    Board opening = BoardOf("0112 2001 1220 - - -");
+    opening[0].HideColors();
+    Begin(Saved(opening));
+    for (auto* bottle : Game().object.FindAll<BottleController>()) bottle->revealMultipleAtOnce = false;
+    TapQuickly({0, 3});
+    WaitForRest();
+    EXPECT_EQ(State().board[0].numberOfColorsHidden, 2);
+    TapOn("Undo");
+    EXPECT_EQ(State().board, opening);
+}
+
 TEST(Glass, LiquidReachesTheLipAtTheAngleThatGeometryGives)
 {
     // A full bottle's air is a triangle at the lip; 102 wide, with the area of what the liquid leaves free.
