@@ -166,7 +166,7 @@ void Minesweeper::ReportStats()
 void Minesweeper::FillTrackingInf(Json& inf)
 {
     if (!stateForDiff_) return;
-    inf.Set("play_time_total", float(State().timeSoFarOnThisPuzzleMs + puzzleTimer_.Ms()) / 1000);
+    inf.Set("play_time_total", float(TimeSoFarOnThisPuzzle()) / 1000);
     inf.Set("num_hints_used", State().hintsUsed);
     inf.Set("extra_lifes_used", State().extraLifesUsed);
 }

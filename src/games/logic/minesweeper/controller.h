@@ -51,6 +51,7 @@ private:
 
     StateForDiff& State() { return stateForDiff_->CurState(); }
     Minefield& BoardState() { return State().boardState; }
+    std::int64_t TimeSoFarOnThisPuzzle() { return State().timeSoFarOnThisPuzzleMs + puzzleTimer_.Ms(); }
     const Settings& settings() const { return *settings_; }
 
     // controller.cpp: the game's course.
@@ -58,6 +59,7 @@ private:
     int HapticAbValue() const;
     bool HapticOnAnyDig() const;
     bool HapticOnRevealOfEmpty() const { return HapticAbValue() % 2 == 0; }
+    bool HapticOnRevealOfEmptyIsMedium() const { return GetAbSetting(MediumHapticOnEmpty) == 1; }
     bool HapticOnChordingReadyToApply() const { return HapticAbValue() > 2; }
     void LoadDifficulty();
     void NewGame();
@@ -81,7 +83,7 @@ private:
 
     // controller_play.cpp
     void Reveal(Vec2i at);
-    Routine FloodCo(Vec2i from);
+    Routine Flood(Vec2i from);
     void Flag(Vec2i at, bool isDirectUserInput);
     void Explode(Vec2i at);
     void ExplodeOne(Vec2i at);

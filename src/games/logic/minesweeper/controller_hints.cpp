@@ -68,7 +68,7 @@ std::optional<Hint> Minesweeper::GiveHintInternal()
     CheckWinCondition();
     if (gameover_) return {};
 
-    auto hint = BoardState().FindHint(Random::Current());
+    auto hint = BoardState().FindHint(State().firstMove, Random::Current());
     if (!hint) {
         PrefixedLog("GiveHintInternal").Error("Unable to calculate a hint!? - board:" + State().DumpState());
         return {};

@@ -34,9 +34,9 @@ void Minesweeper::Reveal(Vec2i at)
         if (digNumberSquaresToo) board->DoDigEffect(at);
         PlayAudio("number");
     } else {
-        StartRoutine(FloodCo(at));
-        bool isMedium = GetAbSetting(MediumHapticOnEmpty) == 1;
-        if (HapticOnRevealOfEmpty()) (isMedium ? Haptic::MediumFeedback : Haptic::LightFeedback)();
+        StartRoutine(Flood(at));
+        if (HapticOnRevealOfEmpty())
+            (HapticOnRevealOfEmptyIsMedium() ? Haptic::MediumFeedback : Haptic::LightFeedback)();
         PlayAudio("clear", {.volume = 0.85f});
     }
     CheckWinCondition();
@@ -45,7 +45,7 @@ void Minesweeper::Reveal(Vec2i at)
 }
 
 // Spreads by one ring of squares at a time.
-Routine Minesweeper::FloodCo(Vec2i from)
+Routine Minesweeper::Flood(Vec2i from)
 {
     BoardState().Open(from);
     for (std::vector ring(1, from); !ring.empty(); ring = BoardState().OpenAround(ring)) {

@@ -139,18 +139,21 @@ std::vector<Vec2i> Minefield::SquaresToChord(Vec2i at) const
 
 // --- hints ------------------------------------------------------------------------------------------
 
-std::optional<Hint> Minefield::FindHint(Random& random) const
+std::optional<Hint> Minefield::FindHint(Vec2i firstDig, Random& random) const
 {
     auto wrongFlags = Where([](auto& cell) { return cell.flagged && !cell.IsMine(); });
     if (!wrongFlags.empty()) return Hint{GetRandomElement(wrongFlags, random), NodeOperation::RemoveFlag};
-    if (auto turn = CalculateHint()) return Hint{PositionOf(turn->NodeIndex), turn->Operation};
+    if (auto turn = CalculateHint(firstDig)) return Hint{PositionOf(turn->NodeIndex), turn->Operation};
     return {};
 }
 
-std::optional<Turn> Minefield::CalculateHint() const
+std::optional<Turn> Minefield::CalculateHint(Vec2i firstDig) const
 {
     PrefixedLogWithTimer log("CalculateHint");
-    return Engine::NextMoveForBoard(height, width, NumMines(), GetNodesFromBoard());
+    auto nodes = GetNodesFromBoard();
+    auto turn = Engine::NextMoveForBoard(height, width, NumMines(), nodes);
+    if (turn || !GetCell(firstDig).revealed) return turn;
+    return Engine::NextMoveFromFirstTurn(height, width, NumMines(), nodes, IndexOf(firstDig));
 }
 
 std::vector<Node> Minefield::GetNodesFromBoard() const

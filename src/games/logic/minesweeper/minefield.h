@@ -65,14 +65,14 @@ public:
     // What a chord on this square would dig: nothing, unless it has as many flags around it as its number.
     std::vector<Vec2i> SquaresToChord(Vec2i at) const;
     // Takes back a wrong flag if there is one; otherwise the solver's move.
-    std::optional<Hint> FindHint(Random& random) const;
+    std::optional<Hint> FindHint(Vec2i firstDig, Random& random) const;
 
 private:
     void ApplyNodes(const std::vector<Node>& nodes);
     void GenerateNumbers();
     int CountMines(Vec2i around) const;
     bool CanChord(Vec2i at) const;
-    std::optional<Turn> CalculateHint() const;
+    std::optional<Turn> CalculateHint(Vec2i firstDig) const;
     std::vector<Node> GetNodesFromBoard() const;
 };
 

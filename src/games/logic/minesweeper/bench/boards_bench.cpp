@@ -45,8 +45,8 @@ void BoardsLeftUncleared(benchmark::State& state)
     auto& settings = GetSettings(Difficulty(state.range()));
     Random random(1);
     for (auto _ : state) {
-        auto field = DugAtRandom(settings.width, settings.height, settings.mineCount, random);
-        state.counters["by hints"] += !IsClearedByHints(field, random);
+        auto [field, first] = DugAtRandom(settings.width, settings.height, settings.mineCount, random);
+        state.counters["by hints"] += !IsClearedByHints(field, first, random);
         state.counters["by layouts"] += !LayoutSolver(field).Clears();
     }
 }

@@ -20,6 +20,11 @@ std::vector<Node> GenerateSolvableBoard(int rows, int columns, int mineCount, in
                                         bool onlySimpleLogic);
 // A Reveal or a Flag, where one is certain.
 std::optional<Turn> NextMoveForBoard(int rows, int columns, int mineCount, std::vector<Node> nodes);
+// Solves the board anew from its first dig, as the generator did, and gives the first turn that `nodes` still
+// lacks. For positions in which NextMoveForBoard finds none: the row reduction can miss what it would have
+// seen with fewer squares open, but the generator's own way always leads to the end.
+std::optional<Turn> NextMoveFromFirstTurn(int rows, int columns, int mineCount,
+                                          const std::vector<Node>& nodes, int firstTurnNodeIndex);
 bool IsBoardSolvable(int rows, int columns, int mineCount, std::vector<Node> nodes);
 // Scatters the mines, away from the safe square, and makes all nodes anew and hidden.
 void FillCustomBoard(const Matrix<Node>& matrix, std::span<int> mines, std::optional<int> safeNodeIndex);

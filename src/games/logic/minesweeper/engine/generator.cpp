@@ -50,6 +50,23 @@ std::optional<Turn> NextMoveForBoard(int rows, int columns, int mineCount, std::
     return buffs.Turns.front();
 }
 
+std::optional<Turn> NextMoveFromFirstTurn(int rows, int columns, int mineCount,
+                                          const std::vector<Node>& nodes, int firstTurnNodeIndex)
+{
+    BufferKeeper buffs(rows * columns, mineCount);
+    auto replayed = nodes;
+    for (auto& node : replayed) node.State = NodeState::Hidden;
+    Matrix<Node> board(replayed, columns);
+    ComputeBoard(board, {firstTurnNodeIndex, NodeOperation::Reveal});
+    while (FindTurns(board, buffs)) {
+        for (Turn turn : buffs.Turns) {
+            if (nodes[turn.NodeIndex].State == NodeState::Hidden) return turn;
+            ComputeBoard(board, turn);
+        }
+    }
+    return {};
+}
+
 bool IsBoardSolvable(int rows, int columns, int mineCount, std::vector<Node> nodes)
 {
     BufferKeeper buffs(rows * columns, mineCount);

@@ -13,14 +13,28 @@ TEST_F(Minefields, OpenAroundTheFirstDigAndNeedNoGuess)
     for (auto difficulty : {Difficulty::Easy, Difficulty::Medium, Difficulty::Hard}) {
         auto& settings = GetSettings(difficulty);
         for (int i = 0; i < 3; ++i) {
-            auto field = DugAtRandom(settings.width, settings.height, settings.mineCount, random);
+            auto [field, first] = DugAtRandom(settings.width, settings.height, settings.mineCount, random);
             EXPECT_EQ(field.NumMines(), settings.mineCount);
             EXPECT_GE(field.Where(&Cell::revealed).size(), 4u);
-            EXPECT_TRUE(IsClearedByHints(field, random));
+            EXPECT_TRUE(IsClearedByHints(field, first, random));
             EXPECT_TRUE(LayoutSolver(field).Clears());
         }
     }
     EXPECT_FALSE(LayoutSolver(Minefield::Of({"*.", "11"})).Clears());
+}
+
+// About one hard board in a hundred leads the solver to such a position when it plays turn by turn.
+TEST_F(Minefields, GiveAHintWhereTheSolverSeesNoneInThePosition)
+{
+    constexpr Vec2i unknown{-1, -1};
+    Random random(1);
+    for (int i = 0; i < 1000; ++i) {
+        auto [field, first] = DugAtRandom(9, 10, 19, random);
+        if (IsClearedByHints(field, unknown, random)) continue;
+        EXPECT_TRUE(IsClearedByHints(field, first, random));
+        return;
+    }
+    FAIL() << "No such board was drawn";
 }
 
 TEST_F(Minefields, KeepTheirMinesWhereNoBoardWithoutGuessingIsFound)
@@ -50,7 +64,7 @@ TEST_F(Minefields, AreSavedSquareForSquare)
 
     Random random(2);
     state.StartBoard(GetSettings(Difficulty::Hard));
-    state.boardState = DugAtRandom(9, 10, 19, random);
+    state.boardState = DugAtRandom(9, 10, 19, random).field;
     state.moveN = 1;
     state.numHintsRemaining = 7;
     auto read = FromJson<StateForDiff>(ToJson(state));

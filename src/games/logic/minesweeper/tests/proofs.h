@@ -6,20 +6,25 @@
 
 namespace lumidor::minesweeper {
 
-inline Minefield DugAtRandom(int width, int height, int mines, Random& random)
+struct DugField {
+    Minefield field;
+    Vec2i first;
+};
+
+inline DugField DugAtRandom(int width, int height, int mines, Random& random)
 {
     auto field = Minefield::Covered(width, height);
     Vec2i first{random.Int(0, width), random.Int(0, height)};
     field.Generate(mines, first);
     field.Open(first);
     field.FinishFloods();
-    return field;
+    return {field, first};
 }
 
-inline bool IsClearedByHints(Minefield field, Random& random)
+inline bool IsClearedByHints(Minefield field, Vec2i firstDig, Random& random)
 {
     while (field.NumLeftToClear() > 0) {
-        auto hint = field.FindHint(random);
+        auto hint = field.FindHint(firstDig, random);
         if (!hint || field.Get(hint->position).IsMine() != (hint->operation == NodeOperation::Flag))
             return false;
         if (hint->operation == NodeOperation::Flag)
