@@ -78,7 +78,7 @@ int BackgammonBoard::Pips(Player player) const
     return pips;
 }
 
-bool BackgammonBoard::IsSound() const
+bool BackgammonBoard::IsValidState() const
 {
     Pieces outside = OutsideTheTrays(*this);
     auto liesOnce = [&](auto& piece) { return std::ranges::count(outside, piece) == 1; };
@@ -110,7 +110,7 @@ std::optional<BackgammonPiece> BackgammonBoard::Step(BackgammonPlayData& play, i
     int to = play.pilonSteps[step];
     std::optional<BackgammonPiece> hit;
     if (IsPilonAvailableForStealing(to)) {
-        hit = Pilons[to].back();
+        hit = PieceOnTop(to);
         play.piecesRemoved.push_back({to, hit->PieceIndex});
         Put(*hit, center);
     }

@@ -16,6 +16,11 @@ namespace lumidor::backgammon {
 constexpr int numberOfPilons = 24, piecesPerSide = 15;
 constexpr int noPilon = -1;  // in a play: the bar as its origin, the tray as its destination
 
+constexpr bool IsPilonIndexValid(int index)
+{
+    return index >= 0 && index < numberOfPilons;
+}
+
 struct BackgammonPiece {
     Player PiecePlayer = Player::RED;
     int PieceIndex = 0;
@@ -63,11 +68,13 @@ public:
     bool IsBoardEmptyByPlayer(Player player) const { return NumBorneOff(player) == piecesPerSide; }
     int NumOnCenter(Player player) const;
     std::optional<BackgammonPiece> GetPieceOnCenter(Player player) const;  // the one that was hit first
+    bool PlayerHasPieceOnCenter(Player player) const { return NumOnCenter(player) > 0; }
+    BackgammonPiece PieceOnTop(int pilon) const { return Pilons[pilon].back(); }  // it must have one
     bool Holds(int pilon, Player player) const;
     bool IsPilonAvailableForMovement(int pilon) const;
     bool IsPilonAvailableForStealing(int pilon) const;
     int Pips(Player player) const;
-    bool IsSound() const;  // no piece lies twice, and no point holds both sides
+    bool IsValidState() const;  // no piece lies twice, and no point holds both sides
     std::string ToString() const;
 
     // --- the plays of the side to move ---

@@ -47,7 +47,7 @@ void BoardView::AddTray(Player player)
     auto& highlight = tray.Add("Highlight", {.size = traySize, .active = false});
     highlight.With<Shape>(Palette::honey, 24.f);
     highlight.tag = "Destination";
-    trayHighlights_[player == Player::BLUE] = highlight;
+    clickableHighlights_[player == Player::BLUE] = highlight;
     for (int place = 0; place < piecesPerSide; ++place)
         tray.Add("Place", {.at = {PlaceInTray(player, place).x, 0}, .size = {22, 40}})
             .With<Shape>(pilonColors[0], 11.f);
@@ -69,7 +69,7 @@ void BoardView::ShowOffer(const BackgammonBoard& board, const Offer& offer)
     pieces->Mark(board, offer.pilonsToSelect, offer.pieceSelected);
     indicators_->DeleteAllChildren();
     inputIsActive_.reset();
-    for (auto& highlight : trayHighlights_) highlight->SetActive(false);
+    for (auto& highlight : clickableHighlights_) highlight->SetActive(false);
     for (int pilon = 0; pilon < numberOfPilons; ++pilon) {
         pilons_[pilon]->tint = pilonColors[pilon % 2];
         pilons_[pilon]->object.tag.clear();
@@ -81,7 +81,7 @@ void BoardView::ShowOffer(const BackgammonBoard& board, const Offer& offer)
     }
     for (auto& play : offer.playsAvailable) {
         if (play.playOnClearMode()) {
-            trayHighlights_[board.currentPlayer == Player::BLUE]->SetActive(true);
+            clickableHighlights_[board.currentPlayer == Player::BLUE]->SetActive(true);
             continue;
         }
         inputIsActive_[play.pilonDestiny()] = true;
@@ -118,7 +118,7 @@ std::optional<int> BoardView::ClickableAt(Vec3 world) const
     Vec2 at = object.ToLocal(world).xy();
     for (Player side : {Player::RED, Player::BLUE}) {
         Vec2 centre = PlaceOfTray(side) * 1.04f;  // it reaches out over the rim, not into the points
-        if (trayHighlights_[side == Player::BLUE]->IsActiveSelf() &&
+        if (clickableHighlights_[side == Player::BLUE]->IsActiveSelf() &&
             Rect::Around(centre, trayTapSize).Contains(at))
             return noPilon;
     }

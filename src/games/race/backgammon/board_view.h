@@ -35,7 +35,7 @@ private:
     Rect TapArea(int pilon) const;
 
     std::array<Ref<Graphic>, numberOfPilons> pilons_;
-    std::array<Ref<SceneObject>, 2> trayHighlights_;
+    std::array<Ref<SceneObject>, 2> clickableHighlights_;
     Ref<SceneObject> indicators_;
     std::bitset<numberOfPilons> inputIsActive_;
 };

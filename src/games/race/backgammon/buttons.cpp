@@ -17,14 +17,14 @@ BackgammonButtons::BackgammonButtons(const Actions& actions)
         button.With<WButton>(std::move(onTap));
         return Ref(place.With<race::Popping>());
     };
-    roll_ = race::AddRollButton(object, {.size = {500, 124}}, actions.onRoll);
-    undo_ = addRound("Undo", 0, "undo", Palette::card, Palette::ink, actions.onUndo);
-    complete_ = addRound("Complete", 200, "tick", Palette::honey, Palette::darkInk, actions.onComplete);
+    rollButton_ = race::AddRollButton(object, {.size = {500, 124}}, actions.onRoll);
+    undoButton_ = addRound("Undo", 0, "undo", Palette::card, Palette::ink, actions.onUndo);
+    completeButton_ = addRound("Complete", 200, "tick", Palette::honey, Palette::darkInk, actions.onComplete);
 }
 
 void BackgammonButtons::Clear()
 {
-    for (auto& button : {roll_, undo_, complete_}) button->SetShown(false);
+    for (auto& button : {rollButton_, undoButton_, completeButton_}) button->SetShown(false);
 }
 
 }  // namespace lumidor::backgammon

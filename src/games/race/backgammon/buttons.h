@@ -13,13 +13,13 @@ public:
     };
     explicit BackgammonButtons(const Actions& actions);
 
-    void SetRollButtonActive(bool active) { roll_->SetShown(active); }
-    void SetUndoButtonActive(bool active) { undo_->SetShown(active); }
-    void SetCompleteButtonActive(bool active) { complete_->SetShown(active); }
+    void SetRollButtonActive(bool active) { rollButton_->SetShown(active); }
+    void SetUndoButtonActive(bool active) { undoButton_->SetShown(active); }
+    void SetCompleteButtonActive(bool active) { completeButton_->SetShown(active); }
     void Clear();
 
 private:
-    Ref<race::Popping> roll_, undo_, complete_;
+    Ref<race::Popping> rollButton_, undoButton_, completeButton_;
 };
 
 }  // namespace lumidor::backgammon

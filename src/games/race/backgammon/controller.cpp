@@ -42,12 +42,12 @@ void BackgammonController::OnStart()
     if (isRestoringState_)
         boardView->pieces->Deal(board(), PiecesView::Pace::Loading);
     else
-        DealOpening();
+        CreatePiecesAtStart();
     PaintBackground(currentPlayer());
     ShowScores();
 }
 
-void BackgammonController::DealOpening()
+void BackgammonController::CreatePiecesAtStart()
 {
     state_ = {.board = BackgammonBoard::Opening()};
     boardView->pieces->Deal(board(), PiecesView::Pace::Opening);
@@ -68,10 +68,10 @@ void BackgammonController::Restart()
     isRestoringState_ = false;
     SetOffer({});
     boardView->dices->ClearDices();
-    playsNotAvailableMessage->SetShown(false);
+    HideAnyMessage();
     redButtons->Clear();
     blueButtons->Clear();
-    DealOpening();
+    CreatePiecesAtStart();
     ShowScores();
     Initialize();
 }
@@ -93,7 +93,7 @@ Routine BackgammonController::ConfigureTurnRoutine()
     co_await Seconds(setUp);
     co_await Until([this] { return !boardView->pieces->IsDealing() && !IsHeldByApp(); });
     dices.ConfigureDicesForPlayer(currentPlayer());
-    if (hasRolled) co_await dices.RollCo(board().dice, true);
+    if (hasRolled) co_await dices.RollDices(board().dice, true);
     if (std::exchange(isRestoringState_, false) && state_.hasPerformedMoves) OnDidLoad();
     Unblock(firstTurnPending);
 
@@ -120,7 +120,7 @@ Routine BackgammonController::RollCo()
 {
     auto roll = DicesState::Rolled(Random::Current());
     PlayAudio("dice_rolling");
-    co_await boardView->dices->RollCo(roll, false);
+    co_await boardView->dices->RollDices(roll, false);
     board().dice = roll;
     state_.hasPerformedMoves = true;
     ContinueTurn();
@@ -147,9 +147,9 @@ void BackgammonController::StartTurn()
     if (board().AllPlays().empty()) return void(StartRoutine(ShowPlaysNotAvailable(onCenter.has_value())));
     if (botIsPlaying()) return StartTurnCPU();
     if (onCenter)
-        SetOffer({.pieceSelected = onCenter, .playsAvailable = board().AllPlays()});
+        HighlightPilonsForMovement(*onCenter, board().AllPlays());
     else
-        SetOffer({.pilonsToSelect = board().GetPilonsAvailableForSelection()});
+        HighlightPilonsForSelection();
 }
 
 Routine BackgammonController::ShowPlaysNotAvailable(bool isCenterPlay)
@@ -182,7 +182,7 @@ void BackgammonController::ChangePlayerTurn()
     phase_ = Phase::Busy;
     buttons().Clear();
     boardView->dices->ClearDices();
-    playsNotAvailableMessage->SetShown(false);
+    HideAnyMessage();
     board().ChangeTurn();
     state_.undoPlaysMade.clear();
     Save();
@@ -196,6 +196,16 @@ void BackgammonController::SetOffer(Offer offer)
 {
     offer_ = std::move(offer);
     boardView->ShowOffer(board(), offer_);
+}
+
+void BackgammonController::HighlightPilonsForSelection()
+{
+    SetOffer({.pilonsToSelect = board().GetPilonsAvailableForSelection()});
+}
+
+void BackgammonController::HighlightPilonsForMovement(BackgammonPiece selected, Plays plays)
+{
+    SetOffer({offer_.pilonsToSelect, selected, std::move(plays)});
 }
 
 // A finger taps where it is lifted.
@@ -222,14 +232,14 @@ void BackgammonController::OnClicked(int pilon)
 
 void BackgammonController::OnPilonClickedForSelection(int pilon)
 {
-    auto top = board().Pilons[pilon].back();
+    auto top = board().PieceOnTop(pilon);
     if (top == offer_.pieceSelected) {
         buttons().SetUndoButtonActive(!state_.undoPlaysMade.empty());
-        return SetOffer({offer_.pilonsToSelect});
+        return HighlightPilonsForSelection();
     }
     PlayAudio("piece_selection");
     buttons().SetUndoButtonActive(true);  // it also drops the selection
-    SetOffer({offer_.pilonsToSelect, top, board().LoadPlaysForPilon(pilon)});
+    HighlightPilonsForMovement(top, board().LoadPlaysForPilon(pilon));
 }
 
 // --- carrying it out, and taking it back ------------------------------------------------------------
@@ -241,8 +251,8 @@ Routine BackgammonController::ExecutePlayRoutine(BackgammonPlayData play)
     if (play.playOnClearMode()) {
         board().BearOff(play);
         boardView->pieces->Move(board(), play.pieceTarget, secondsIntoTray);
-        boardView->pieces->Arrange(board());
-        PlayAudio("piece_cleared", {.delay = secondsIntoTray});
+        boardView->pieces->UpdatePiecesPositions(board());
+        PlayAudio("piece_cleared_off_board", {.delay = secondsIntoTray});
     }
     for (int step = 1; step <= play.NumSteps(); ++step) co_await MovePieceToPilonRoutine(play, step);
     board().dice.SetDiceUsage(play.diceIndex, true);
@@ -256,14 +266,14 @@ Routine BackgammonController::MovePieceToPilonRoutine(BackgammonPlayData& play, 
     auto hit = board().Step(play, step);
     pieces.Move(board(), play.pieceTarget, secondsOfMove);
     if (hit) pieces.Move(board(), *hit, secondsOfMove, secondsUntilHit);
-    pieces.Arrange(board());
+    pieces.UpdatePiecesPositions(board());
     if (hit) {
         co_await Seconds(secondsUntilHit);
         pieces.ShowHit(*hit);
-        PlayAudio("piece_hit");
+        PlayAudio("piece_removed_to_center");
     }
     co_await Seconds(secondsOfMove);
-    if (!hit) PlayAudio("piece_moved");
+    if (!hit) PlayAudio("piece_moved_to_new_pilon");
 }
 
 void BackgammonController::CompletedPlay()
@@ -278,7 +288,7 @@ void BackgammonController::OnUndoButtonClicked()
 {
     if (!TakesInput(Phase::ToPlay)) return;
     SetOffer({});
-    playsNotAvailableMessage->SetShown(false);
+    HideAnyMessage();
     buttons().SetCompleteButtonActive(false);
     if (state_.undoPlaysMade.empty())
         ContinueTurn();
@@ -294,12 +304,12 @@ Routine BackgammonController::ExecuteUndoRoutine()
     if (play.playOnClearMode()) {
         board().BringBack(play);
         pieces.Move(board(), play.pieceTarget, secondsOfMove);
-        pieces.Arrange(board());
+        pieces.UpdatePiecesPositions(board());
     }
     for (int step = play.NumSteps(); step >= 1; --step) {
         if (auto hit = board().StepBack(play, step)) pieces.Move(board(), *hit, secondsOfMove);
         pieces.Move(board(), play.pieceTarget, secondsOfMove);
-        pieces.Arrange(board());
+        pieces.UpdatePiecesPositions(board());
         co_await Seconds(secondsBetweenUndoSteps);
     }
     board().dice.SetDiceUsage(play.diceIndex, false);
@@ -322,14 +332,12 @@ void BackgammonController::StartTurnCPU()
 // It shows its play as a person would make it, but only the chosen destination lights up.
 Routine BackgammonController::TapForCPUCo(BackgammonPlayData play)
 {
-    Offer selected{.pieceSelected = play.pieceTarget, .playsAvailable = {play}};
     if (play.pilonOrigin() != noPilon) {
-        selected.pilonsToSelect = board().GetPilonsAvailableForSelection();
-        SetOffer({selected.pilonsToSelect});
+        HighlightPilonsForSelection();
         co_await Seconds(secondsBeforeComputerTap);
         PlayAudio("piece_selection");
     }
-    SetOffer(selected);
+    HighlightPilonsForMovement(play.pieceTarget, {play});
     co_await Seconds(secondsBeforeComputerTap);
     co_await Until([this] { return !IsHeldByApp(); });
     StartRoutine(ExecutePlayRoutine(play));

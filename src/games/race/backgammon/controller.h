@@ -37,17 +37,20 @@ private:
     BackgammonButtons& buttons() { return currentPlayer() == Player::RED ? *redButtons : *blueButtons; }
 
     // Turns.
-    void DealOpening();
+    void CreatePiecesAtStart();
     void ShowScores();
     Routine ConfigureTurnRoutine();
     Routine RollCo();
     void ContinueTurn();
     void StartTurn();
     Routine ShowPlaysNotAvailable(bool isCenterPlay);
+    void HideAnyMessage() { playsNotAvailableMessage->SetShown(false); }
     void ChangePlayerTurn();
 
     // Plays.
     void SetOffer(Offer offer);
+    void HighlightPilonsForSelection();
+    void HighlightPilonsForMovement(BackgammonPiece selected, Plays plays);
     void OnClicked(int pilon);
     void OnPilonClickedForSelection(int pilon);
     Routine ExecutePlayRoutine(BackgammonPlayData play);

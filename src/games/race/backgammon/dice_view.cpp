@@ -50,7 +50,7 @@ void BackgammonDices::ConfigureDicesForPlayer(Player player)
     }
 }
 
-float BackgammonDices::Throw(int index, int value, bool isRigged)
+float BackgammonDices::StartDiceRoll(int index, int value, bool isRigged)
 {
     auto& random = Random::Effects();
     auto& each = dice_[index];
@@ -64,10 +64,18 @@ float BackgammonDices::Throw(int index, int value, bool isRigged)
     return seconds;
 }
 
-Routine BackgammonDices::RollCo(DicesState roll, bool isRigged)
+Routine BackgammonDices::RollDices(DicesState roll, bool isRigged)
 {
-    float first = Throw(0, roll.dice1Value, isRigged), second = Throw(1, roll.dice2Value, isRigged);
-    co_await Seconds(std::max(first, second) + secondsToSettle);
+    float first = StartDiceRoll(0, roll.dice1Value, isRigged),
+          second = StartDiceRoll(1, roll.dice2Value, isRigged);
+    co_await Seconds(std::max(first, second));
+    co_await PositionDicesOnBoard(roll);
+}
+
+// A double is shown as four dice.
+Routine BackgammonDices::PositionDicesOnBoard(DicesState roll)
+{
+    co_await Seconds(secondsToSettle);
     if (!roll.IsBonusRoll()) co_return;
 
     for (int index : {0, 1}) {

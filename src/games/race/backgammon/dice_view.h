@@ -16,7 +16,7 @@ public:
 
     void ConfigureDicesForPlayer(Player player);  // a fresh pair with the side's star, ready to be thrown
     // Ends when the dice lie in their places. A rigged throw is a short one, for a roll that was saved.
-    Routine RollCo(DicesState roll, bool isRigged);
+    Routine RollDices(DicesState roll, bool isRigged);
     void ShowUsed(const DicesState& dice);
     void ClearDices();
 
@@ -26,7 +26,8 @@ private:
         Ref<SceneObject> star, usedMarker;
     };
     float Side() const { return player_ == Player::RED ? 1 : -1; }
-    float Throw(int index, int value, bool isRigged);
+    float StartDiceRoll(int index, int value, bool isRigged);  // returns the seconds that it takes
+    Routine PositionDicesOnBoard(DicesState roll);
 
     std::array<BackgammonDice, usesOfADouble> dice_;
     Player player_ = Player::RED;

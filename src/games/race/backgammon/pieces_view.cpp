@@ -1,7 +1,6 @@
 #include "games/race/backgammon/pieces_view.h"
 
 #include "foundation/text/format.h"
-#include "framework/tween/tween.h"
 #include "gameframework/effects/vfx_manager.h"
 #include "gameframework/widgets/pieces.h"
 #include "games/race/backgammon/geometry.h"
@@ -14,7 +13,7 @@ namespace lumidor::backgammon {
 namespace {
 
 constexpr int travellingOrder = 2 * piecesPerSide, countOrder = travellingOrder - 1;
-constexpr Vec3 onEdge{0.4f, 0.68f, 1};  // the scale of a piece in its tray
+constexpr Vec3 flat{1, 1, 1}, onEdge{0.4f, 0.68f, 1};  // scales; a piece in its tray stands on edge
 constexpr float secondsToMakeRoom = 0.15f;
 
 struct Timing {
@@ -46,13 +45,13 @@ PiecesView::PiecesView()
         auto& piece = Of(id);
         piece.object = object.Add(Format("Piece{0}{1}", id.PiecePlayer, id.PieceIndex));
         piece.object->With<SortingGroup>();
-        piece.selectedMark =
+        piece.pieceSelected =
             piece.object->Add("Selected", {.at = {0, -2}, .size = {96, 96}, .active = false});
-        piece.selectedMark->With<Shape>(Palette::honey, 48.f);
+        piece.pieceSelected->With<Shape>(Palette::honey, 48.f);
         DrawAsDisc(piece.object->Add("Disc", {.size = {pieceSize, pieceSize}}), id.PiecePlayer);
-        piece.arrow = piece.object->Add("Highlight", {.size = {50, 50}, .active = false});
-        piece.arrow->With<Shape>(PlayerMethods::GetColor(id.PiecePlayer), 25.f);
-        piece.arrow->Add("Arrow", {.size = {44, 44}}).With<Image>("up", Palette::white);
+        piece.directionArrow = piece.object->Add("Highlight", {.size = {50, 50}, .active = false});
+        piece.directionArrow->With<Shape>(PlayerMethods::GetColor(id.PiecePlayer), 25.f);
+        piece.directionArrow->Add("Arrow", {.size = {44, 44}}).With<Image>("up", Palette::white);
     });
     for (int pilon = 0; pilon < numberOfPilons; ++pilon) {
         auto& badge = object.Add("Count", {.at = PlaceOnPilon(pilon, 34), .size = {52, 52}, .active = false});
@@ -80,43 +79,43 @@ PiecesView::Spot PiecesView::SpotOf(const BackgammonBoard& board, BackgammonPiec
     return {PlaceInTray(piece.PiecePlayer, place), 0, true};
 }
 
-void PiecesView::Send(Piece& piece, Spot to, float seconds, float delay)
+Tween PiecesView::AnimatePieceToPosition(Piece& piece, Spot to, float seconds, float delay)
 {
     piece.spot = to;
     auto& moved = *piece.object;
-    auto& sorting = *moved.Get<SortingGroup>();
-    Vec3 scale = to.isInTray ? onEdge : Vec3{1, 1, 1};
     GameTween::Cancel(moved);
-    sorting.order = to.level;
-    if (seconds <= 0) {
-        moved.SetAt(to.at);
-        return moved.SetScale(scale);
-    }
-    GameTween::Scale(moved, scale, seconds).SetDelay(delay).SetCurve(Ease::Smooth);
-    auto move =
-        GameTween::Move(moved, to.at, seconds).SetLocalCoordinate().SetDelay(delay).SetCurve(Ease::Smooth);
-    if (seconds == secondsToMakeRoom) return;
-    move.SetOnStart([&sorting] { sorting.order = travellingOrder; }).SetOnComplete([&sorting, to] {
-        sorting.order = to.level;
-    });
+    moved.Get<SortingGroup>()->order = to.level;
+    GameTween::Scale(moved, to.isInTray ? onEdge : flat, seconds).SetDelay(delay).SetCurve(Ease::Smooth);
+    return GameTween::Move(moved, to.at, seconds).SetLocalCoordinate().SetDelay(delay).SetCurve(Ease::Smooth);
 }
 
 void PiecesView::Show(const BackgammonBoard& board)
 {
-    ForEachPiece([&](BackgammonPiece piece) { Send(Of(piece), SpotOf(board, piece), 0); });
+    ForEachPiece([&](BackgammonPiece id) {
+        Spot spot = Of(id).spot = SpotOf(board, id);
+        auto& shown = *Of(id).object;
+        GameTween::Cancel(shown);
+        shown.Get<SortingGroup>()->order = spot.level;
+        shown.SetAt(spot.at);
+        shown.SetScale(spot.isInTray ? onEdge : flat);
+    });
     ShowCounts(board);
 }
 
 void PiecesView::Move(const BackgammonBoard& board, BackgammonPiece piece, float seconds, float delay)
 {
-    Send(Of(piece), SpotOf(board, piece), seconds, delay);
+    Spot to = SpotOf(board, piece);
+    auto& sorting = *Of(piece).object->Get<SortingGroup>();
+    AnimatePieceToPosition(Of(piece), to, seconds, delay)
+        .SetOnStart([&sorting] { sorting.order = travellingOrder; })
+        .SetOnComplete([&sorting, to] { sorting.order = to.level; });
 }
 
-void PiecesView::Arrange(const BackgammonBoard& board)
+void PiecesView::UpdatePiecesPositions(const BackgammonBoard& board)
 {
     ForEachPiece([&](BackgammonPiece piece) {
         if (Spot spot = SpotOf(board, piece); spot != Of(piece).spot)
-            Send(Of(piece), spot, secondsToMakeRoom);
+            AnimatePieceToPosition(Of(piece), spot, secondsToMakeRoom);
     });
     ShowCounts(board);
 }
@@ -143,11 +142,11 @@ void PiecesView::Deal(const BackgammonBoard& board, Pace pace)
     Show(BackgammonBoard::Of({}));
     for (Player side : {Player::RED, Player::BLUE}) {
         dealing_[side == Player::BLUE].Stop();
-        dealing_[side == Player::BLUE] = StartRoutine(DealCo(board, side, pace));
+        dealing_[side == Player::BLUE] = StartRoutine(MovePieceFromSlotToPilonsRoutine(board, side, pace));
     }
 }
 
-Routine PiecesView::DealCo(BackgammonBoard board, Player side, Pace pace)
+Routine PiecesView::MovePieceFromSlotToPilonsRoutine(BackgammonBoard board, Player side, Pace pace)
 {
     std::vector<std::pair<BackgammonPiece, Timing>> deal;
     for (auto& pilon : board.Pilons)
@@ -169,13 +168,13 @@ void PiecesView::Mark(const BackgammonBoard& board, const std::vector<int>& sele
                       std::optional<BackgammonPiece> selected)
 {
     ForEachPiece([&](BackgammonPiece piece) {
-        Of(piece).selectedMark->SetActive(piece == selected);
-        Of(piece).arrow->SetActive(false);
+        Of(piece).pieceSelected->SetActive(piece == selected);
+        Of(piece).directionArrow->SetActive(false);
     });
     for (int pilon : selectable) {
-        auto top = board.Pilons[pilon].back();
-        Of(top).arrow->SetActive(true);
-        Of(top).arrow->SetTurn(DirectionOfTravel(top.PiecePlayer, pilon));
+        auto top = board.PieceOnTop(pilon);
+        Of(top).directionArrow->SetActive(true);
+        Of(top).directionArrow->SetTurn(DirectionOfTravel(top.PiecePlayer, pilon));
     }
 }
 

@@ -1,5 +1,6 @@
 // The thirty pieces: each moves to where the board has it.
 #pragma once
+#include "framework/tween/tween.h"
 #include "games/race/backgammon/board.h"
 #include "platform/scene/object.h"
 
@@ -18,9 +19,9 @@ public:
     enum class Pace { Opening, Loading };
     void Deal(const BackgammonBoard& board, Pace pace);
     bool IsDealing() const { return dealing_[0].IsRunning() || dealing_[1].IsRunning(); }
-    // One piece travels; call Arrange afterwards, for those that close up or make room.
+    // One piece travels; call UpdatePiecesPositions afterwards, for those that close up or make room.
     void Move(const BackgammonBoard& board, BackgammonPiece piece, float seconds, float delay = 0);
-    void Arrange(const BackgammonBoard& board);
+    void UpdatePiecesPositions(const BackgammonBoard& board);
     void ShowHit(BackgammonPiece piece);
 
     // Arrows on the top pieces of these points, and a ring around the selected one.
@@ -35,13 +36,13 @@ private:
         friend bool operator==(const Spot&, const Spot&) = default;
     };
     struct Piece {
-        Ref<SceneObject> object, selectedMark, arrow;
+        Ref<SceneObject> object, pieceSelected, directionArrow;
         Spot spot;  // where it lies, or is on its way to
     };
     static Spot SpotOf(const BackgammonBoard& board, BackgammonPiece piece);
     Piece& Of(BackgammonPiece piece) { return pieces_[piece.PiecePlayer == Player::BLUE][piece.PieceIndex]; }
-    void Send(Piece& piece, Spot to, float seconds, float delay = 0);
-    Routine DealCo(BackgammonBoard board, Player side, Pace pace);
+    Tween AnimatePieceToPosition(Piece& piece, Spot to, float seconds, float delay = 0);
+    Routine MovePieceFromSlotToPilonsRoutine(BackgammonBoard board, Player side, Pace pace);
     void ShowCounts(const BackgammonBoard& board);
 
     std::array<std::array<Piece, piecesPerSide>, 2> pieces_;

@@ -17,7 +17,7 @@ int PilonClearIndex(int pilon, Player player)
 
 bool BackgammonBoard::IsPilonAvailableForMovement(int pilon) const
 {
-    return pilon >= 0 && pilon < numberOfPilons && (Pilons[pilon].size() <= 1 || Holds(pilon, currentPlayer));
+    return IsPilonIndexValid(pilon) && (Pilons[pilon].size() <= 1 || Holds(pilon, currentPlayer));
 }
 
 bool BackgammonBoard::IsPilonAvailableForStealing(int pilon) const
@@ -61,7 +61,7 @@ bool BackgammonBoard::MayCombine(int pilonIndex) const
 BackgammonPlayData BackgammonBoard::MakePlay(int diceIndex, std::vector<int> steps) const
 {
     auto piece =
-        steps.front() == noPilon ? GetPieceOnCenter(currentPlayer).value() : Pilons[steps.front()].back();
+        steps.front() == noPilon ? GetPieceOnCenter(currentPlayer).value() : PieceOnTop(steps.front());
     return {.pieceTarget = piece, .diceIndex = diceIndex, .pilonSteps = std::move(steps)};
 }
 
@@ -124,7 +124,8 @@ Plays BackgammonBoard::LoadBearingOffDoubleMode(int pilonIndex) const
 
 Plays BackgammonBoard::LoadPlaysForPilon(int pilonIndex) const
 {
-    bool hasPiece = pilonIndex == noPilon ? NumOnCenter(currentPlayer) > 0 : Holds(pilonIndex, currentPlayer);
+    bool hasPiece =
+        pilonIndex == noPilon ? PlayerHasPieceOnCenter(currentPlayer) : Holds(pilonIndex, currentPlayer);
     if (!hasPiece || !dice.RollPerformed()) return {};
     if (IsBoardReadyToClearForPlayer())
         return dice.IsBonusRoll() ? LoadBearingOffDoubleMode(pilonIndex)
@@ -142,7 +143,7 @@ std::vector<int> BackgammonBoard::GetPilonsAvailableForSelection() const
 
 Plays BackgammonBoard::AllPlays() const
 {
-    if (NumOnCenter(currentPlayer) > 0) return LoadPlaysForPilon(noPilon);
+    if (PlayerHasPieceOnCenter(currentPlayer)) return LoadPlaysForPilon(noPilon);
     Plays plays;
     for (int pilon = 0; pilon < numberOfPilons; ++pilon)
         for (auto& play : LoadPlaysForPilon(pilon)) plays.push_back(std::move(play));

@@ -65,13 +65,13 @@ void WritePlay(Base64Writer& writer, const BackgammonPlayData& play)
     }
 }
 
+// Skips the origin, the destination and the three flags: they follow from the steps.
 BackgammonPlayData ReadPlay(Base64Reader& reader)
 {
     BackgammonPlayData play;
     play.pieceTarget.PieceIndex = reader.ReadInt(pieceBits);
     play.pieceTarget.PiecePlayer = Player(reader.ReadInt(playerBits));
-    reader.ReadInt(
-        2 * signedPilonBits);  // origin and destination, and below the three flags, follow from the steps
+    reader.ReadInt(2 * signedPilonBits);
     play.diceIndex = reader.ReadInt(countBits);
     reader.ReadInt(3);
     play.pilonSteps.resize(reader.ReadInt(countBits));
@@ -85,9 +85,9 @@ BackgammonPlayData ReadPlay(Base64Reader& reader)
 bool HasLeft(const BackgammonPlayData& play, const BackgammonBoard& board)
 {
     auto& steps = play.pilonSteps;
-    auto isPilon = [](int pilon) { return pilon >= 0 && pilon < numberOfPilons; };
     if (steps.empty() || play.pieceTarget.PiecePlayer != board.currentPlayer) return false;
-    if (!std::all_of(steps.begin() + (steps.size() > 1 && steps[0] == noPilon), steps.end(), isPilon))
+    if (!std::all_of(steps.begin() + (steps.size() > 1 && steps[0] == noPilon), steps.end(),
+                     IsPilonIndexValid))
         return false;
     if (play.playOnClearMode())
         return std::ranges::count(board.SlotOf(board.currentPlayer),
@@ -111,7 +111,7 @@ bool CanBeUndone(Plays plays, BackgammonBoard board)
         auto isSame = [&](auto& other) {
             return other.diceIndex == play.diceIndex && other.pilonSteps == play.pilonSteps;
         };
-        if (!board.IsSound() || std::ranges::none_of(board.AllPlays(), isSame)) return false;
+        if (!board.IsValidState() || std::ranges::none_of(board.AllPlays(), isSame)) return false;
     }
     return true;
 }
@@ -154,7 +154,7 @@ LoadedBackgammonState DeserializeState(const std::string& text)
     for (Player side : {Player::RED, Player::BLUE}) ReadPieces(reader, side, board.center);
     board.dice = ReadDice(reader);
     board.FillSlots();
-    Require(board.IsSound() && !board.IsBoardEmptyByPlayer(Player::RED) &&
+    Require(board.IsValidState() && !board.IsBoardEmptyByPlayer(Player::RED) &&
             !board.IsBoardEmptyByPlayer(Player::BLUE));
 
     for (int count = reader.ReadInt(countBits); count > 0; --count)

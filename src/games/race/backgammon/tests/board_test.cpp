@@ -44,6 +44,20 @@ TEST(Backgammon, HasThePublishedShotsEntriesAndPips)
     EXPECT_EQ(BackgammonBoard::Opening().Pips(Player::BLUE), 167);
 }
 
+TEST(Backgammon, AllRollsAreEquallyLikely)
+{
+    constexpr int expected = 500;
+    Random random(1);
+    std::array<int, 36> counts{};
+    for (int i = 0; i < 36 * expected; ++i) {
+        auto roll = DicesState::Rolled(random);
+        ++counts.at((roll.dice1Value - 1) * 6 + roll.dice2Value - 1);
+    }
+    double chiSquared = 0;
+    for (int count : counts) chiSquared += double(count - expected) * (count - expected) / expected;
+    EXPECT_LT(chiSquared, 66.6);  // fair dice pass 999 times in 1,000
+}
+
 TEST(Backgammon, ListsThePlaysOfAPiece)
 {
     struct Case {
@@ -105,7 +119,7 @@ TEST(Backgammon, EveryPositionOfAGameIsSavedWithPlaysThatCanBeUndone)
     Random random(5);
     int hits = 0;
     PlayAgainstChance({Difficulty::Hard, 1}, random, [&](const BackgammonBoard& board, const Plays& made) {
-        ASSERT_TRUE(board.IsSound());
+        ASSERT_TRUE(board.IsValidState());
         std::string text = SerializeState({true, board, made});
         auto read = DeserializeState(text);
         ASSERT_EQ(SerializeState(read), text);

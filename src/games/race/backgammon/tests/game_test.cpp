@@ -55,6 +55,22 @@ TEST_F(BackgammonGame, ARestartInTheMiddleOfAPlayLeavesTheNewGameAlone)
     EXPECT_THAT(State(), HasSubstr("dice 0 0, used 0, plays 0\n" + BackgammonBoard::Opening().ToString()));
 }
 
+// The sides begin in turn, so each second game is the computer's.
+TEST_F(BackgammonGame, NothingOfTheComputersTurnOutlastsARestart)
+{
+    Resume(BackgammonBoard::Opening(), {});
+    for (double moment = 0.5; moment < 6; moment += 0.8) {
+        do Game().DoRestart();
+        while (!State().starts_with("BLUE"));
+        app->RunFor(moment);
+        Game().DoRestart();
+        app->RunFor(2.5);
+        EXPECT_EQ(State(),
+                  "RED to play, dice 0 0, used 0, plays 0\n" + BackgammonBoard::Opening().ToString());
+        EXPECT_TRUE(IsSeen("Roll")) << moment;
+    }
+}
+
 }  // namespace
 
 }  // namespace lumidor::backgammon
