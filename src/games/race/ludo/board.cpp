@@ -119,7 +119,7 @@ std::vector<Slot> Board::Way(Piece piece, int dice) const
 {
     Square square = SlotOf(piece);
     std::vector<Slot> way;
-    if (!square && dice == six) way.push_back(Slot::OnPath(piece.player, 0));
+    if (!square && dice == six) way.push_back(GetStartSlot(piece.player));
     for (int step = 0; square && step < dice; ++step) {
         square = NextSlot(*square, piece.player);
         if (!square) return {};

@@ -27,6 +27,11 @@ struct Slot {
 };
 using Square = std::optional<Slot>;  // none: the yard
 
+inline Slot GetStartSlot(Player player)
+{
+    return Slot::OnPath(player, 0);
+}
+
 inline int GetSlotIdx(Square square, Player player)
 {
     return square ? square->GetIdx(player) : -1;

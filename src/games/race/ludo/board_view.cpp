@@ -65,6 +65,8 @@ BoardView::BoardView() : onePieceToEndEffectPool_(*this, Stars(14, 500)), winPar
     for (Player side : sides) AddCorners(side);
     for (Player side : sides)
         for (Piece piece : GetPieces(side)) AddPiece(piece);
+    diceEffect_ = object.Add("DiceEffect", {.size = {dieSize + 36, dieSize + 44}, .active = false});
+    diceEffect_->With<Shape>(plain, 54.f).order = pieceOrder;
     dice_ = object.Add("Die", {.size = {dieSize, dieSize}, .active = false}).With<Die>();
     dice_->order = pieceOrder;
     Show({});
@@ -209,7 +211,7 @@ Routine BoardView::MoveCo(Piece piece, std::vector<Slot> way, float playPoint,
 
 Routine BoardView::UnlockPieceRoutine(Piece piece)
 {
-    Travel(piece, PlaceOf(Slot::OnPath(piece.player, 0)), 1, moveToTableDuration).SetCurve(Ease::InOutCubic);
+    Travel(piece, PlaceOf(GetStartSlot(piece.player)), 1, moveToTableDuration).SetCurve(Ease::InOutCubic);
     co_await Seconds(moveToTableDuration);
 }
 
@@ -246,6 +248,8 @@ void BoardView::ShowDice(Player player, int value)
 {
     auto& die = dice_->object;
     die.SetAt(GetDicePosition(player) + Vec2{0, player == Player::RED ? 36.f : -36.f});
+    diceEffect_->SetAt(die.At().xy() + Vec2{0, -6});
+    diceEffect_->Get<Shape>()->tint = PlayerMethods::GetColor(player);
     dice_->Show(value);
     if (!die.IsActiveSelf()) GameTween::Scale(die, 1, 0.2f).SetFrom(0).SetCurve(Ease::BackOut);
     die.SetActive(true);
@@ -254,11 +258,18 @@ void BoardView::ShowDice(Player player, int value)
 void BoardView::HideDice()
 {
     dice_->object.SetActive(false);
+    DeactivateDiceEffect();
 }
 
-void BoardView::ActivateRing(std::optional<Player> player)
+void BoardView::ActivateRing(Player player)
 {
-    for (Player side : sides) rings_[side == Player::BLUE]->SetActive(side == player);
+    DeactivateRings();
+    rings_[player == Player::BLUE]->SetActive(true);
+}
+
+void BoardView::DeactivateRings()
+{
+    for (auto& ring : rings_) ring->SetActive(false);
 }
 
 }  // namespace lumidor::ludo

@@ -37,7 +37,11 @@ public:
     SceneObject& DicePlace(Player player) const { return *dicePlaces_[player == Player::BLUE]; }
     void ShowDice(Player player, int value);
     void HideDice();
-    void ActivateRing(std::optional<Player> player);  // around the yard of the side that is to roll
+    // Both tell who is to roll: a halo around the die, and a line around that side's yard.
+    void ActivateDiceEffect() { diceEffect_->SetActive(true); }
+    void DeactivateDiceEffect() { diceEffect_->SetActive(false); }
+    void ActivateRing(Player player);
+    void DeactivateRings();
 
 private:
     void AddSquares();
@@ -49,6 +53,7 @@ private:
     std::array<std::array<Ref<SceneObject>, piecesPerSide>, 2> pieces_;
     std::array<Ref<SceneObject>, 2> dicePlaces_, rings_;
     Ref<Die> dice_;
+    Ref<SceneObject> diceEffect_;
     ParticleSystemPool onePieceToEndEffectPool_, winParticles_;
 };
 

@@ -102,7 +102,7 @@ float ComputerPlayer::WorseRollOddsWin(const Round& round) const
     if (!doWorseRollOddsWinNewWay) return strength.olderWinRerollOdds;
     bool endsTheGame =
         !odds_.requireFourToEndToWin || round.board.NumFinished(Player::BLUE) == piecesPerSide - 1;
-    if (!endsTheGame && odds_.variants.Get(WorseRollForAnyPieceToEnd) != 1) return 0;
+    if (!endsTheGame && odds_.variants.Get(WorseRollOddsApplyToAnyPieceToEnd) != 1) return 0;
     return odds_.variants.Lookup(WorseRollOfWin + Level(), strength.worseRollOddsWin, 0, strength.complaint);
 }
 
@@ -125,8 +125,8 @@ MoveInf ComputerPlayer::GetBotMoveFixedInternal(const Round& round, int roll, bo
 float ComputerPlayer::ChoiceOdds() const
 {
     auto& strength = strengths[Level()];
-    float odds =
-        strength.choiceOdds + (odds_.variants.Below(BestChoiceOdds + Level(), 8).value_or(4) - 4) * 0.025f;
+    float odds = strength.choiceOdds +
+                 (odds_.variants.Below(BestChoiceOddsAbIdx + Level(), 8).value_or(4) - 4) * 0.025f;
     if (odds_.requireFourToEndToWin) return odds;
     return odds + strength.choiceOddsOneToWin +
            (odds_.variants.Below(BestChoiceOddsOneToWin + Level(), 5).value_or(2) - 2) * 0.01f;

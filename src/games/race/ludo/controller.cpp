@@ -15,8 +15,8 @@ constexpr float delayAfterGameEnd = 1.5f, secondsOfRestart = 0.65f, speedOfResta
 // What new players may draw.
 constexpr struct {
     int index, min, maxExclusive;
-} narrowedRanges[] = {{SixToMove, 0, 2},       {SixForBothFourToWin, 4, 9}, {GoodValue, 0, 9},
-                      {GoodValueOnHard, 0, 4}, {BestChoiceOdds + 1, 5, 8},  {BestChoiceOdds, 2, 6}};
+} narrowedRanges[] = {{SixToMove, 0, 2},       {SixForBothFourToWin, 4, 9},     {GoodValue, 0, 9},
+                      {GoodValueOnHard, 0, 4}, {BestChoiceOddsAbIdx + 1, 5, 8}, {BestChoiceOddsAbIdx, 2, 6}};
 
 }  // namespace
 
@@ -91,12 +91,12 @@ void LudoController::DoStandardStartGameStuff()
 {
     ShowTurn(round_.currentPlayer);
     AwaitRoll();
-    if (autoRollDice_) {
-        After(delayOfFirstAutoRoll, [this] { EnableCurrentDice(); });
-        if (!IsBot()) RollByItselfAfter(delayOfFirstAutoRoll);
-    } else {
+    if (!autoRollDice_)
         After(delayToShowButtonAtStart, [this] { EnableCurrentButtonAndDice(); });
-    }
+    else if (IsBot())
+        After(delayOfFirstAutoRoll, [this] { EnableCurrentDice(); });
+    else
+        RollByItselfAfter(delayOfFirstAutoRoll);
     if (IsBot()) After(delayToShowButtonAtStart + delayOfFirstBotTurn, [this] { TakeTurn(); });
 }
 

@@ -50,10 +50,12 @@ private:
     Routine AfterCo(float seconds, std::function<void()> step);
     void AwaitRoll();
     void EnableCurrentDice();
+    void EnableCurrentButton();
     void EnableCurrentButtonAndDice();
     void RollByItselfAfter(float seconds);
     void TakeTurn();
     Routine TurnRoutine(int value, std::optional<Piece> botChosenPiece);
+    Routine RotateDice(int value, std::optional<Piece> botMovePiece);
     void AwaitPlayerChoosePiece();
     Routine MovePiece();
     void CelebrateArrival(Piece piece);

@@ -10,8 +10,14 @@
 namespace lumidor::ludo {
 namespace {
 
-constexpr float diceRadius = 130, pieceRadius = 48;  // of a press
-constexpr float lowOnTheBoard = 400;                 // there a toast has to point down
+constexpr float diceRadius = 130;     // of a press
+constexpr float lowOnTheBoard = 400;  // there a toast has to point down
+
+// Of a press. Much more on the ring would make a press on one of two neighbours ambiguous.
+float RadiusOf(const Board& board, Piece piece)
+{
+    return board.SlotOf(piece) ? 40 : 64;
+}
 
 }  // namespace
 
@@ -57,9 +63,9 @@ std::optional<Piece> LudoController::PieceChosenAt(Vec2 at) const
     auto second = std::ranges::find_if(
         pieces, [&](Piece piece) { return board.SlotOf(piece) != board.SlotOf(closest); });
     float growth = variants().GetDistAdj(PieceTapRadius);
-    bool isAmbiguous = second != pieces.end() &&
-                       Distance(at, PlaceOf(board, *second)) < (growth > 0 ? pieceRadius : pieceRadius / 2);
-    bool isHit = Distance(at, PlaceOf(board, closest)) < pieceRadius * (1 + growth);
+    bool isAmbiguous = second != pieces.end() && Distance(at, PlaceOf(board, *second)) <
+                                                     RadiusOf(board, *second) / (growth > 0 ? 1 : 2);
+    bool isHit = Distance(at, PlaceOf(board, closest)) < RadiusOf(board, closest) * (1 + growth);
     if (isAmbiguous || !isHit || !board.GetSlotAfterMove(closest, round_.lastDiceRoll)) return {};
     return closest;
 }
@@ -67,7 +73,8 @@ std::optional<Piece> LudoController::PieceChosenAt(Vec2 at) const
 void LudoController::ConsiderRollToast(Vec2 at)
 {
     int variant = variants().Get(RollToast);
-    if (variant < 1 || Distance(at, PlaceOf(round_.board, PiecesByDistance(at).front())) >= pieceRadius)
+    Piece closest = PiecesByDistance(at).front();
+    if (variant < 1 || Distance(at, PlaceOf(round_.board, closest)) >= RadiusOf(round_.board, closest))
         return;
     rollToast_.PointAt(&boardView->DicePlace(round_.currentPlayer), PointDir::DownLeft);
     rollToast_.OnConfusedInputEvent({.waitExtraNEventsBeforeConsider = variant == 2});
@@ -80,8 +87,8 @@ Routine LudoController::ShowSafeNoCaptureToastCo(Piece piece, Slot slot)
     bool isSpared = slot.isSafePlace() && round_.board.HoldsOpponentOf(slot, piece.player);
     if (!isSpared || variant == 0 || variant == 1 || safeNoCaptureToast_.NumShows() > 0) co_return;
 
-    Vec2 seen =
-        PlaceOf(slot) * (piece.player == Player::BLUE && !isVsComputer ? -1 : 1);  // from that player's seat
+    bool sitsAtTheTop = piece.player == Player::BLUE && !isVsComputer;
+    Vec2 seen = PlaceOf(slot) * (sitsAtTheTop ? -1 : 1);
     bool isLow = seen.y < -lowOnTheBoard, isLeft = seen.x < 0;
     auto direction = isLow ? (isLeft ? PointDir::DownLeft : PointDir::DownRight)
                            : (isLeft ? PointDir::UpLeft : PointDir::UpRight);

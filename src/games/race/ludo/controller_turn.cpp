@@ -48,16 +48,26 @@ void LudoController::EnableCurrentDice()
     boardView->ShowDice(round_.currentPlayer, std::max(round_.lastDiceRoll, 1));
 }
 
-void LudoController::EnableCurrentButtonAndDice()
+void LudoController::EnableCurrentButton()
 {
-    EnableCurrentDice();
-    boardView->ActivateRing(round_.currentPlayer);
     if (!IsBot()) currentButton().SetShown(true);
 }
 
+void LudoController::EnableCurrentButtonAndDice()
+{
+    EnableCurrentButton();
+    EnableCurrentDice();
+    boardView->ActivateDiceEffect();
+    boardView->ActivateRing(round_.currentPlayer);
+}
+
+// The die comes first: should the roll be refused, it can still be tapped.
 void LudoController::RollByItselfAfter(float seconds)
 {
-    autoRoll_ = After(seconds, [this] { ButtonTakeTurn(); });
+    autoRoll_ = After(seconds, [this] {
+        EnableCurrentDice();
+        ButtonTakeTurn();
+    });
 }
 
 void LudoController::ButtonTakeTurn()
@@ -95,20 +105,26 @@ void LudoController::TakeTurn()
 Routine LudoController::TurnRoutine(int value, std::optional<Piece> botChosenPiece)
 {
     doneSomething_ = true;
-    boardView->ActivateRing({});
+    boardView->DeactivateDiceEffect();
+    boardView->DeactivateRings();
+    co_await RotateDice(value, botChosenPiece);
+    if (!round_.IsThirdSix()) co_return AwaitPlayerChoosePiece();
+    (round_.currentPlayer == Player::RED ? bottomTextObject : topTextObject)->SetShown(true);
+    After(delayAfterThirdSix, [this] { ChangeTurn(); });
+}
+
+Routine LudoController::RotateDice(int value, std::optional<Piece> botMovePiece)
+{
     EnableCurrentDice();
     boardView->dice().Roll(value, BoardView::diceRollDuration);
     PlayAudio("dice_rolling");
     co_await Seconds(BoardView::diceRollDuration);
 
     round_.NoteRoll(value);
-    if (IsBot()) round_.NotePieceSelected(botChosenPiece);
+    if (IsBot()) round_.NotePieceSelected(botMovePiece);
     Save();
     if (value == six) PlayAudio("dice_six");
     co_await Seconds(delayBetweenDiceAndMove);
-    if (!round_.IsThirdSix()) co_return AwaitPlayerChoosePiece();
-    (round_.currentPlayer == Player::RED ? bottomTextObject : topTextObject)->SetShown(true);
-    After(delayAfterThirdSix, [this] { ChangeTurn(); });
 }
 
 // --- the move ---------------------------------------------------------------------------------------
@@ -189,7 +205,7 @@ void LudoController::GivePlayerAnotherMove(bool considerInterstitial, float extr
     else if (autoRollDice_)
         RollByItselfAfter(variants().GetAutoRollPlayerRollAgainDelay());
     else
-        currentButton().SetShown(true);
+        EnableCurrentButton();
 }
 
 void LudoController::ConsiderInterstitial()
@@ -221,7 +237,7 @@ void LudoController::ClearTurnSigns()
     canTapToRoll_ = isChoosingPiece_ = false;
     for (auto& sign : {bottomButton, topButton, bottomTextObject, topTextObject}) sign->SetShown(false);
     boardView->SetInteractable({});
-    boardView->ActivateRing({});
+    boardView->DeactivateRings();
     boardView->HideDice();
 }
 

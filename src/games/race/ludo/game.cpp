@@ -48,6 +48,7 @@ Game TheGame()
     info.color = Palette::azure;
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
+    info.pvpScorePosition = LayoutPosition::Top;  // the bottom belongs to the banner
     info.redPiece = "red_disc";
     info.bluePiece = "blue_disc";
     info.usesSmallerYourTurnIndicators = true;

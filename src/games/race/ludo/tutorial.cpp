@@ -44,6 +44,7 @@ void ShowMove(TutorialBuilder& tutorial, BoardView& view, Board board, int value
 void BuildTutorial(SceneObject& area)
 {
     auto& view = area.Add("Board", {.at = TutorialBuilder::boardAt, .scale = scale}).With<BoardView>();
+    view.object.With<SortingGroup>();  // keeps the pieces below the hand
     TutorialBuilder tutorial(area);
     constexpr int yard = -1, home = pathLength - 1;
 
@@ -53,10 +54,10 @@ void BuildTutorial(SceneObject& area)
     ShowMove(tutorial, view, Board::Of({15, yard, yard, yard}, {44, 8, yard, yard}), 3);
     if (MinigameSettings::Instance().LudoFourToWin) {
         tutorial.Page("Bring all four home to win.", "The last step takes the exact number.");
-        ShowMove(tutorial, view, Board::Of({home - 3, home, home, home}, {home, 30, 12, yard}), 3);
+        ShowMove(tutorial, view, Board::Of({home - 2, home, home, home}, {home, 30, 12, yard}), 2);
     } else {
         tutorial.Page("Bring one token home to win.", "The last step takes the exact number.");
-        ShowMove(tutorial, view, Board::Of({home - 3, 20, yard, yard}, {30, 12, yard, yard}), 3);
+        ShowMove(tutorial, view, Board::Of({home - 2, 20, yard, yard}, {30, 12, yard, yard}), 2);
     }
 }
 

@@ -9,7 +9,7 @@ namespace lumidor::ludo {
 // Values are stored by number. Those with three in a row are for Easy, Medium and Hard.
 enum Experiment {
     ReducedChangeTurnDelayOld = 6,
-    BestChoiceOdds = 9,
+    BestChoiceOddsAbIdx = 9,
     ExtraSixPerTurnWithout = 12,
     SixToUnlock,
     SixToUnlockOnHard,
@@ -38,7 +38,7 @@ enum Experiment {
     ReducedChangeTurnDelay,
     WorseRollOfCapture,
     WorseRollOfWin = 43,
-    WorseRollForAnyPieceToEnd = 46,
+    WorseRollOddsApplyToAnyPieceToEnd = 46,
 };
 
 class Variants {

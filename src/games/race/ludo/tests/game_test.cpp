@@ -60,6 +60,23 @@ TEST_F(LudoGame, ASafeSquareIsExplainedAndARestartEndsTheMove)
     EXPECT_EQ(Game().GetPlayerScore(Player::RED), 0);
 }
 
+// The sides begin in turn, so each second game is the computer's.
+TEST_F(LudoGame, NothingOfTheComputersTurnOutlastsARestart)
+{
+    Resume(Board::Of({1, yard, yard, yard}, {3, yard, yard, yard}), 3);
+    for (double moment = 1; moment < 5; moment += 0.6) {
+        do {
+            Game().DoRestart();
+            app->RunFor(0.7);
+        } while (State().find("cp:BLUE") == std::string::npos);
+        app->RunFor(moment - 0.7);
+        Game().DoRestart();
+        app->RunFor(2.5);
+        EXPECT_EQ(State(), Round().CurrentTurnState() + "\n" + Board().ToString()) << moment;
+        EXPECT_TRUE(IsSeen("Roll")) << moment;
+    }
+}
+
 }  // namespace
 
 }  // namespace lumidor::ludo

@@ -7,6 +7,15 @@
 
 namespace lumidor::ludo {
 
+// Returns the piece that it would move.
+inline std::optional<Piece> RollForComputer(const ComputerPlayer& computer, Round& round, Random& random)
+{
+    BotMove move = computer.GetBotMoveFixed(round, random);
+    round.turnsWithout6Blue = move.turnsWithout6;
+    round.NoteRoll(move.value);
+    return move.piece;
+}
+
 // RED picks its pieces at random. Returns the winner.
 inline Player PlayAgainstChance(const DiceOdds& odds, Random& random,
                                 const std::function<void(const Round&)>& beforeMove = {})
@@ -19,10 +28,7 @@ inline Player PlayAgainstChance(const DiceOdds& odds, Random& random,
             round.NoteRoll(odds.RollForPerson(round, random));
             if (!round.Movable().empty()) piece = GetRandomElement(round.Movable(), random);
         } else {
-            BotMove move = computer.GetBotMoveFixed(round, random);
-            round.turnsWithout6Blue = move.turnsWithout6;
-            round.NoteRoll(move.value);
-            piece = move.piece;
+            piece = RollForComputer(computer, round, random);
         }
         bool rollsAgain = false;
         if (piece && !round.IsThirdSix()) {
