@@ -14,7 +14,10 @@ bool CheckFailed(CheckKind kind, std::string_view text, std::initializer_list<st
     const std::vector<FormatValue> all(values.begin(), values.end());
     std::string report = std::string(names[int(kind)]) + " failed" + FormatAll(text, all.data(), all.size()) +
                          message.Text() + ", caller:" + std::string(name) + ":" + std::to_string(line);
-    kind == CheckKind::SoftEnforce ? Log::Warning(report) : Log::Error(report);
+    if (kind == CheckKind::SoftEnforce)
+        Log::Warning(report);
+    else
+        Log::Error(report);
     return false;
 }
 

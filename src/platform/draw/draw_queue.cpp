@@ -37,7 +37,7 @@ void DrawQueue::Visit(SceneObject& object, Around around)
     if (!object.active_ || object.destroyed_) return;
     around.depth += object.place_.at.z * around.depthScale;
     around.depthScale *= object.scale_.z;
-    int ownClip = around.clip;  // a scroll view cuts off what lies below it, not its own ground
+    int ownClip = around.clip;  // a scroll view cuts off what lies below it, not its own background
     for (auto& component : object.components_)
         if (component->hooks_ & SceneObject::Grouping && component->live_) Enter(*component, around);
     if (around.alpha < faintest) return;
@@ -82,7 +82,7 @@ void DrawQueue::Add(int family, SortKey key, const Item& item, int inner)
 void DrawQueue::Flatten(int family)
 {
     const SortKey* last = nullptr;
-    for (auto i = families_[std::size_t(family)]; i < entries_.size() && entries_[i].family == family; ++i) {
+    for (auto i = families_[family]; i < entries_.size() && entries_[i].family == family; ++i) {
         auto& entry = entries_[i];
         if (entry.inner >= 0) {
             Flatten(entry.inner);

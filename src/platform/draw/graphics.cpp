@@ -28,7 +28,7 @@ GLuint Compile(GLenum kind, const char* source)
     throw std::runtime_error("shader: " + log);
 }
 
-// One of the programs that paint.
+// A shader program.
 struct Shader {
     GLuint program = 0;
     GLint projection = 0, sheetPixel = 0;
@@ -73,7 +73,7 @@ void Halve(std::vector<std::uint8_t>& pixels, int width, int height)
             }
 }
 
-// A picture in memory.
+// An offscreen framebuffer.
 struct Target {
     GLuint frame = 0, color = 0, depth = 0;
     int width = 0, height = 0;
@@ -118,8 +118,8 @@ struct Graphics::Body {
     int sheetSide = 0;
     std::vector<std::uint8_t> cell;
     float backgroundAlpha = 1;
-    // Flat shapes have smooth edges by themselves. Only solids need several samples for each pixel, which are
-    // then mixed into the picture.
+    // Flat shapes have smooth edges by themselves. Only solids need multisampling; the samples are
+    // then resolved into the picture.
     Target picture, smooth;
     int width = 0, height = 0;  // of the picture
     float scale = 1;            // of its pixels to those of the screen
@@ -191,7 +191,10 @@ void Graphics::Body::FillSheet(Sheet& from)
     }
     for (auto& arrival : from.arrivals) {
         cell.resize(std::size_t(arrival.width) * std::size_t(arrival.height) * 4 << 2 * arrival.halvings);
-        arrival.picture ? arrival.picture->CopyCell(cell) : Font::House().CopyCell(*arrival.glyph, cell);
+        if (arrival.picture)
+            arrival.picture->CopyCell(cell);
+        else
+            Font::House().CopyCell(*arrival.glyph, cell);
         for (int i = arrival.halvings; i > 0; --i) Halve(cell, arrival.width << i, arrival.height << i);
         glTexSubImage2D(GL_TEXTURE_2D, 0, arrival.x, arrival.y, arrival.width, arrival.height, GL_RGBA,
                         GL_UNSIGNED_BYTE, cell.data());
@@ -285,7 +288,7 @@ void Graphics::Body::EnterView(const DrawList::View& view)
 void Graphics::Body::DrawBatch(const DrawList& list, const DrawList::Batch& batch, std::size_t end)
 {
     if (batch.clip >= 0) {
-        auto& clip = list.clips[std::size_t(batch.clip)];
+        auto& clip = list.clips[batch.clip];
         auto [x, y, wide, high] = PixelsOf({clip.min * scale, clip.max * scale});
         if (wide <= 0 || high <= 0) return;
         glEnable(GL_SCISSOR_TEST);
@@ -293,9 +296,16 @@ void Graphics::Body::DrawBatch(const DrawList& list, const DrawList::Batch& batc
     } else {
         glDisable(GL_SCISSOR_TEST);
     }
-    auto& view = list.views[std::size_t(batch.view)].projection;
-    batch.solid ? solid.Use(solidShader, view, sheetSide) : flat.Use(flatShader, view, sheetSide);
-    for (GLenum ability : {GL_DEPTH_TEST, GL_CULL_FACE}) batch.solid ? glEnable(ability) : glDisable(ability);
+    auto& view = list.views[batch.view].projection;
+    if (batch.solid) {
+        solid.Use(solidShader, view, sheetSide);
+        glEnable(GL_DEPTH_TEST);
+        glEnable(GL_CULL_FACE);
+    } else {
+        flat.Use(flatShader, view, sheetSide);
+        glDisable(GL_DEPTH_TEST);
+        glDisable(GL_CULL_FACE);
+    }
     std::size_t firstIndex = batch.first / 4 * 6;
     glDrawElements(GL_TRIANGLES, GLsizei((end - batch.first) / 4 * 6), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));

@@ -8,7 +8,7 @@
 namespace lumidor {
 namespace {
 
-// Not the game's own chance: an effect more or less must not change what is dealt next.
+// Not the game's random source: an effect more or less must not change what is dealt next.
 Random& Chance()
 {
     static Random chance = Random::Named("particles");
@@ -83,9 +83,8 @@ void Particles::Draw(DrawList& list)
 {
     const Picture* picture = burst.picture.empty() ? nullptr : &picture_.Find(burst.picture);
     for (auto& p : particles_) {
-        Color color = p.tint >= 0 && p.tint < int(burst.tints.size())
-                          ? burst.tints[std::size_t(p.tint)].In(list.dark)
-                          : tint.In(list.dark);
+        Color color = p.tint >= 0 && p.tint < int(burst.tints.size()) ? burst.tints[p.tint].In(list.dark)
+                                                                      : tint.In(list.dark);
         constexpr float fadesFrom = 0.6f;  // of its life
         color.a *= alpha * std::min(1.f, (1 - p.age / p.life) / (1 - fadesFrom));
         Vec2 right = Vec2{p.size / 2, 0}.Rotated(p.turn), up{-right.y, right.x};

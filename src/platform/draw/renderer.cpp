@@ -15,7 +15,7 @@
 namespace lumidor {
 namespace {
 
-// Tells pictures apart that differ in anything that is drawn.
+// A hash of everything that is drawn.
 class Fingerprint {
 public:
     template<class T>

@@ -6,7 +6,7 @@
 namespace lumidor {
 namespace {
 
-// What is white casts a thin shade on its ground instead of growing grey.
+// A white shape casts a thin shadow on its background instead of turning grey.
 Color DarkerTone(Color color)
 {
     bool pale = std::min({color.r, color.g, color.b}) > 0.95f;

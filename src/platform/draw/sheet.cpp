@@ -15,7 +15,7 @@ Rect Sheet::PlaceOf(const Picture& picture, float shrinks)
 {
     int halvings = 0;
     for (; halvings + 1 < sizes && shrinks > sharpest; ++halvings) shrinks /= 2;
-    Rect& place = pictures_[&picture][std::size_t(halvings)];
+    Rect& place = pictures_[&picture][halvings];
     if (place == Rect{}) {
         float scale = 1 / float(1 << halvings);
         place = Settle(

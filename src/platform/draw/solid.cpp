@@ -23,7 +23,7 @@ Mesh MakeBox()
     std::vector<float> lines;
     for (int i = steps; i >= 0; --i)
         lines.push_back(-half + round - round * std::tan(float(i) * pi / 4 / steps));
-    for (int i = steps; i >= 0; --i) lines.push_back(-lines[std::size_t(i)]);
+    for (int i = steps; i >= 0; --i) lines.push_back(-lines[i]);
 
     Mesh mesh;
     struct Face {

@@ -160,7 +160,7 @@ std::string Text::LinkAt(Vec2 screen) const
     if (!camera) return {};
     Vec2 point = object.ToLocal(camera->ScreenToWorld(screen, object.Position().z)).xy();
     for (auto& link : Laid().links)
-        if (link.box.Contains(point)) return layout_->paragraph.text.links[std::size_t(link.link)];
+        if (link.box.Contains(point)) return layout_->paragraph.text.links[link.link];
     return {};
 }
 

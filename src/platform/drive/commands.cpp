@@ -89,7 +89,10 @@ std::vector<Driver::Command> Driver::InputCommands()
         {"step", "SECONDS            runs frames of 1/60 s", 1, 1,
          [](Driver& d, Args a, Lines) {
              // Hidden windows run no frames.
-             d.app_->IsPaused() ? Clock::Advance(NumberIn(a[0])) : d.app_->RunFor(NumberIn(a[0]));
+             if (d.app_->IsPaused())
+                 Clock::Advance(NumberIn(a[0]));
+             else
+                 d.app_->RunFor(NumberIn(a[0]));
          }},
         {"tap", "X Y | NAME          presses and lifts; NAME is a whole text, or an object's name or tag", 1,
          many,

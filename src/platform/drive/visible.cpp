@@ -19,7 +19,7 @@ namespace {
 
 constexpr float faintest = 0.05f;  // alpha below which nobody sees anything
 
-// A large ground that hides what lies behind it, or a veil that dims it.
+// A large background that hides what lies behind it, or a veil that dims it.
 struct Ground {
     const SceneObject* object;
     Rect screen;
@@ -116,7 +116,7 @@ void NoteGround(const SceneObject& object, const Around& around, const Camera& c
         sight.grounds.push_back({&object, seen, alpha >= opaque});
 }
 
-// Leaves out what a ground hides.
+// Leaves out what a background hides.
 std::vector<VisibleThing> Seen(const Sight& sight)
 {
     std::vector<VisibleThing> seen;

@@ -47,7 +47,7 @@ void Timeline::OnFrame()
 
 void Timeline::CallSignals(double from, double to, bool ends)
 {
-    std::vector<Film::Signal> due;  // a copy: a signal may put in another film
+    std::vector<Film::Signal> due;  // a copy: a signal may replace `film`
     for (auto& signal : film.signals)
         if (signal.time >= from && (signal.time < to || ends)) due.push_back(signal);
     std::stable_sort(due.begin(), due.end(), [](auto& a, auto& b) { return a.time < b.time; });

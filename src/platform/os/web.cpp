@@ -74,7 +74,7 @@ struct WebRequest::Job {
 
     void SetUp(CURL* easy, curl_slist* headers)
     {
-        // What began encrypted stays so.
+        // An https request is never redirected to http.
         const char* redirects = address.starts_with("https:") ? "https" : "http,https";
         auto milliseconds = long(options.timeout * 1000);
         curl_easy_setopt(easy, CURLOPT_URL, address.c_str());

@@ -8,7 +8,7 @@
 namespace lumidor {
 namespace {
 
-// One wrong number would spread through everything that the body touches.
+// A NaN or an infinity would spread through everything that the body touches.
 bool IsUsable(float value)
 {
     if (std::isfinite(value)) return true;

@@ -1,4 +1,4 @@
-// What touched what, and who hears of it.
+// Contact and trigger events, and their delivery to components.
 #include "platform/base/report.h"
 #include "platform/physics/solver.h"
 #include "platform/scene/object.h"

@@ -277,7 +277,7 @@ void SceneObject::SwitchLiveBelow()
     for (std::size_t i = 0; i < children_.size(); ++i) children_[i]->SwitchLiveBelow();
 }
 
-// Last words before the memory goes: first all are switched off, then all torn down.
+// The last hooks before the memory is freed: first all are switched off, then all torn down.
 void SceneObject::TearDown()
 {
     for (auto& component : components_)

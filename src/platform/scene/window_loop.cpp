@@ -1,4 +1,4 @@
-// The app in a window: what the system tells becomes input, and frames follow the screen.
+// The app in a window: system events become input, and frames follow the display's refresh rate.
 #include <SDL.h>
 
 #include <thread>
@@ -66,10 +66,15 @@ void Handle(App& app, const SDL_WindowEvent& event)
 void Handle(const SDL_KeyboardEvent& event)
 {
     auto code = event.keysym.sym;
-    bool down = event.type == SDL_KEYDOWN;
-    if (auto key = KeyOf(code)) down ? Input::KeyDown(*key) : Input::KeyUp(*key);
-    bool letter = (code >= 'a' && code <= 'z') || (code >= '0' && code <= '9');
-    if (letter) down ? Input::LetterDown(char(code)) : Input::LetterUp(char(code));
+    auto key = KeyOf(code);
+    bool isLetter = (code >= 'a' && code <= 'z') || (code >= '0' && code <= '9');
+    if (event.type == SDL_KEYDOWN) {
+        if (key) Input::KeyDown(*key);
+        if (isLetter) Input::LetterDown(char(code));
+    } else {
+        if (key) Input::KeyUp(*key);
+        if (isLetter) Input::LetterUp(char(code));
+    }
 }
 
 void Handle(const SDL_MouseButtonEvent& event)

@@ -87,7 +87,7 @@ void With(Mixer::Voice voice, F&& change)
     if (auto* sounding = state.Find(voice)) change(*sounding);
 }
 
-// Loud moments bend instead of breaking off.
+// Soft clipping.
 float Soften(float sample)
 {
     constexpr float knee = 0.75f;
@@ -136,7 +136,7 @@ SDL_AudioDeviceID OpenDevice()
     wanted.callback = [](void*, Uint8* bytes, int size) {
         Mixer::Mix({reinterpret_cast<float*>(bytes), std::size_t(size) / sizeof(float)});
     };
-    // The last driver swallows everything at the right speed.
+    // The last driver is a dummy that discards the samples in real time.
     for (const char* driver : {static_cast<const char*>(nullptr), "dummy"}) {
         if (SDL_AudioInit(driver) != 0) continue;
         bool hopeless = SDL_GetNumAudioDevices(0) == 0;  // trying all the same would fill the terminal

@@ -19,7 +19,7 @@ const Table& KernelTable()
         values[0] = 1;
         for (int i = 1; i < Resampler::reach * fineness; ++i) {
             double x = M_PI * i / fineness, across = x / Resampler::reach;
-            values[std::size_t(i)] =
+            values[i] =
                 float(std::sin(x) / x * (0.42 + 0.5 * std::cos(across) + 0.08 * std::cos(2 * across)));
         }
         return values;

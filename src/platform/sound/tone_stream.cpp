@@ -14,7 +14,7 @@ void ToneStream::Ask(int frames)
     for (auto* source : sources_) {
         std::fill_n(one.data(), 2 * frames, 0.f);
         source->OnAudioFilterRead({one.data(), std::size_t(2 * frames)}, 2);
-        for (int i = 0; i < 2 * frames; ++i) fresh[i] += one[std::size_t(i)];
+        for (int i = 0; i < 2 * frames; ++i) fresh[i] += one[i];
     }
 }
 

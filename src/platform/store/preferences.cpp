@@ -57,7 +57,7 @@ public:
         sqlite3_close(handle_);
     }
 
-    // Whether closing leaves the journal as it is, instead of bringing it home and deleting it.
+    // Whether closing keeps the WAL, instead of checkpointing and deleting it.
     void KeepJournal(bool keep)
     {
         sqlite3_db_config(handle_, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, int(keep), nullptr);
@@ -128,7 +128,7 @@ Value ValueOf(sqlite3_stmt* row, int column)
     return std::string(text, std::size_t(sqlite3_column_bytes(row, column)));
 }
 
-// Brings what was written to the disk every few seconds, so that no frame ever waits for it.
+// Syncs what was written to the disk every few seconds, so that no frame ever waits for it.
 class DiskFollower {
 public:
     explicit DiskFollower(fs::path file) : file_(std::move(file)) {}
@@ -170,7 +170,7 @@ private:
             }
         }
     }
-    // The journal is enough. It is brought home only when it has grown long: the next write then begins it
+    // Syncing the WAL is enough. Checkpoint only when it has grown large: the next write then begins it
     // anew, and has to wait for the disk.
     void BringToDisk()
     {
@@ -193,7 +193,7 @@ private:
     bool ends_ = false;
 };
 
-// Moves a damaged database with its journal into a folder of its own, where a person may still repair it.
+// Moves a damaged database with its WAL into a folder of its own, where a person may still repair it.
 std::string SetAside(const fs::path& file)
 {
     int number = 1;
@@ -209,7 +209,7 @@ std::string SetAside(const fs::path& file)
     return folder.string();
 }
 
-// The file as an address, which is the form that takes options.
+// The file as a URI, which is the form that takes options.
 std::string Address(const fs::path& file)
 {
     std::string address = "file:";
@@ -312,7 +312,10 @@ struct Preferences::Body {
     void WriteOut(std::string_view key)
     {
         auto it = values.find(key);
-        it == values.end() ? database->Erase(key) : database->Write(key, it->second);
+        if (it == values.end())
+            database->Erase(key);
+        else
+            database->Write(key, it->second);
         disk.NoteWrite();
     }
     void SaveUnsaved()
