@@ -14,12 +14,10 @@ std::vector<int> BilliardsToPot(const Round& round)
     auto& billiards = round.table.billiards;
     std::vector<int> targets;
     for (int i = Round::black; i < int(billiards.size()); ++i) {
-        auto& billiard = billiards[std::size_t(i)];
+        auto& billiard = billiards[i];
         if (!billiard.isScored && round.MayHitFirst(billiard.type)) targets.push_back(i);
     }
-    auto distance = [&](int i) {
-        return Distance(billiards[std::size_t(i)].position, round.White().position);
-    };
+    auto distance = [&](int i) { return Distance(billiards[i].position, round.White().position); };
     std::sort(targets.begin(), targets.end(), [&](int a, int b) { return distance(a) < distance(b); });
     return targets;
 }
@@ -39,8 +37,8 @@ struct Shot {
 Shot PotInto(const Round& round, int target, int pocketIndex)
 {
     auto& table = round.table;
-    auto& pocket = Table::Pockets()[std::size_t(pocketIndex)];
-    Vec2 from = round.White().position, ball = table.billiards[std::size_t(target)].position;
+    auto& pocket = Table::Pockets()[pocketIndex];
+    Vec2 from = round.White().position, ball = table.billiards[target].position;
     Vec2 way = pocket.mouth - ball, toPocket = way.Normalized();
     Vec2 toBall = ball - toPocket * (2 * Table::billiardRadius) - from, direction = toBall.Normalized();
 
@@ -62,7 +60,7 @@ std::vector<Shot> FindShots(const Round& round)
             if (Shot shot = PotInto(round, target, pocket); shot.ease > 0) shots.push_back(shot);
     std::sort(shots.begin(), shots.end(), [](auto& a, auto& b) { return a.ease > b.ease; });
     for (int target : targets) {
-        Vec2 way = round.table.billiards[std::size_t(target)].position - round.White().position;
+        Vec2 way = round.table.billiards[target].position - round.White().position;
         shots.push_back({way.Normalized()});
     }
     return shots;
@@ -70,7 +68,7 @@ std::vector<Shot> FindShots(const Round& round)
 
 enum class Outcome { LosesGame, IsFoul, IsFine };
 
-// Plays the shot in its mind.
+// Simulates the shot.
 Outcome Foresee(Round round, Vec2 pull)
 {
     Player player = round.currentPlayerTurn;

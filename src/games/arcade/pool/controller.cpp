@@ -5,7 +5,7 @@
 #include "framework/haptic.h"
 #include "gameframework/effects/vfx_manager.h"
 #include "games/arcade/pool/computer_player.h"
-#include "games/arcade/pool/saved_round.h"
+#include "games/arcade/pool/saved_game.h"
 #include "models/ab_settings.h"
 #include "models/minigame_settings.h"
 #include "platform/scene/time.h"
@@ -54,7 +54,7 @@ void ControllerPool::OnStart()
     doneSomething_ = KeepSaved({
         .key = isVsComputer ? Format("pool_{0}", difficultySetting) : "pool_2p",
         .write = [this] { return SerializeState(round_); },
-        .read = [this](auto& text) { Show(DeserializeState(text).value()); },
+        .read = [this](auto& text) { Show(DeserializeState(text)); },
         .isOver = [this] { return !doneSomething_; },  // nothing to come back to before the first shot
         .isAtRest = [this] { return !isRolling_; },
     });

@@ -38,8 +38,8 @@ void Aim::Turn(Vec2 pullBefore, Vec2 pull, bool hittingABall)
 float Aim::TurnPerDegree(bool hittingABall) const
 {
     if (!hittingABall) return whileFree;
-    auto index = std::size_t(newAimModeStrength - 4);
-    if (index < std::size(whileOnABall)) return whileOnABall[index];
+    int index = newAimModeStrength - 4;
+    if (index >= 0 && index < std::ssize(whileOnABall)) return whileOnABall[index];
     Enforce::Fail(Format("Unexpected abVal for NewAimMode:{0}", newAimModeStrength));
     return whileFree;
 }
@@ -55,7 +55,7 @@ Guide FirstHitPrediction(const Table& table, Vec2 direction, GuideType type)
     // The fuller the hit, the farther the other ball goes, and the less far the white one.
     float cut = Cross(direction, hit->normal);
     auto lengthFor = [](float share) { return share * firstHitPredictionLineLength + 0.5f; };
-    Vec2 target = table.billiards[std::size_t(hit->billiard)].position;
+    Vec2 target = table.billiards[hit->billiard].position;
     guide.target = AdjustTargetTracjectoryLenght(
         table, {target, target - hit->normal * lengthFor(1 - std::abs(cut))}, hit->billiard);
     if (type == GuideType::Ball8) {

@@ -2,19 +2,20 @@
 
 #include "games/arcade/pool/round.h"
 #include "platform/draw/camera.h"
+#include "platform/scene/time.h"
 #include "ui/touch/touch_extensions.h"
 
 namespace lumidor::pool {
 namespace {
 
 constexpr float widerForEachUnit = 0.1f;  // the farther the pull, the wider the view
-constexpr float zoomPerFrame = 0.2f;      // share of the way that the view still has to go
+constexpr float zoomPerTick = 0.2f;       // share of the remaining way that the view goes in 1/60 s
 constexpr float secondsToZoomBack = 0.5f;
 
 }  // namespace
 
-// A pull may begin anywhere, so that the hand never hides the ball and always has room. Who touches the
-// screen too early can go on when the balls have come to rest.
+// A pull may begin anywhere, so that the hand never hides the ball and always has room. A player who touches
+// the screen too early can go on when the balls have come to rest.
 void CueInput::Follow(const Table& table)
 {
     auto follow = [&](const Touch& touch) {
@@ -44,7 +45,10 @@ void CueInput::OnTouch(const Touch& touch, const Table& table)
 {
     if (touch.phase == TouchPhase::Canceled) return ClearDraggingVisuals();
     Vec2 pull = (telecamera->ScreenToWorld(dragStart_) - telecamera->ScreenToWorld(touch.position)).xy();
-    touch.IsOver() ? OnRelease(pull) : OnKeep(pull, table);
+    if (touch.IsOver())
+        OnRelease(pull);
+    else
+        OnKeep(pull, table);
 }
 
 void CueInput::OnKeep(Vec2 pull, const Table& table)
@@ -63,14 +67,18 @@ void CueInput::OnKeep(Vec2 pull, const Table& table)
     aimView->AimInputLine(white, white - aim_.newAimShotDirection * length);
     aimView->ShowGuide(white, guide);
     zoom_.Cancel();
-    telecamera->size = std::lerp(telecamera->size, cameraSize + length * widerForEachUnit, zoomPerFrame);
+    float share = 1 - std::pow(1.0 - zoomPerTick, Time::Delta() * 60);
+    telecamera->size = std::lerp(telecamera->size, cameraSize + length * widerForEachUnit, share);
 }
 
 void CueInput::OnRelease(Vec2 pull)
 {
     bool isShot = hasNewAimStarted_ && pull.Length() >= minimumDragDistance;
     ClearDraggingVisuals();
-    isShot ? onShot(aim_.newAimShotDirection * pull.Length()) : onTooShort();
+    if (isShot)
+        onShot(aim_.newAimShotDirection * pull.Length());
+    else
+        onTooShort();
 }
 
 void CueInput::ClearDraggingVisuals()

@@ -1,4 +1,4 @@
-// The player's hand on the cue, from the first touch to the shot.
+// Touch input for the cue, from the first touch to the shot.
 #pragma once
 #include <functional>
 

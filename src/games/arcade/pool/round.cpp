@@ -16,8 +16,7 @@ std::vector<BilliardType> ShuffledColours(Random& random)
     constexpr int free = Round::billiardsOfEach - 1;  // one of each has its own corner
     std::vector<BilliardType> colours(free, BilliardType::RED);
     colours.insert(colours.end(), free, BilliardType::BLUE);
-    for (int i = int(colours.size()); i > 1; --i)
-        std::swap(colours[std::size_t(i) - 1], colours[std::size_t(random.Int(0, i))]);
+    for (int i = int(colours.size()); i > 1; --i) std::swap(colours[i - 1], colours[random.Int(0, i)]);
     return colours;
 }
 
@@ -83,7 +82,7 @@ const std::vector<TableEvent>& Round::Step(float seconds)
 
 void Round::Note(const TableEvent& event)
 {
-    auto typeOf = [&](int billiard) { return table.billiards[std::size_t(billiard)].type; };
+    auto typeOf = [&](int billiard) { return table.billiards[billiard].type; };
     if (event.kind == TableEvent::Kind::Drop) return BilliardInPocket(typeOf(event.billiard));
     if (event.kind == TableEvent::Kind::Touch && !shot_.hasHit) {  // nothing else moves before the white ball
         shot_.hasHit = true;
@@ -100,8 +99,10 @@ void Round::BilliardInPocket(BilliardType type)
     } else {
         Player owner = OwnerOf(type);
         ++ScoreOf(owner);
-        owner == currentPlayerTurn ? void(++shot_.ownBilliardsScored)
-                                   : void(shot_.scoredWrongBilliard = true);
+        if (owner == currentPlayerTurn)
+            ++shot_.ownBilliardsScored;
+        else
+            shot_.scoredWrongBilliard = true;
     }
 }
 
@@ -121,7 +122,7 @@ Round::ShotEnd Round::EndShot()
     return end;
 }
 
-// Who loses by the black ball keeps nothing, so that the scores name the winner.
+// A player who loses by the black ball keeps nothing, so that the scores name the winner.
 Player Round::EndGame()
 {
     bool wins = *shot_.blackWasDue && !shot_.scoredBilliardWhite;

@@ -1,8 +1,8 @@
 // A game of pool: who is to shoot, what a shot scores, and who wins.
 //
-// RED and BLUE own the balls of their colour. Who pots one of his own, touches one of his own first and keeps
-// the white ball on the table shoots again. The black ball comes last: potted after all of one's own it wins
-// the game, earlier or together with the white one it loses it.
+// RED and BLUE own the balls of their colour. A player who pots an own ball, touches an own ball first and
+// keeps the white ball on the table shoots again. The black ball comes last: potted after all of one's own it
+// wins the game, earlier or together with the white one it loses it.
 #pragma once
 #include "gameframework/player.h"
 #include "games/arcade/pool/table.h"

@@ -132,14 +132,14 @@ void Table::SlowDown(float seconds)
 
 void Table::FindMeeting(int index, Meeting& first) const
 {
-    auto& ball = billiards[std::size_t(index)];
+    auto& ball = billiards[index];
     if (ball.isScored || ball.velocity == Vec2{}) return;
     auto consider = [&](float time, int other, Vec2 normal, TableEvent::Kind kind) {
         if (time < first.time) first = {time, index, other, normal, kind};
     };
 
     for (int i = 0; i < int(billiards.size()); ++i) {
-        auto& other = billiards[std::size_t(i)];
+        auto& other = billiards[i];
         bool isMoving = other.velocity != Vec2{};
         if (i == index || other.isScored || (isMoving && i < index)) continue;  // each pair once
         Vec2 offset = ball.position - other.position, velocity = ball.velocity - other.velocity;
@@ -153,7 +153,7 @@ void Table::FindMeeting(int index, Meeting& first) const
         consider(touch.time, -1, touch.normal, TableEvent::Kind::Bounce);
     }
     for (int i = 0; i < int(Pockets().size()); ++i) {
-        auto& pocket = Pockets()[std::size_t(i)];
+        auto& pocket = Pockets()[i];
         float time = TimeToCircle(ball.position - pocket.position, ball.velocity, pocket.reach);
         consider(time, i, {}, TableEvent::Kind::Drop);
     }
@@ -161,12 +161,12 @@ void Table::FindMeeting(int index, Meeting& first) const
 
 void Table::Play(const Meeting& meeting, std::vector<TableEvent>& events)
 {
-    auto& ball = billiards[std::size_t(meeting.billiard)];
+    auto& ball = billiards[meeting.billiard];
     auto bounce = [](float speed, float share) { return speed + std::max(speed * share, slowestParting); };
     float speed = 0;
     switch (meeting.kind) {
         case TableEvent::Kind::Touch: {
-            auto& other = billiards[std::size_t(meeting.other)];
+            auto& other = billiards[meeting.other];
             speed = Dot(other.velocity - ball.velocity, meeting.normal);
             Vec2 push = meeting.normal * (bounce(speed, billiardBounce) / 2);
             ball.velocity += push;
@@ -202,7 +202,7 @@ std::optional<Table::Hit> Table::Cast(Vec2 from, Vec2 direction, int ignored, fl
             first = Hit{distance, normal, billiard, pocket};
     };
     for (int i = 0; i < int(billiards.size()); ++i) {
-        auto& ball = billiards[std::size_t(i)];
+        auto& ball = billiards[i];
         if (i == ignored || ball.isScored) continue;
         float distance = TimeToCircle(from - ball.position, direction, 2 * radius);
         if (distance == never) continue;
@@ -213,7 +213,7 @@ std::optional<Table::Hit> Table::Cast(Vec2 from, Vec2 direction, int ignored, fl
         consider(touch.time, touch.normal, -1, -1);
     }
     for (int i = 0; i < int(Pockets().size()); ++i) {
-        auto& pocket = Pockets()[std::size_t(i)];
+        auto& pocket = Pockets()[i];
         consider(TimeToCircle(from - pocket.position, direction, pocket.reach), -direction, -1, i);
     }
     return first;

@@ -1,6 +1,6 @@
 // The pool table: balls that roll, meet, bounce and drop.
 //
-// It knows no scene, no clock and no chance. The same shot always ends the same, so the computer and the
+// It uses no scene, clock or randomness. The same shot always ends the same, so the computer and the
 // tests can play it as fast as they like. The middle of the table is (0, 0); 43.6 canvas pixels are a unit.
 #pragma once
 #include <array>

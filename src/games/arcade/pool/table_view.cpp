@@ -79,8 +79,8 @@ void TableView::RollOn(const Table& table)
 
 void TableView::BilliardInPocket(int billiard, int pocketIndex)
 {
-    auto& pocket = Table::Pockets()[std::size_t(pocketIndex)];
-    auto& ball = *billiards_[std::size_t(billiard)];
+    auto& pocket = Table::Pockets()[pocketIndex];
+    auto& ball = *billiards_[billiard];
     ball.DropInto(pocket);
     Tint tint = ball.GetTint();
 
@@ -95,7 +95,7 @@ void TableView::BilliardInPocket(int billiard, int pocketIndex)
 
 void TableView::BringBack(int billiard, Vec2 position)
 {
-    auto& view = *billiards_[std::size_t(billiard)];
+    auto& view = *billiards_[billiard];
     view.PutAt(position);
     GameTween::Scale(view.object, 1, 0.25f).SetFrom(0).SetCurve(Ease::OutBack());
 }

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "foundation/save/base64_record.h"
-#include "games/arcade/pool/saved_round.h"
+#include "games/arcade/pool/saved_game.h"
 
 namespace lumidor::pool {
 namespace {
@@ -27,7 +27,7 @@ Round Begun(const Shot& shot)
     std::array<int, 7> left{shot.reds, shot.blues, 0, 0, 1, 1, 0};
     auto put = [&](BilliardType type, Vec2 position, Vec2 velocity = {}) {
         billiards.push_back({type, position, velocity});
-        --left[std::size_t(type)];
+        --left[int(type)];
     };
     for (std::size_t i = 0; i < shot.drops.size(); ++i) {
         auto& corner = Table::Pockets()[i < 2 ? i : i + 2];
@@ -40,7 +40,7 @@ Round Begun(const Shot& shot)
     }
     int others = 0;
     for (auto type : {WHITE, BLACK, RED, BLUE})
-        for (; left[std::size_t(type)] > 0; ++others)
+        for (; left[int(type)] > 0; ++others)
             put(type, {float(others % 8) * 2 - 7, -8 - 2 * float(others / 8)});
     return Round::Resumed(shot.player, billiards);
 }
@@ -111,13 +111,12 @@ TEST(PoolRound, SavedGamesGoOn)
 {
     Round round = Begun({"", BlueSide, 6, 5, NONE, {}});
     auto resumed = DeserializeState(SerializeState(round));
-    ASSERT_TRUE(resumed);
-    EXPECT_EQ(resumed->currentPlayerTurn, BlueSide);
-    EXPECT_EQ(resumed->Score(RedSide), 1);
-    EXPECT_EQ(resumed->Score(BlueSide), 2);
-    ASSERT_EQ(resumed->table.billiards.size(), 13u);
+    EXPECT_EQ(resumed.currentPlayerTurn, BlueSide);
+    EXPECT_EQ(resumed.Score(RedSide), 1);
+    EXPECT_EQ(resumed.Score(BlueSide), 2);
+    ASSERT_EQ(resumed.table.billiards.size(), 13u);
     for (std::size_t i = 0; i < 13; ++i)
-        EXPECT_EQ(resumed->table.billiards[i].position, round.table.billiards[i].position);
+        EXPECT_EQ(resumed.table.billiards[i].position, round.table.billiards[i].position);
 }
 
 TEST(PoolRound, DamagedGamesAreRefused)
@@ -133,11 +132,11 @@ TEST(PoolRound, DamagedGamesAreRefused)
         return writer.OutputToString();
     };
     Billiard white{WHITE, {0, 0}}, black{BLACK, {2, 0}};
-    EXPECT_TRUE(DeserializeState(saved(1, {white, black})));
-    EXPECT_FALSE(DeserializeState(saved(0, {white, black})));
-    EXPECT_FALSE(DeserializeState(saved(3, {white, black})));
-    EXPECT_FALSE(DeserializeState(saved(1, {white})));
-    EXPECT_FALSE(DeserializeState(saved(1, {white, {BLACK, {std::nanf(""), 0}}})));
+    EXPECT_NO_THROW(DeserializeState(saved(1, {white, black})));
+    EXPECT_THROW(DeserializeState(saved(0, {white, black})), std::runtime_error);
+    EXPECT_THROW(DeserializeState(saved(3, {white, black})), std::runtime_error);
+    EXPECT_THROW(DeserializeState(saved(1, {white})), std::runtime_error);
+    EXPECT_THROW(DeserializeState(saved(1, {white, {BLACK, {std::nanf(""), 0}}})), std::runtime_error);
     EXPECT_THROW(DeserializeState(saved(1, {white, black}).substr(0, 20)), std::out_of_range);
 }
 

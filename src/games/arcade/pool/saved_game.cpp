@@ -1,4 +1,6 @@
-#include "games/arcade/pool/saved_round.h"
+#include "games/arcade/pool/saved_game.h"
+
+#include <stdexcept>
 
 #include "foundation/log/enforce.h"
 #include "foundation/save/base64_record.h"
@@ -44,7 +46,7 @@ std::string SerializeState(const Round& round)
     return writer.OutputToString();
 }
 
-std::optional<Round> DeserializeState(const std::string& text)
+Round DeserializeState(const std::string& text)
 {
     Base64Reader reader(text);
     auto currentPlayer = Player(reader.ReadInt(playerBits));
@@ -53,7 +55,7 @@ std::optional<Round> DeserializeState(const std::string& text)
         billiard.type = BilliardType(reader.ReadInt(typeBits));
         billiard.position = reader.ReadVector2();
     }
-    if (!IsValidData(currentPlayer, billiards)) return {};
+    if (!IsValidData(currentPlayer, billiards)) throw std::runtime_error("The saved table is damaged");
     return Round::Resumed(currentPlayer, std::move(billiards));
 }
 
