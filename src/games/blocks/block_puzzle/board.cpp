@@ -10,7 +10,7 @@ const auto lines = [] {
     std::array<SlotSet, 3 * size> sets;
     for (Vec2i slot : allSlots) {
         int box = slot.x / boxSize + slot.y / boxSize * boxSize;
-        for (int line : {slot.x, size + slot.y, 2 * size + box}) sets[std::size_t(line)].set(IndexOf(slot));
+        for (int line : {slot.x, size + slot.y, 2 * size + box}) sets[line].set(IndexOf(slot));
     }
     return sets;
 }();

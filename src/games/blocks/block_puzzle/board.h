@@ -17,7 +17,7 @@ constexpr int size = 9, boxSize = 3;
 // All slots, column by column from the lower left: in this order they are searched and saved.
 constexpr auto allSlots = [] {
     std::array<Vec2i, size * size> slots{};
-    for (int i = 0; i < int(slots.size()); ++i) slots[std::size_t(i)] = {i / size, i % size};
+    for (int i = 0; i < int(slots.size()); ++i) slots[i] = {i / size, i % size};
     return slots;
 }();
 
@@ -26,7 +26,7 @@ using SlotSet = std::bitset<size * size>;
 
 constexpr std::size_t IndexOf(Vec2i slot)
 {
-    return std::size_t(slot.x * size + slot.y);
+    return slot.x * size + slot.y;
 }
 
 // What a piece does where it is dropped.

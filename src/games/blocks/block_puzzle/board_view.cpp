@@ -78,14 +78,14 @@ void BoardView::ScoreAnimation(Board board, Placement placement, std::function<v
     placement.cleared &= ~board.blocked;
     board.occupied |= placement.cleared;
     Show(board, placement);
-    StartRoutine(ScoreRoutine(placement, std::move(onDone)));
+    StartRoutine(ScoreCo(placement, std::move(onDone)));
 }
 
-Routine BoardView::ScoreRoutine(Placement placement, std::function<void()> onDone)
+Routine BoardView::ScoreCo(Placement placement, std::function<void()> onDone)
 {
     auto dropped = SlotsOf(placement.covered & placement.cleared);
     std::array<std::vector<Vec2i>, size> rings;
-    for (Vec2i slot : SlotsOf(placement.cleared)) rings[std::size_t(StepsTo(slot, dropped))].push_back(slot);
+    for (Vec2i slot : SlotsOf(placement.cleared)) rings[StepsTo(slot, dropped)].push_back(slot);
 
     co_await Seconds(delayBeforeAnimation);
     for (auto& ring : rings) {

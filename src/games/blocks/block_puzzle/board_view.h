@@ -20,7 +20,7 @@ public:
     std::optional<Vec2i> GetClosestSlot(Vec3 position) const;
 
 private:
-    Routine ScoreRoutine(Placement placement, std::function<void()> onDone);
+    Routine ScoreCo(Placement placement, std::function<void()> onDone);
 
     std::array<Slot*, allSlots.size()> slots_;
     ParticleSystemPool sparks_;

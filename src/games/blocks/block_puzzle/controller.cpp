@@ -18,7 +18,8 @@
 namespace lumidor::block_puzzle {
 namespace {
 
-constexpr int mediumPiecesVariant = 0;    // the game's only experiment, which is over
+enum Experiment { MediumPieceShare };  // retired; players keep the variant that they have
+
 constexpr int clearAnimationRunning = 1;  // a reason why the game takes no input
 
 constexpr std::size_t comboAbove = 9;  // cleared slots
@@ -44,8 +45,8 @@ constexpr struct {
 void BlockPuzzleController::OnStart()
 {
     LevelControllerExt::OnStart();
-    InitAbSettings({6}, {.deprecated = {mediumPiecesVariant}});
-    supply_.emplace(difficultySetting, TryGetAbSetting(mediumPiecesVariant), random_);
+    InitAbSettings({6}, {.deprecated = {MediumPieceShare}});
+    supply_.emplace(difficultySetting, TryGetAbSetting(MediumPieceShare), random_);
     ActivateRestartButton();
 
     bool resumed = KeepSaved({
@@ -203,7 +204,7 @@ void BlockPuzzleController::Streak(std::size_t numCleared, Vec3 piecePosition)
     }
     int step = round_.streak - 2;
     PlayAudio("streak", {.pitch = SoundAscender::GetPitchWithReversal(step)});
-    auto& look = streakLooks[std::min(std::size_t(step), std::size(streakLooks) - 1)];
+    auto& look = streakLooks[std::min(step, int(std::size(streakLooks)) - 1)];
     streakMessage->Text().SetFormatted("{0}x Streak", round_.streak);
     streakMessage->Flash(piecePosition, look.color, look.size);
 }

@@ -1,4 +1,4 @@
-// Decides which pieces come. Here lies the difficulty: Easy fills an empty holder at once, while elsewhere
+// Decides which pieces come. This sets the difficulty: Easy fills an empty holder at once, while elsewhere
 // all three pieces must be used up first; Hard also blocks some slots.
 #pragma once
 #include "foundation/difficulty.h"

@@ -33,7 +33,7 @@ void Slot::Show(SlotLook look)
     if (look == look_) return;
     bool wasGhost = look_ == SlotLook::Highlighted || look_ == SlotLook::ScoreHighlighted;
     look_ = look;
-    auto& style = styles[std::size_t(look)];
+    auto& style = styles[int(look)];
     GameTween::Cancel(block_);
     block_.object.SetScale(style.scale);
     if (look != SlotLook::Free) block_.tint = style.tint;

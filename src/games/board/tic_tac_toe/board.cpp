@@ -55,7 +55,7 @@ int ChooseCell(const Board& board, float botDifficulty, Random& random)
     bool isStart = empty >= Board::numCells - 1;
     if (isStart && board[Board::centre] == TipoTris::VUOTO) return Board::centre;
     if (random.Value() < botDifficulty)
-        for (auto mark : {TipoTris::O, TipoTris::X})  // rather wins than prevents
+        for (auto mark : {TipoTris::O, TipoTris::X})  // prefers winning to blocking
             if (auto cell = board.FindThird(mark)) return *cell;
 
     int skip = random.Int(0, empty), cell = 0;

@@ -22,12 +22,12 @@ struct Board {
     static constexpr int numCells = 9, centre = 4;
     std::array<TipoTris, numCells> cells{};
 
-    TipoTris& operator[](int cell) { return cells[std::size_t(cell)]; }
-    TipoTris operator[](int cell) const { return cells[std::size_t(cell)]; }
+    TipoTris& operator[](int cell) { return cells[cell]; }
+    TipoTris operator[](int cell) const { return cells[cell]; }
     int CountEmpty() const;
     int FirstFreeCell() const { return int(std::ranges::find(cells, TipoTris::VUOTO) - cells.begin()); }
-    bool IsGrigliaPiena() const { return CountEmpty() == 0; }
-    // The first line that holds three of these marks.
+    bool IsGrigliaPiena() const { return CountEmpty() == 0; }  // the grid is full
+    // Checks for a win: the first line that holds three of these marks.
     std::optional<int> ControllaSeVinto(TipoTris mark) const;
     // The empty cell of the first line that holds two of them.
     std::optional<int> FindThird(TipoTris mark) const;

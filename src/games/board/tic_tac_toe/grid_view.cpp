@@ -37,7 +37,7 @@ GridView::GridView(std::function<void(int)> onTap)
         auto& face = tile.With<Shape>(raised, tileRadius, edge);
         face.edgeTint = raisedEdge;
         if (onTap) tile.With<WButton>([onTap, cell] { onTap(cell); }).sound = {};
-        tiles_[std::size_t(cell)] = face;
+        tiles_[cell] = face;
     }
 }
 
@@ -48,8 +48,8 @@ void GridView::Show(const Board& board)
     object.SetScale(1);
     if (line_) line_->Destroy();
     for (int cell = 0; cell < Board::numCells; ++cell) {
-        auto& tile = *tiles_[std::size_t(cell)];
-        auto& mark = marks_[std::size_t(cell)];
+        auto& tile = *tiles_[cell];
+        auto& mark = marks_[cell];
         if (mark) mark->Destroy();
         tile.alpha = 1;
         tile.object.SetActive(board[cell] == TipoTris::VUOTO);
@@ -61,20 +61,20 @@ SceneObject& GridView::AddMark(int cell, TipoTris mark)
 {
     auto& sign = object.Add("Mark", {.at = PlaceOf(cell)});
     sign.With<Image>(mark == TipoTris::X ? "tic_tac_toe/mark_x" : "tic_tac_toe/mark_o");
-    marks_[std::size_t(cell)] = sign;
+    marks_[cell] = sign;
     return sign;
 }
 
 void GridView::PutMark(int cell, TipoTris mark)
 {
-    auto& tile = *tiles_[std::size_t(cell)];
+    auto& tile = *tiles_[cell];
     GameTween::Alpha(tile, 0, 0.12f).SetOnComplete([&tile] { tile.object.SetActive(false); });
     GameTween::Scale(AddMark(cell, mark), 1, 0.25f).SetFrom(0).SetCurve(Ease::OutBack(2.5f));
 }
 
 void GridView::ShowLine(int line)
 {
-    auto& cells = allLines[std::size_t(line)];
+    auto& cells = allLines[line];
     Vec2 way = PlaceOf(cells[2]) - PlaceOf(cells[0]);
     auto& strip = object.Add("Line", {.at = PlaceOf(cells[1]),
                                       .size = {way.Length() + 200, 30},
@@ -82,9 +82,7 @@ void GridView::ShowLine(int line)
     strip.With<Shape>(Palette::white, 15.f, 6.f);
     GameTween::ScaleX(strip, 1, 0.35f).SetFrom(0).SetCurve(Ease::OutCubic);
     line_ = strip;
-    for (int i = 0; i < 3; ++i)
-        GameTween::Punch(marks_[std::size_t(cells[std::size_t(i)])], 1.18f, 1, 0.4f)
-            .SetDelay(0.08f * float(i));
+    for (int i = 0; i < 3; ++i) GameTween::Punch(marks_[cells[i]], 1.18f, 1, 0.4f).SetDelay(0.08f * float(i));
 }
 
 void GridView::Clear()
@@ -99,7 +97,7 @@ void GridView::Clear()
         .SetCurve(Ease::InOutCubic)
         .SetOnUpdate(turn);
     for (int cell = 0; cell < Board::numCells; ++cell)
-        GameTween::Scale(marks_[std::size_t(cell)], 0, clearTime)
+        GameTween::Scale(marks_[cell], 0, clearTime)
             .SetDelay(clearDelay)
             .SetCurve(Ease::InCubic)
             .SetOnComplete([this, cell] { RaiseTile(cell); });
@@ -107,8 +105,8 @@ void GridView::Clear()
 
 void GridView::RaiseTile(int cell)
 {
-    marks_[std::size_t(cell)]->Destroy();
-    auto& tile = *tiles_[std::size_t(cell)];
+    marks_[cell]->Destroy();
+    auto& tile = *tiles_[cell];
     tile.object.SetActive(true);
     GameTween::Alpha(tile, 1, 0.2f);
 }

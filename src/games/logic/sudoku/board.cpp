@@ -23,7 +23,7 @@ void Board::SetValue(Vec2i at, int digit)
 void Board::ToggleNote(Vec2i at, int digit)
 {
     (*this)[at].value = 0;
-    (*this)[at].notes.flip(std::size_t(digit));
+    (*this)[at].notes.flip(digit);
 }
 
 void Board::Erase(Vec2i at)
@@ -38,7 +38,7 @@ Digits Board::GetAvailableNotesValues(Vec2i at) const
     Digits shown;
     for (auto& house : HousesOf(at))
         for (Vec2i peer : house)
-            if (peer != at) shown.set(std::size_t((*this)[peer].value));
+            if (peer != at) shown.set((*this)[peer].value);
     return allDigits & ~shown;
 }
 
@@ -50,7 +50,7 @@ void Board::RemoveInvalidNotes()
 void Board::RemoveNotesOfValue(Vec2i at, int digit)
 {
     for (auto& house : HousesOf(at))
-        for (Vec2i peer : house) (*this)[peer].notes.reset(std::size_t(digit));
+        for (Vec2i peer : house) (*this)[peer].notes.reset(digit);
 }
 
 // --- progress ---------------------------------------------------------------------------------------
@@ -65,7 +65,7 @@ Digits Board::GetAvailableNumbers() const
     Digits available;
     for (int digit = 1; digit <= size; ++digit) {
         auto isPlaced = [&](auto& square) { return square.value == digit && square.IsCorrect(); };
-        available[std::size_t(digit)] = std::count_if(begin(), end(), isPlaced) < size;
+        available[digit] = std::count_if(begin(), end(), isPlaced) < size;
     }
     return available;
 }

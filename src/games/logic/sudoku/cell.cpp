@@ -53,7 +53,7 @@ void Cell::Show(const Square& square, CellState state, int focusedDigit)
     ShowValue(square.value);
     Tint noteTint = state == CellState::Selected ? Palette::ink : Palette::softInk;
     for (int digit = 1; digit <= size; ++digit)
-        ShowNote(digit, square.notes[std::size_t(digit)], digit == focusedDigit, noteTint);
+        ShowNote(digit, square.notes[digit], digit == focusedDigit, noteTint);
 }
 
 void Cell::ShowColors(const Square& square, CellState state)
@@ -72,7 +72,7 @@ void Cell::ShowColors(const Square& square, CellState state)
         GameTween::Color(background_, color, colorTime);
 }
 
-// Colour alone doesn't tell everybody.
+// Colour alone isn't enough for colour-blind players.
 void Cell::ShowWrongMark(bool show)
 {
     if (!wrongMark_) {
@@ -93,7 +93,7 @@ void Cell::ShowValue(int value)
 
 void Cell::ShowNote(int digit, bool show, bool focused, Tint usualTint)
 {
-    auto*& note = notes_[std::size_t(digit)];
+    auto*& note = notes_[digit];
     if (!note) {
         if (!show) return;
         Vec2 at{float((digit - 1) % boxSize - 1), float(1 - (digit - 1) / boxSize)};
@@ -102,9 +102,12 @@ void Cell::ShowNote(int digit, bool show, bool focused, Tint usualTint)
     }
     note->style.weight = focused ? Weight::Bold : Weight::Medium;
     note->tint = focused ? ownDigit : usualTint;
-    if (show == shown_.notes[std::size_t(digit)]) return;
-    shown_.notes[std::size_t(digit)] = show;
-    show ? PopIn(note->object) : Leave(note->object);
+    if (show == shown_.notes[digit]) return;
+    shown_.notes[digit] = show;
+    if (show)
+        PopIn(note->object);
+    else
+        Leave(note->object);
 }
 
 void Cell::Appear(float delay)

@@ -1,6 +1,6 @@
 // One square of the board as the player sees it: a digit or notes, on the colour of its state.
 //
-// It is told what to show, and plays the way there from what it showed before.
+// It is told what to show, and animates the change from what it showed before.
 #pragma once
 #include <array>
 #include <functional>
@@ -12,7 +12,7 @@
 
 namespace lumidor::sudoku {
 
-// How a square stands to the selected one.
+// How a square relates to the selected one.
 enum class CellState { Plain, Highlighted, Focused, Selected };  // Focused: shows the same digit
 
 class Cell : public Component, public PressHandler, public DragHandler {

@@ -22,6 +22,8 @@
 namespace lumidor::sudoku {
 namespace {
 
+enum Experiment { HelpWithNotes };
+
 constexpr Round::Range extraGivenEasy{14, 18}, extraGivenMedium{7, 10}, extraGivenHard{0, 3};
 constexpr float delayHint = 0.25f;  // from the effect to the digit
 constexpr float secondsToSeeTheLoss = 0.7f;
@@ -37,7 +39,7 @@ void SudokuController::OnStart()
     LevelControllerExt::OnStart();
     auto& settings = MinigameSettings::Instance();
     InitAbSettings({2});
-    abSettings()->OverrideValue(0, settings.SudokuHelpWithNotesAbValue());
+    abSettings()->OverrideValue(HelpWithNotes, settings.SudokuHelpWithNotesAbValue());
     helpWithNotes_ = settings.SudokuNotesAssistance;
     ActivateRestartButton();
     ShowBannerAd();
@@ -118,7 +120,7 @@ void SudokuController::OnRight()
     Vec2i at = *round_.selected;
     int digit = round_.board[at].value;
     PlayAudio("right", {.pitch = SoundAscender::GetPentatonicPitch(digit - 1, 0)});  // each has its own note
-    if (!round_.board.GetAvailableNumbers()[std::size_t(digit)]) numbers->PlayCompleteParticle(digit);
+    if (!round_.board.GetAvailableNumbers()[digit]) numbers->PlayCompleteParticle(digit);
     if (round_.board.IsFinished()) return HandleGameFinished();
 
     auto completed = round_.board.GetCompleted(at);

@@ -30,7 +30,7 @@ public:
     friend bool operator==(const Squares&, const Squares&) = default;
 
 private:
-    static constexpr std::size_t IndexOf(Vec2i at) { return std::size_t(at.x * size + at.y); }
+    static constexpr std::size_t IndexOf(Vec2i at) { return at.x * size + at.y; }
     std::array<T, size * size> all_{};
 };
 
@@ -38,7 +38,7 @@ using Grid = Squares<int>;  // digits, 0 for an empty square
 
 constexpr auto allSquares = [] {
     std::array<Vec2i, size * size> all{};
-    for (int i = 0; i < size * size; ++i) all[std::size_t(i)] = {i / size, i % size};
+    for (int i = 0; i < size * size; ++i) all[i] = {i / size, i % size};
     return all;
 }();
 
@@ -59,18 +59,18 @@ constexpr std::array<House, 3> HousesOf(Vec2i at)
 {
     std::array<House, 3> houses{};
     for (int i = 0; i < size; ++i) {
-        houses[0][std::size_t(i)] = {i, at.y};
-        houses[1][std::size_t(i)] = {at.x, i};
-        houses[2][std::size_t(i)] = BoxOrigin(at) + Vec2i{i / boxSize, i % boxSize};
+        houses[0][i] = {i, at.y};
+        houses[1][i] = {at.x, i};
+        houses[2][i] = BoxOrigin(at) + Vec2i{i / boxSize, i % boxSize};
     }
     return houses;
 }
 constexpr auto allHouses = [] {
     std::array<House, 3 * size> all{};
     for (int i = 0; i < size; ++i) {
-        all[std::size_t(i)] = HousesOf({0, i})[0];
-        all[std::size_t(size + i)] = HousesOf({i, 0})[1];
-        all[std::size_t(2 * size + i)] = HousesOf(Vec2i{i / boxSize, i % boxSize} * boxSize)[2];
+        all[i] = HousesOf({0, i})[0];
+        all[size + i] = HousesOf({i, 0})[1];
+        all[2 * size + i] = HousesOf(Vec2i{i / boxSize, i % boxSize} * boxSize)[2];
     }
     return all;
 }();

@@ -16,7 +16,7 @@
 namespace lumidor::sudoku {
 namespace {
 
-// Fills the squares from this one on by chance.
+// Fills the squares from this one on at random.
 bool Fill(Grid& grid, std::size_t from = 0)
 {
     if (from == allSquares.size()) return true;

@@ -14,8 +14,8 @@ Round Round::Deal(const SudokuPuzzle& puzzle, Range extraGivens, Random& random)
     for (Vec2i at : allSquares)
         if (givens[at] == 0) holes.push_back(at);
     Shuffle(holes, random);
-    std::size_t extra = std::size_t(random.Int(extraGivens.min, extraGivens.max + 1));
-    for (std::size_t i = 0; i < std::min(extra, holes.size()); ++i) givens[holes[i]] = solution[holes[i]];
+    int extra = std::min(random.Int(extraGivens.min, extraGivens.max + 1), int(holes.size()));
+    for (int i = 0; i < extra; ++i) givens[holes[i]] = solution[holes[i]];
 
     Round round;
     round.board = Board(solution, givens);

@@ -39,7 +39,7 @@ void Write(Base64Writer& w, const Content& content)
     }
     w.Add(content.notes.count(), 4);
     for (int digit = 1; digit <= size; ++digit)
-        if (content.notes[std::size_t(digit)]) w.Add(digit - 1, 4);
+        if (content.notes[digit]) w.Add(digit - 1, 4);
 }
 
 Content ReadContent(Base64Reader& r)
@@ -49,7 +49,7 @@ Content ReadContent(Base64Reader& r)
     for (int count = Checked(r.ReadInt(4), 1, size); count > 0; --count) {
         int entry = r.ReadInt(4);
         if (hasNotes)
-            content.notes.set(std::size_t(Checked(entry, 0, size - 1) + 1));
+            content.notes.set(Checked(entry, 0, size - 1) + 1);
         else
             content.value = Checked(entry, 0, size);
     }

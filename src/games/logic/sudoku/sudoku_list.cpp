@@ -35,7 +35,7 @@ Bytes SudokuList::Save() const
 
 const SudokuPuzzle& SudokuList::GetRandomPuzzle() const
 {
-    return puzzles.at(std::size_t(GetRandomIndex(puzzles)));
+    return puzzles.at(GetRandomIndex(puzzles));
 }
 
 Grid SudokuList::BitsToGrid(const std::array<std::uint32_t, 11>& puzzleBits)

@@ -32,7 +32,7 @@ SudokuNumbers::SudokuNumbers(std::function<void(int)> onTap)
 {
     object.SetSize({size * pitch, touchHeight});
     for (int digit = 1; digit <= size; ++digit)
-        keys_[std::size_t(digit)] = AddKey(digit, [onTap, digit] { onTap(digit); });
+        keys_[digit] = AddKey(digit, [onTap, digit] { onTap(digit); });
 }
 
 SudokuNumbers::Key SudokuNumbers::AddKey(int digit, std::function<void()> onTap)
@@ -75,7 +75,7 @@ void SudokuNumbers::UpdateNumbers(const Digits& offered, const Digits& unfinishe
 
 void SudokuNumbers::PlayCompleteParticle(int digit)
 {
-    auto& key = keys_[std::size_t(digit)];
+    auto& key = keys_[digit];
     key.particles->Play();
     GameTween::Punch(key.button->object, 1.3f);
 }

@@ -1,4 +1,4 @@
-// The keypad: nine digits in a row. One that stands nine times in its place has had its day and fades.
+// The keypad: nine digits in a row. A digit that is placed correctly nine times fades.
 #pragma once
 #include <array>
 #include <functional>

@@ -38,10 +38,10 @@ void WinAnimation::Animate(BoardView& board, std::function<void()> onEnd)
 {
     if (std::exchange(isDone_, true)) return;
     Path path = Random::Current().Value() < 0.5f ? Spiral() : Snake();
-    StartRoutine(AnimateRoutine(board, path, std::move(onEnd)));
+    StartRoutine(AnimateCo(board, path, std::move(onEnd)));
 }
 
-Routine WinAnimation::AnimateRoutine(Ref<BoardView> board, Path path, std::function<void()> onEnd)
+Routine WinAnimation::AnimateCo(Ref<BoardView> board, Path path, std::function<void()> onEnd)
 {
     // Several squares may be due in one frame.
     double due = Time::Now();

@@ -19,7 +19,7 @@ public:
     static Path Snake();   // up one column and down the next
 
 private:
-    Routine AnimateRoutine(Ref<BoardView> board, Path path, std::function<void()> onEnd);
+    Routine AnimateCo(Ref<BoardView> board, Path path, std::function<void()> onEnd);
 
     bool isDone_ = false;
 };

@@ -27,8 +27,8 @@ struct Board {
 
     std::array<std::array<int, size>, size> rows{};  // from the bottom up, each from the left; 0 is empty
 
-    int& operator[](Vec2i cell) { return rows[std::size_t(cell.y)][std::size_t(cell.x)]; }
-    int operator[](Vec2i cell) const { return rows[std::size_t(cell.y)][std::size_t(cell.x)]; }
+    int& operator[](Vec2i cell) { return rows[cell.y][cell.x]; }
+    int operator[](Vec2i cell) const { return rows[cell.y][cell.x]; }
     friend bool operator==(const Board&, const Board&) = default;
 
     // Adds to `tileMoves` what each tile does; in each line the one nearest to the wall comes first.
@@ -37,7 +37,7 @@ struct Board {
     int CountEmpty() const;
     int HighestTile() const;
 
-    // How comfortable the player is: more for free cells, and for lines that rise evenly.
+    // A heuristic score of the position: more for free cells, and for lines that rise evenly.
     int CalcGridQuality() const;
 
     // As it looks: "2 . . 4" for each row, the upper one first.
@@ -53,7 +53,7 @@ constexpr bool IsInside(Vec2i cell)
 // All cells, row by row from the lower left.
 constexpr auto allCells = [] {
     std::array<Vec2i, Board::size * Board::size> cells{};
-    for (int i = 0; i < int(cells.size()); ++i) cells[std::size_t(i)] = {i % Board::size, i / Board::size};
+    for (int i = 0; i < int(cells.size()); ++i) cells[i] = {i % Board::size, i / Board::size};
     return cells;
 }();
 

@@ -19,7 +19,7 @@ public:
     void TakeBack(const Turn& turn, std::function<void()> onDone);
 
 private:
-    Block*& At(Vec2i cell) { return blocks_[std::size_t(cell.y * Board::size + cell.x)]; }
+    Block*& At(Vec2i cell) { return blocks_[cell.y * Board::size + cell.x]; }
     Block& Create(Vec2i cell, int value);
     Block& PopIn(Vec2i cell, int value);
     Tween Slide(Block& block, Vec2i from, Vec2i to);

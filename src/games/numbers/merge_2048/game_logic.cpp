@@ -39,7 +39,7 @@ NewTileInf Z048GameLogic::PickNewTile(const Board& board)
     int count = int(tiles.size()), part = xMoreExtreme ? 4 : moreExtreme ? 3 : 2;
     int choice = std::max(count / part, 1);
     int first = settings_.difficulty == Difficulty::Easy ? 0 : count - choice;
-    return tiles.at(std::size_t(first + rand_.Next(choice)));
+    return tiles.at(first + rand_.Next(choice));
 }
 
 Vec2i Z048GameLogic::DrawEmptyCell(const Board& board)

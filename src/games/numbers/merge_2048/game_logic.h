@@ -1,6 +1,6 @@
-// Chooses where the next tile appears, and with which value: here lies the difficulty.
+// Chooses where the next tile appears, and with which value: this sets the difficulty.
 //
-// Medium places tiles by chance. Easy prefers the cells that leave the player the best board, Hard those that
+// Medium places tiles at random. Easy prefers the cells that leave the player the best board, Hard those that
 // leave the worst.
 #pragma once
 #include "foundation/difficulty.h"
@@ -15,7 +15,7 @@ LUMIDOR_ENUM(DifficultyAggressiveness, Low, Normal, High, ExtraHigh);
 struct NewTileSettings {
     Difficulty difficulty = Difficulty::Medium;
     float fourProb = 0.15f;            // a 4 instead of a 2
-    float justRandomProb = 0.29f;      // placed by chance also on Easy and Hard
+    float justRandomProb = 0.29f;      // placed at random also on Easy and Hard
     float diffMoreExtremeProb = 0.5f;  // from the best or worst third of the cells instead of the half...
     float diffXMoreExtremeProb = 0;    // ...or from the quarter
 

@@ -9,7 +9,7 @@
 #include "framework/tween/anim_utils.h"
 #include "gameframework/statistics/statistics.h"
 #include "gameframework/widgets/power_button.h"
-#include "games/words/word_guess/board.h"
+#include "games/words/word_guess/board_view.h"
 #include "games/words/word_guess/submit_button.h"
 #include "platform/input/touch.h"
 #include "ui/keyboard.h"

@@ -8,7 +8,7 @@
 #include "gameframework/widgets/countdown_timer.h"
 #include "games/words/shared/word_common.h"
 #include "games/words/word_guess/developer_menus.h"
-#include "games/words/word_guess/progress.h"
+#include "games/words/word_guess/saved_game.h"
 #include "games/words/word_guess/word_lists.h"
 #include "ui/smart_toast.h"
 

@@ -3,7 +3,7 @@
 #include "framework/button.h"
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/power_button.h"
-#include "games/words/word_guess/board.h"
+#include "games/words/word_guess/board_view.h"
 #include "games/words/word_guess/controller.h"
 #include "games/words/word_guess/submit_button.h"
 #include "games/words/word_guess/tutorial.h"

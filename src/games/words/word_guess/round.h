@@ -8,7 +8,7 @@ namespace lumidor::word_guess {
 
 constexpr int wordLength = 5, numRows = 6;
 
-// Of a letter on the board or on its key. What tells more comes later.
+// Of a letter on the board or on its key. More informative states have higher values.
 enum class LetterState { Empty, Occupied, Incorrect, WrongSpot, Correct };
 using Marks = std::array<LetterState, wordLength>;
 

@@ -1,7 +1,7 @@
 #include "games/words/word_guess/tutorial.h"
 
 #include "gameframework/tutorial/tutorial_builder.h"
-#include "games/words/word_guess/board.h"
+#include "games/words/word_guess/board_view.h"
 #include "games/words/word_guess/submit_button.h"
 
 namespace lumidor::word_guess {

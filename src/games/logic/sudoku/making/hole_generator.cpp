@@ -10,7 +10,7 @@ namespace {
 
 constexpr int last = size - 1, mostQuads = 5, mostPairs = 5;
 
-// Tries everything out, always on the square where the fewest digits are possible.
+// Backtracking, always on the square where the fewest digits are possible.
 class SolutionCounter {
 public:
     explicit SolutionCounter(const Grid& grid)
@@ -19,7 +19,7 @@ public:
             if (grid[at] == 0)
                 empty_.push_back(at);
             else
-                PlaceOrTake(at, std::size_t(grid[at]));
+                PlaceOrTake(at, grid[at]);
         }
     }
 
@@ -45,9 +45,9 @@ public:
     }
 
 private:
-    Digits& Column(Vec2i at) { return used_[0][std::size_t(at.x)]; }
-    Digits& Row(Vec2i at) { return used_[1][std::size_t(at.y)]; }
-    Digits& Box(Vec2i at) { return used_[2][std::size_t(at.x / boxSize * boxSize + at.y / boxSize)]; }
+    Digits& Column(Vec2i at) { return used_[0][at.x]; }
+    Digits& Row(Vec2i at) { return used_[1][at.y]; }
+    Digits& Box(Vec2i at) { return used_[2][at.x / boxSize * boxSize + at.y / boxSize]; }
     Digits Possible(Vec2i at) { return allDigits & ~(Column(at) | Row(at) | Box(at)); }
     void PlaceOrTake(Vec2i at, std::size_t digit)
     {

@@ -27,7 +27,7 @@ private:
         grid[at] = digit;
         possible_[at].reset();
         for (auto& house : HousesOf(at))
-            for (Vec2i peer : house) possible_[peer].reset(std::size_t(digit));
+            for (Vec2i peer : house) possible_[peer].reset(digit);
     }
 
     // A square where only one digit can stand.
@@ -36,7 +36,7 @@ private:
         for (Vec2i at : allSquares) {
             if (possible_[at].count() != 1) continue;
             int digit = 1;
-            while (!possible_[at][std::size_t(digit)]) ++digit;
+            while (!possible_[at][digit]) ++digit;
             Place(at, digit);
             return true;
         }
@@ -56,7 +56,7 @@ private:
     {
         for (auto& house : allHouses)
             for (int digit = 1; digit <= size; ++digit) {
-                auto places = PlacesFor(std::size_t(digit), house);
+                auto places = PlacesFor(digit, house);
                 if (places.size() != 1) continue;
                 Place(places[0], digit);
                 return true;

@@ -1,4 +1,4 @@
-// Solves a sudoku as people do, without ever trying something out.
+// Solves a sudoku as people do, without guessing.
 //
 // What it solves has exactly one solution, and nobody needs luck for it: wrong digits cost lives.
 #pragma once

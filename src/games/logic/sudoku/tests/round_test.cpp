@@ -20,7 +20,7 @@ constexpr Vec2i topLeft{0, 8}, belowIt{0, 7}, besideIt{1, 8}, middle{4, 4};  // 
 Digits Set(std::initializer_list<int> digits)
 {
     Digits set;
-    for (int digit : digits) set.set(std::size_t(digit));
+    for (int digit : digits) set.set(digit);
     return set;
 }
 

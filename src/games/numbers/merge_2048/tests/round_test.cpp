@@ -83,7 +83,7 @@ TEST(Merge2048Round, ComesBackFromItsSavedText)
 {
     auto logic = Logic(Difficulty::Easy, 5);
     auto round = Round::Start(logic, 2);
-    for (int i = 0; i < 30; ++i) round.Move(Board::allDirections[std::size_t(i % 4)], logic);
+    for (int i = 0; i < 30; ++i) round.Move(Board::allDirections[i % 4], logic);
     auto loaded = Round::Load(FromJson<StateForDiff>(ToJson(round.Save())));
     ASSERT_TRUE(loaded);
     EXPECT_EQ(loaded->board, round.board);

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "foundation/save/json.h"
-#include "games/words/word_guess/progress.h"
+#include "games/words/word_guess/saved_game.h"
 
 namespace lumidor::word_guess {
 namespace {

@@ -1,4 +1,4 @@
-#include "games/words/word_guess/board.h"
+#include "games/words/word_guess/board_view.h"
 
 #include "framework/tween/anim_utils.h"
 #include "platform/scene/object.h"

@@ -1,4 +1,4 @@
-#include "games/words/word_guess/progress.h"
+#include "games/words/word_guess/saved_game.h"
 
 #include "foundation/log/enforce.h"
 #include "gameframework/widgets/powerup_count_handler.h"

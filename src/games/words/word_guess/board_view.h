@@ -28,7 +28,7 @@ public:
     void Celebrate(int row);
 
 private:
-    Tile& At(int row, int column) { return *tiles_[std::size_t(row * wordLength + column)]; }
+    Tile& At(int row, int column) { return *tiles_[row * wordLength + column]; }
 
     std::vector<Tile*> tiles_;
     ParticleSystemPool correctPosition_, correctLetter_, incorrectLetter_;
