@@ -6,6 +6,7 @@
 #include "models/minigame_settings.h"
 #include "platform/draw/canvas.h"
 #include "platform/input/pointer.h"
+#include "platform/input/screen.h"
 #include "ui/smart_toast.h"
 
 namespace lumidor::spider {
@@ -13,7 +14,8 @@ namespace {
 
 constexpr int beforeResumeQuestion = 3;  // a blocking reason
 constexpr float resumeQuestionDelay = 0.7f;
-constexpr float liftAboveBanner = 16, maxSpaceAtTopOfScreen = 0.9f;
+constexpr float liftAboveBanner = 16, roomBelowLabels = 120;  // canvas pixels
+constexpr float maxSpaceAtTopOfScreen = 0.9f;
 constexpr const char* numUnlocksRemainingKey = "numUnlocksRemaining";
 
 // A button that has nothing to do explains itself, but twice at the most.
@@ -200,9 +202,11 @@ void SpiderOfflineController::UpdateButtons()
     unlockButton->SetInactive(GetRound().unlockedExtraPile);
 }
 
+// On a wide screen the banner is taller, and the usual lift would leave the labels under it.
 void SpiderOfflineController::OnBannerHeightChanged(float height)
 {
-    buttons->SetAt({0, height > 0 ? liftAboveBanner : 0});
+    float overlap = height / Screen::CanvasScale() - roomBelowLabels;
+    buttons->SetAt({0, height > 0 ? std::max(liftAboveBanner, overlap) : 0});
 }
 
 // --- the end ----------------------------------------------------------------------------------------

@@ -99,6 +99,20 @@ TEST_F(Freecell, CardsGoHomeByThemselvesAndComeBackOneUndoAtATime)
     ExpectShown(GetRound().table);
 }
 
+TEST_F(Freecell, WhereUndosAreLimitedEachButTheFirstCostsAVideo)
+{
+    OpenWith(Round(strictRules, NumberedDeal(1)));
+    Game<FreecellController>().unlimitedUndos = false;
+    for (auto card : {"6S", "6D", "3S"}) TapOn(card);
+    for (int numUndos = 1; numUndos <= 3; ++numUndos) {
+        TapOn("Undo");
+        app->RunFor(2);
+        EXPECT_EQ(GetRound().numUndos, numUndos);
+        EXPECT_EQ(std::ranges::count(menu->seen, "house ad"), numUndos - 1);
+    }
+    EXPECT_EQ(GetRound().table, Round(strictRules, NumberedDeal(1)).table);
+}
+
 TEST_F(Freecell, TheBonusCellIsPaidForAndLockedAgainWithTheNextDeal)
 {
     TokenManager::Instance().SetTokenCount(1);
@@ -131,8 +145,7 @@ TEST_F(Freecell, TheLongestColumnStaysAboveTheButton)
 {
     MinigameSettings::Instance().FreecellAutoMove = false;
     OpenWith({"2C 3C 4C 5C 6C 7C KS QH JS TH 9S 8H 7S 6H 5S 4H 3S 2H AS"});
-    ExpectAboveUndoButton(View().GetCard({ace, Suit::SPADES}).object,
-                          Game<TableController>().undoButton->object);
+    ExpectAboveUndoButton(View().GetCard({ace, Suit::SPADES}).object, *Game<TableController>().undoButton);
 }
 
 TEST_F(Freecell, DrawsFromTheEasiestDealsByDifficultyAndWins)

@@ -8,6 +8,7 @@
 #include "games/cards/klondike/making/casual_player.h"
 #include "games/cards/shared/solitaire/table_tutorial.h"
 #include "games/cards/shared/tests/solitaire_test.h"
+#include "models/ab_settings.h"
 
 namespace lumidor::klondike {
 namespace {
@@ -88,7 +89,21 @@ TEST_F(Klondike, TheLongestColumnStaysAboveTheButton)
         if (round.table[PileId::Column(0)].RunFrom(card).empty()) round.table[bigPile].cards.push_back(card);
     OpenWith(round);
     ExpectAboveUndoButton(View().GetCard({ace, Suit::SPADES}).object,
-                          Game<SolitaireController>().undoButton->object);
+                          *Game<SolitaireController>().undoButton);
+}
+
+TEST_F(Klondike, APlayerWhoKeepsDrawingPastAnAceIsShownWhereItGoes)
+{
+    AbSettings("58_SOLITAIRE_ab", "58_SOLITAIRE", {12, 3, 2, 2, 12, 11, 13, 5},
+               {.randomizeIfNothingSaved = false})
+        .OverrideValue(AcesToast, 1);
+    OpenWith(Round(Difficulty::Easy, ShuffleNumbered(1)));
+    for (int draws = 1; draws <= 4; ++draws) {
+        TapOn("Stock");
+        app->RunFor(0.5);
+        EXPECT_EQ(Game().ToastIsShowing(), draws == 4) << draws;
+    }
+    EXPECT_EQ(Game().lastShownToastKey, "moveAcesToTarget");
 }
 
 TEST_F(Klondike, LeavingAfterFourteenMovesCountsAsALoss)

@@ -124,12 +124,17 @@ struct SolitaireTest : HostTest {
             }
         }
     }
-    // On the shortest screen there is.
-    void ExpectAboveUndoButton(const SceneObject& card, const SceneObject& button)
+    // On the shortest screen there is, without a banner and with one.
+    void ExpectAboveUndoButton(const SceneObject& card, const PowerButton& button)
     {
+        const SceneObject& lowest = button.label ? button.label->object : button.object;
         Screen::Resize({1080, 1440});
-        app->RunFor(1);
-        EXPECT_GT(card.WorldRect().min.y, button.WorldRect().max.y);
+        for (float banner : {0.f, Game().HasBanners() ? 120.f : 0}) {
+            host->LayOutForBanner(banner);
+            app->RunFor(1);
+            EXPECT_GT(card.WorldRect().min.y, button.object.WorldRect().max.y) << banner;
+            EXPECT_GT(Camera::Main()->WorldToScreen({0, lowest.WorldRect().min.y}).y, banner);
+        }
         Screen::Resize({1080, 1920});
     }
 

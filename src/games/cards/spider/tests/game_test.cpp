@@ -141,7 +141,7 @@ TEST_F(Spider, TheLongestColumnStaysAboveTheButtons)
     std::string rest = "AS AS AS" + run + run;
     Round round = Position({2, 1}, {longest, rest});
     OpenWith(round);
-    ExpectAboveUndoButton(ObjectOf(round.columns[0].Cards().back()), Controller().undoButton->object);
+    ExpectAboveUndoButton(ObjectOf(round.columns[0].Cards().back()), *Controller().undoButton);
 }
 
 TEST_F(Spider, TheTableCanBePlayedWithoutTheApp)
