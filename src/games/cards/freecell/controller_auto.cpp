@@ -54,7 +54,7 @@ Routine FreecellController::PlayBatchCo(std::vector<Move> batch, float delay)
         hints_->OnCorrectMove(home->id);
         ShowRound();
         Save();
-        PlayMoveSound(true);
+        PlayMoveSoundOf(batch[i]);
         landing = StartRoutine(AfterMoveCo(batch[i], false));
         co_await Seconds(autoMovePause_);
         autoMovePause_ = std::max(autoMovePause_ - pauseStep, shortestPause);
@@ -99,10 +99,12 @@ Routine FreecellController::DoUndoRoutine()
     for (; undosQueued_ > 0; --undosQueued_) {
         co_await Until(isReady, longestWaitOfAnUndo);
         if (isEnding || round_.lastMoves.empty() || !isReady()) break;
-        hints_->OnCorrectMove(round_.Undo().sourcePile);
+        Move move = round_.Undo();
+        hints_->OnCorrectMove(move.sourcePile);
         ShowRound();
         Save();
         PlayAudio(undoSound);
+        PlayMoveSoundOf(move);
         co_await Seconds(pauseAfterUndo);
     }
     undosQueued_ = 0;

@@ -177,10 +177,13 @@ void SolitaireController::OnUndoButtonClick()
 
 void SolitaireController::DoUndo()
 {
+    RecordedMove move = *round_.lastMove;
     round_.Undo();
     ShowRound();
     Save();
     PlayAudio(undoSound);
+    if (!move.movedCards.empty()) PlayMoveSoundOf(move);
+    if (!move.revealedCards.empty()) sounds.PlayCardFlipSfx();
 }
 
 // --- hints ------------------------------------------------------------------------------------------
@@ -240,6 +243,7 @@ Routine SolitaireController::EndAnimationCo()
     while (auto move = round_.NextFinishingMove()) {
         round_.MoveCards(*move);
         ShowRound();
+        PlayMoveSoundOf(*move);
         StartRoutine(LandingCo(*move));
         co_await Seconds(secondsPerFinishingCard);
     }

@@ -1,6 +1,7 @@
 #include "games/cards/spider/game_controller.h"
 
 #include "foundation/log/enforce.h"
+#include "foundation/scene_util.h"
 #include "games/cards/shared/solitaire/stage.h"
 #include "platform/scene/time.h"
 
@@ -111,19 +112,25 @@ bool SpiderGameController::MoveToFoundationIfTopSequenceComplete(int column)
     return true;
 }
 
-void SpiderGameController::Play(const UndoableMove& move, bool fromDrag)
+void SpiderGameController::Play(const UndoableMove& move, MovedBy movedBy)
 {
-    AddTakeoverAnimationDuration(table_.Play(move, fromDrag));
+    AddTakeoverAnimationDuration(table_.Play(move, movedBy != MovedBy::Tap));
     cardSoundFx.PlayCardMoveSfx(int(move.Cards.size()));
-    if (move.SrcFlipped)
-        AudioManager::PlayLater(
-            *this, move.IsToFoundation() ? flipDelayWhenMovingToFoundation : flipDelayGeneral, "card_flip");
+    if (move.SrcFlipped) PlayFlipSound(move, movedBy);
     if (round_.IsGameFinished()) {
         if (winEffect) PlayEffect(*winEffect);
         AudioManager::Play(winGameSound);
     }
     round_.HasSomethingHappened = true;
     onChanged();
+}
+
+void SpiderGameController::PlayFlipSound(const UndoableMove& move, MovedBy movedBy)
+{
+    if (movedBy == MovedBy::Redo && !move.IsToFoundation()) return;
+    bool isLate = move.IsToFoundation() || movedBy == MovedBy::Drag;
+    DoAfterDelay(*this, isLate ? flipDelayWhenMovingToFoundation : flipDelayGeneral,
+                 [this] { cardSoundFx.PlayCardFlipSfx(); });
 }
 
 // --- the extra column -------------------------------------------------------------------------------
@@ -171,7 +178,7 @@ void SpiderGameController::Ask(Step step)
     onStep(step, true);
     queue.sinceLast.Reset();
     PressCancel();
-    if (step == Step::Redo) return Play(round_.Redo(), true);
+    if (step == Step::Redo) return Play(round_.Redo(), MovedBy::Redo);
 
     UndoableMove move = round_.Undo();
     AddTakeoverAnimationDuration(table_.PlayBack(move));

@@ -51,6 +51,8 @@ public:
 private:
     static constexpr float delayBeforeMoveCompletedSequenceToTop = 0.08f;
 
+    enum class MovedBy { Tap, Drag, Redo };  // a run that goes home by itself counts as tapped
+
     struct Press {
         ClassicSceneCard* pressedCard;
         Vec2 pressStartPosition;
@@ -69,7 +71,8 @@ private:
     Routine PlaySequence();
     Routine CheckForCompleteSequences();
     bool MoveToFoundationIfTopSequenceComplete(int column);
-    void Play(const UndoableMove& move, bool fromDrag = false);
+    void Play(const UndoableMove& move, MovedBy movedBy = MovedBy::Tap);
+    void PlayFlipSound(const UndoableMove& move, MovedBy movedBy);
     void AddTakeoverAnimationDuration(float seconds);
     void Ask(Step step);
     bool HasMoveFor(Step step) const;

@@ -16,9 +16,8 @@ bool SpiderGameController::OnTouch(const Touch& touch)
     switch (touch.phase) {
         case TouchPhase::Began: return PressStart(touch.position);
         case TouchPhase::Moved:
-        case TouchPhase::Stationary:
-            PressUpdate(touch.position);
-            break;  // a mouse may rest before the drag begins
+        // A mouse may rest before the drag begins.
+        case TouchPhase::Stationary: PressUpdate(touch.position); break;
         case TouchPhase::Ended: PressEnd(touch.position); break;
         case TouchPhase::Canceled: PressCancel(); break;
     }
@@ -126,7 +125,7 @@ void SpiderGameController::DragEnd(Vec2 position)
         return PressCancel();
     }
     Press press = TakePress();
-    if (target) return Play(round_.MoveRun(press.pressedCard->Card(), *target), true);
+    if (target) return Play(round_.MoveRun(press.pressedCard->Card(), *target), MovedBy::Drag);
 
     ++round_.numMoves;
     AddTakeoverAnimationDuration(delayBeforeMoveCompletedSequenceToTop + table_.cardAnimator.MoveDuration());

@@ -73,18 +73,12 @@ std::string SeedFileName(SpiderRuleSet rules, bool altDiff)
 
 std::vector<SeedData> LoadSeeds(SpiderRuleSet rules, bool altDiff)
 {
-    try {
-        auto reader = LoadFromBrotliFileToBinaryReader("109_SPIDERSOLITAIRE/" + SeedFileName(rules, altDiff));
-        std::vector<SeedData> seeds(reader.ReadUInt16());
-        for (auto& seed : seeds)
-            seed = {reader.ReadUInt16(), rules.nDecks, rules.nSuits, reader.ReadFloatUsingTwoBytes(),
-                    reader.ReadByte()};
-        return seeds;
-    } catch (const std::exception& error) {
-        Log::Error(Format("Unable to load seeds - suits:{0}, single:{1}, altDiff:{2}, error:{3}",
-                          rules.nSuits, rules.nDecks == 1, altDiff, error.what()));
-        return {};
-    }
+    auto reader = LoadFromBrotliFileToBinaryReader("109_SPIDERSOLITAIRE/" + SeedFileName(rules, altDiff));
+    std::vector<SeedData> seeds(reader.ReadUInt16());
+    for (auto& seed : seeds)
+        seed = {reader.ReadUInt16(), rules.nDecks, rules.nSuits, reader.ReadFloatUsingTwoBytes(),
+                reader.ReadByte()};
+    return seeds;
 }
 
 Bytes SaveSeeds(std::span<const SeedData> seeds)
@@ -111,7 +105,7 @@ SpiderSeeds::SpiderSeeds(Difficulty difficulty, bool useSingleDeck, std::span<co
 SeedData SpiderSeeds::PickRandomSeed(int numWins)
 {
     SeedData picked = PickRandomSeedInternal(numWins);
-    NoteRecentLevel(picked.Seed);
+    NoteRecentLevel(picked.Seed, forceLoadWithPos != -1 || forceLoadWithSeed != -1);
     return picked;
 }
 
@@ -150,10 +144,21 @@ int SpiderSeeds::PreferByMoves(int pos, Band band) const
     return (loadedSeeds[other].Moves - loadedSeeds[pos].Moves) * preference > 0 ? other : pos;
 }
 
+void SpiderSeeds::LoadSeedsIfNecessary()
+{
+    bool altDiff = ab_[AltDiff] == 1;
+    try {
+        if (loadedSeeds.empty()) loadedSeeds = LoadSeeds(rules_, altDiff);
+    } catch (const std::exception& error) {
+        Log::Error(Format("Unable to load seeds - diff:{0}, single:{1}, altDiff:{2}, error:{3}", difficulty_,
+                          rules_.nDecks == 1, altDiff, error.what()));
+    }
+}
+
 SeedData SpiderSeeds::PickRandomSeedInternal(int numWins)
 {
     auto& random = Random::Current();
-    if (loadedSeeds.empty()) loadedSeeds = LoadSeeds(rules_, ab_[AltDiff] == 1);
+    LoadSeedsIfNecessary();
     // The fallback has 16 bits like all others, or a checkpoint would refuse it.
     if (!Enforce::GreaterThan(loadedSeeds.size(), minSeeds))
         return {random.Int(0, 1 << seedBits), rules_.nDecks, rules_.nSuits};
@@ -183,8 +188,9 @@ void SpiderSeeds::LoadRecentLevels()
     }
 }
 
-void SpiderSeeds::NoteRecentLevel(int seed)
+void SpiderSeeds::NoteRecentLevel(int seed, bool wasForced)
 {
+    if (!wasForced) Enforce::False(Contains(recentLevels, seed));
     recentLevels.push_back(seed);
     while (recentLevels.size() > maxRecentLevels) recentLevels.pop_front();
     Base64Writer writer;

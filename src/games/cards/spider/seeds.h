@@ -35,7 +35,7 @@ struct SeedData {
 };
 
 std::string SeedFileName(SpiderRuleSet rules, bool altDiff);         // "decks2_single_ad1"
-std::vector<SeedData> LoadSeeds(SpiderRuleSet rules, bool altDiff);  // logs why there are none
+std::vector<SeedData> LoadSeeds(SpiderRuleSet rules, bool altDiff);  // throws
 Bytes SaveSeeds(std::span<const SeedData> seeds);                    // not yet compressed
 
 class SpiderSeeds {
@@ -44,6 +44,9 @@ public:
         int lo, hi;  // places in the list; `hi` is beyond it
         friend bool operator==(Band, Band) = default;
     };
+
+    // For developers: with either one set, a deal that comes again is not reported.
+    int forceLoadWithPos = -1, forceLoadWithSeed = -1;
 
     // `ab` holds the game's A/B values.
     SpiderSeeds(Difficulty difficulty, bool useSingleDeck, std::span<const int> ab);
@@ -54,10 +57,11 @@ public:
 
 private:
     SeedData PickRandomSeedInternal(int numWins);
+    void LoadSeedsIfNecessary();
     int PreferByMoves(int pos, Band band) const;
     int AbValue(AbIndexes belowExtraHard) const;  // Extra Hard has the next index
     void LoadRecentLevels();
-    void NoteRecentLevel(int seed);
+    void NoteRecentLevel(int seed, bool wasForced);
 
     Difficulty difficulty_;
     SpiderRuleSet rules_;

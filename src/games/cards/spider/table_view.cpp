@@ -13,6 +13,7 @@ constexpr float columnDropHeight = 6.5f;
 
 constexpr float moveDuration = 0.3f, dropDuration = 0.15f;
 constexpr float stagger = 0.04f, stockDealStagger = 0.05f, trailDuration = 2;
+constexpr Vec3 trailEffectPos{0.27f, 0, 0};
 constexpr int ordersPerPile = 20, flyingBoost = 1000;
 
 float CardWidth(SpiderRuleSet rules)
@@ -247,7 +248,8 @@ void SpiderTable::ShowTrailEffect(SceneCardBase& card)
 {
     currentTrailEffectCard = card;
     currentTrailEffectTimer.Reset();
-    trailEffectPool.PlayEffect({.at = Vec3{}, .useLocalPos = true, .autoDestroyAfter = trailDuration});
+    trailEffectPool.PlayEffect(
+        {.at = trailEffectPos, .useLocalPos = true, .autoDestroyAfter = trailDuration});
 }
 
 void SpiderTable::OnLateFrame()

@@ -30,10 +30,8 @@ public:
         return Rect::Around(Position(), cardSize * object.Scale().x).Contains(point);
     }
     bool HasCardsInFlight() const { return std::ranges::any_of(cards, &CardBase::locked); }
-    bool locked() const
-    {
-        return locke.Locked() || HasCardsInFlight();
-    }  // no card is taken from it or tapped to it
+    // No card is taken from a locked pile, or tapped to it.
+    bool locked() const { return locke.Locked() || HasCardsInFlight(); }
     void AddLock(int index) { locke.AddLock(index); }
     void RemoveLock(int index) { locke.RemoveLock(index); }
 

@@ -79,7 +79,7 @@ void TableController::EndDrag(const Touch& touch)
     drag_.reset();
     View().Release();
     MoveCards(move);
-    PlayMoveSound(View().GetCard(move.movedCards.front()).IsFarFromItsPlace());
+    PlayMoveSoundOf(move);
 }
 
 void TableController::ReturnCards()
@@ -145,6 +145,11 @@ void TableController::ShowWinEffect()
 void TableController::PlayMoveSound(bool far)
 {
     if (far) PlayAudio(moveCardSound);
+}
+
+void TableController::PlayMoveSoundOf(const Move& move)
+{
+    PlayMoveSound(View().GetCard(move.movedCards.front()).IsFarFromItsPlace());
 }
 
 ConfusedInput TableController::Highlighting(CardList cards, std::vector<PileId> piles) const

@@ -54,6 +54,7 @@ protected:
     Routine LandingCo(Move move);  // until the cards have arrived, with the note of a foundation
     Routine FinishCo(float delay);
     void ShowWinEffect();
+    void PlayMoveSoundOf(const Move& move);  // once the view has sent its cards on their way
     bool IsLocked(PileId pile) const { return View()[pile].locked(); }
     bool LiesWell(const CardList& run, PileId pile) const;  // its column would take it back
     // The arguments of a hint during which these cards and piles glow.
