@@ -1,0 +1,68 @@
+#include "games/numbers/shared/power_tile.h"
+
+#include "foundation/text/numbers.h"
+#include "games/numbers/shared/powers.h"
+#include "platform/draw/particles.h"
+#include "platform/scene/object.h"
+
+namespace lumidor {
+namespace {
+
+// By effect.
+const Burst bursts[] = {
+    {.count = 8,
+     .seconds = 0.35f,
+     .size = 16,
+     .speed = 260,
+     .speedSpread = 80,
+     .spread = 160,
+     .area = {140, 0}},
+    {.count = 14, .picture = "spark", .seconds = 0.5f, .size = 32, .speed = 520, .gravity = -300, .drag = 2},
+    {.count = 10, .seconds = 0.45f, .size = 30, .speed = 300, .area = {110, 110}},
+    {.count = 24,
+     .picture = "spark",
+     .tints = {Palette::honey, Palette::white, Palette::coral},
+     .seconds = 0.9f,
+     .size = 44,
+     .speed = 620,
+     .gravity = -500,
+     .drag = 2,
+     .area = {120, 120}},
+};
+
+}  // namespace
+
+PowerTile::PowerTile(float size, int power)
+    : NumberTile(size), border_(object.Add("Border", {.size = {size - 14, size - 14}, .active = false}))
+{
+    border_.With<Shape>(Palette::white.WithAlpha(0.7f), size * 0.13f).outline = 5;
+    SetPower(power);
+}
+
+std::string PowerTile::Label(int power)
+{
+    return ToPostfixedString(ValueOf(power), 9999, 999);
+}
+
+void PowerTile::SetPower(int power)
+{
+    power_ = power;
+    ShowAs(power, Label(power));
+}
+
+void PowerTile::MarkAsHighest(bool isHighest)
+{
+    border_.SetActive(isHighest);
+}
+
+void PowerTile::Play(Effect effect)
+{
+    Vec3 at = object.At();
+    if (effect == Effect::Land) at.y -= object.Size().y / 2;
+    auto& particles =
+        object.Parent()->Add("Effect", {.at = at}).With<Particles>(bursts[int(effect)], ColorOf(power_));
+    particles.order = 1;
+    particles.endsObject = true;
+}
+
+}  // namespace lumidor
