@@ -1,0 +1,72 @@
+// The board and the player's two actions. A wrong action changes nothing, so there is no undo.
+//
+// Positions count from the lower left. Column 0 holds the rows' targets, the top row those of the columns.
+#pragma once
+#include "foundation/save/base64_record.h"
+#include "games/numbers/number_sums/strategies.h"
+#include "platform/base/math.h"
+
+namespace lumidor::number_sums {
+
+enum class NumberSumsAction { Erase, Mark };
+
+struct NumberCell {
+    int value = 0;
+    bool isSum = false, isCorrect = false;
+    bool isSolved = false;  // circled if it is correct, else erased
+
+    bool IsOpen() const { return !isSum && !isSolved; }
+    bool IsMarked() const { return isSolved && isCorrect; }
+    bool IsErased() const { return isSolved && !isCorrect; }
+    NumberSumsAction RightAction() const
+    {
+        return isCorrect ? NumberSumsAction::Mark : NumberSumsAction::Erase;
+    }
+};
+
+struct StrategyInfo {
+    Strategy strategy;
+    NumberSumsAction action;
+    Vec2i gridPosition;
+    bool isForRow;
+};
+
+class NumberSums {
+public:
+    enum class Tap { Ignored, Wrong, Right };
+
+    NumberSums() = default;
+    explicit NumberSums(const NumberSumsLevel& level);
+    void Restart();
+
+    int Size() const { return gridSize_; }  // with the targets
+    const NumberCell& operator[](Vec2i at) const { return cells_[at.y * gridSize_ + at.x]; }
+    Tap TapAt(Vec2i at, NumberSumsAction action);
+
+    std::vector<Vec2i> Digits() const;  // row by row from the bottom
+    std::vector<Vec2i> OpenDigits(NumberSumsAction needing) const;
+    bool IsSolved() const;
+
+    // Of the row or the column through a position.
+    std::vector<Vec2i> LineOf(Vec2i at, bool isRow) const;
+    Vec2i TargetOf(Vec2i at, bool isRow) const { return isRow ? Vec2i{0, at.y} : Vec2i{at.x, gridSize_ - 1}; }
+    int CircledSum(Vec2i at, bool isRow) const;
+    int NumOpen(Vec2i at, bool isRow) const;
+
+    std::optional<StrategyInfo> GetNextStrategyToBeUsed() const;
+    std::vector<Vec2i> CellsToHighlight(const StrategyInfo& move) const;
+
+    void SaveState(Base64Writer& writer) const;
+    static NumberSums LoadState(Base64Reader& reader);  // throws when damaged
+    std::string ToString() const;                       // "(3)" is circled, "." erased
+
+private:
+    int CornerId() const { return gridSize_ * (gridSize_ - 1); }
+    bool IsSumId(int id) const { return id % gridSize_ == 0 || id > CornerId(); }
+    bool TargetsFitSolution() const;
+
+    int gridSize_ = 0;
+    std::vector<NumberCell> cells_;  // by id; the empty corner counts as a target
+};
+
+}  // namespace lumidor::number_sums

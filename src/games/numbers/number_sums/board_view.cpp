@@ -1,0 +1,120 @@
+#include "games/numbers/number_sums/board_view.h"
+
+#include <cmath>
+
+#include "framework/haptic.h"
+#include "framework/tween/tween.h"
+#include "platform/scene/object.h"
+
+namespace lumidor::number_sums {
+namespace {
+
+constexpr float margin = 12, gap = 12;
+constexpr float pulseStartAlpha = 0.2f, pulseTime = 0.5f;
+constexpr float celebrationStep = 0.025f;
+
+}  // namespace
+
+BoardView::BoardView() : holder_(object.Add("Cells"))
+{
+    object.SetSize({side, side});
+    object.With<Shape>(Palette::card, 44.f, 10.f);
+}
+
+float BoardView::Pitch() const
+{
+    return (side - 2 * margin) / size_;
+}
+
+Vec2 BoardView::PlaceOf(Vec2i at) const
+{
+    float middle = (size_ - 1) / 2.f;
+    return Vec2{at.x - middle, at.y - middle} * Pitch();
+}
+
+Vec2i BoardView::PositionAt(Vec3 world) const
+{
+    Vec3 local = object.ToLocal(world);
+    auto index = [this](float along) { return int(std::floor(along / Pitch() + size_ / 2.f)); };
+    return {index(local.x), index(local.y)};
+}
+
+void BoardView::Show(const NumberSums& board)
+{
+    holder_.DeleteAllChildren();
+    cells_.clear();
+    size_ = board.Size();
+    for (int id = 0; id < size_ * size_; ++id) {
+        Vec2i at{id % size_, id / size_};
+        auto& cell = holder_.Add("Cell" + std::to_string(id), {.at = PlaceOf(at)});
+        cells_.push_back(cell.With<CellView>(board[at], Pitch() - gap));
+    }
+    At({0, size_ - 1}).HideTarget(false);
+    for (int y = 0; y < size_ - 1; ++y)
+        for (bool isRow : {true, false}) UpdateTarget(board, {y + 1, y}, isRow, false);
+}
+
+void BoardView::UpdateTarget(const NumberSums& board, Vec2i at, bool isRow, bool animated)
+{
+    Vec2i target = board.TargetOf(at, isRow);
+    int circled = board.CircledSum(at, isRow);
+    std::optional<int> sum;
+    if (miniSums == MiniSums::Up && circled > 0) sum = circled;
+    if (miniSums == MiniSums::Down) sum = board[target].value - circled;
+    At(target).SetMiniSum(sum);
+    if (board.NumOpen(at, isRow) == 0) At(target).HideTarget(animated);
+}
+
+void BoardView::ShowSolved(const NumberSums& board, Vec2i at)
+{
+    At(at).Solve(true);
+    for (bool isRow : {true, false}) {
+        UpdateTarget(board, at, isRow, true);
+        if (board.NumOpen(at, isRow) > 0) continue;
+        // A wave runs from the digit to both ends of its line.
+        auto line = board.LineOf(at, isRow);
+        line.push_back(board.TargetOf(at, isRow));
+        int farthest = 0;
+        for (Vec2i cell : line) {
+            int distance = std::abs(cell.x - at.x) + std::abs(cell.y - at.y);
+            At(cell).Celebrate(distance * timeBetweenCellsCompleteFX);
+            farthest = std::max(farthest, distance);
+        }
+        for (int step = 0; step <= farthest; ++step)
+            GameTween::DelayedCall(holder_, Haptic::LightFeedback, step * timeBetweenCellsCompleteFX);
+    }
+}
+
+float BoardView::Celebrate(const NumberSums& board)
+{
+    float delay = 0;
+    for (Vec2i at : board.Digits()) {
+        At(at).Celebrate(delay);
+        delay += celebrationStep;
+    }
+    return delay;
+}
+
+void BoardView::Highlight(const std::vector<Vec2i>& digits, bool isRow)
+{
+    ClearHighlights();
+    for (Vec2i at : digits) At(at).Highlight(true);
+    Vec2 first = PlaceOf(digits.front());
+    float length = side - margin, width = Pitch() + margin;
+    bar_ = holder_.Add("Bar", {.at = isRow ? Vec2{0, first.y} : Vec2{first.x, 0},
+                               .size = isRow ? Vec2{length, width} : Vec2{width, length}});
+    bar_->SetSiblingIndex(0);
+    auto& shape = bar_->With<Shape>(Palette::honey.WithAlpha(0.6f), 34.f);
+    GameTween::Alpha(shape, 1, pulseTime)
+        .SetFrom(pulseStartAlpha)
+        .SetCurve(Ease::InOutSine)
+        .SetLoops(-1, true);
+}
+
+void BoardView::ClearHighlights()
+{
+    if (bar_) bar_->Destroy();
+    for (auto& cell : cells_) cell->Highlight(false);
+}
+
+}  // namespace lumidor::number_sums

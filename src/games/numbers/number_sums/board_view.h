@@ -1,0 +1,38 @@
+// Shows the board and plays what happens on it.
+#pragma once
+#include "games/numbers/number_sums/cell_view.h"
+
+namespace lumidor::number_sums {
+
+enum class MiniSums { Hidden, Up, Down };  // below a target: nothing, what is circled, or what is missing
+
+class BoardView : public Component {
+public:
+    static constexpr float side = 1000;
+    static constexpr float timeBetweenCellsCompleteFX = 0.15f;
+    MiniSums miniSums = MiniSums::Up;
+
+    BoardView();
+
+    void Show(const NumberSums& board);
+    void ShowSolved(const NumberSums& board, Vec2i at);  // with the lines that it completes
+    float Celebrate(const NumberSums& board);            // answers how long it takes
+    // The digits that a piece of advice is about, and a bar along their line.
+    void Highlight(const std::vector<Vec2i>& digits, bool isRow);
+    void ClearHighlights();
+
+    CellView& At(Vec2i at) { return *cells_[at.y * size_ + at.x]; }
+    Vec2 PlaceOf(Vec2i at) const;
+    Vec2i PositionAt(Vec3 world) const;  // may lie outside the board
+
+private:
+    void UpdateTarget(const NumberSums& board, Vec2i at, bool isRow, bool animated);
+    float Pitch() const;
+
+    int size_ = 1;
+    SceneObject& holder_;
+    std::vector<Ref<CellView>> cells_;
+    Ref<SceneObject> bar_;
+};
+
+}  // namespace lumidor::number_sums

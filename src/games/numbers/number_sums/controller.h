@@ -1,0 +1,69 @@
+// Plays number sums: level after level, with three lives for each.
+#pragma once
+#include "games/numbers/number_sums/coach.h"
+#include "games/numbers/number_sums/saved_game.h"
+
+namespace lumidor {
+class IconSwitch;
+class LevelBanner;
+class LivesView;
+class PopupWords;
+}  // namespace lumidor
+
+namespace lumidor::number_sums {
+
+class NumberSumsController : public LevelControllerExt {
+public:
+    // Set by the scene.
+    Ref<BoardView> view;
+    Ref<LivesView> livesView;
+    Ref<IconSwitch> toggle;
+    Ref<SceneObject> toggleHint;
+    Ref<PowerButton> hintButton;
+    Ref<PopupWords> levelCompletePopup;
+    Ref<LevelBanner> nextLevelPopup;
+
+    void OnStart() override;
+    bool CanRestart() override { return true; }
+    bool CanRestartRightNow() override { return !isCelebrating_; }
+    void Restart() override;
+    void GameIsAboutToExit() override { TrackLevelQuit(); }
+    bool HasBanners() override { return true; }
+    int Level() override { return game_.currentLevel; }
+    Json GetGeneralTrackingInfo(bool isStart) override;
+    std::string DescribeState() override;
+
+    void HandleTap(Vec3 world, bool isLongPress);  // a long press uses the other tool
+    void HandleHintPowerButtonTap();
+    const SavedGame& Progress() const { return game_; }
+
+private:
+    enum Reason { AfterWrongAction = 1, Celebrating };
+
+    void ReadSettings();
+    void LoadState();
+    void SaveState();
+    NumberSumsLevelLoader& Loader();
+    void LoadLevel(int index);
+    void ShowBoard();
+    std::int64_t GetTotalTimeInLevelMs() const { return puzzleTimer_.Ms() + game_.timeSoFarOnThisPuzzleMs; }
+
+    void Act(Vec2i at, NumberSumsAction action, bool isLongPress, bool isHint);
+    void ShowSolved(Vec2i at, float volume);
+    void WrongActionPerformed(Vec2i at);
+    void CheckLives();
+    void HandleHintRequested();
+    void CheckGoal();
+    Routine CelebrateCo(bool isAutoWin);
+    void GoToNextLevel();
+
+    SavedGame game_;
+    std::optional<StateLoader> stateLoader_;
+    std::optional<Experiments> experiments_;
+    std::optional<NumberSumsLevelLoader> levelLoader_;
+    Ref<Coach> coach_;
+    TimerExcludingAppPauses puzzleTimer_;
+    bool autoFinishes_ = false, isCelebrating_ = false;
+};
+
+}  // namespace lumidor::number_sums

@@ -1,0 +1,40 @@
+// The game's A/B values, and what they mean.
+#pragma once
+#include "games/numbers/number_sums/level_loader.h"
+
+namespace lumidor {
+class AbSettings;
+}  // namespace lumidor
+
+namespace lumidor::number_sums {
+
+// When the coach speaks.
+struct Coaching {
+    bool tellsToCircle = false, tellsToErase = false;  // once nothing else is left
+    float finishToastSeconds = 7;
+    float secondsUntilStuck = 10;
+    int strategies = 0;  // bits of those that are explained
+};
+
+class Experiments {
+public:
+    static std::vector<int> VariantCounts();
+    static std::vector<int> Deprecated();
+    static void Adjust(AbSettings& settings);  // once, after the set has been drawn
+
+    Experiments(const AbSettings& settings, Difficulty difficulty) : ab_(settings), difficulty_(difficulty) {}
+
+    LevelLoaderOptions LoaderOptions() const;
+    LevelChoice Choice() const;
+    Coaching CoachingRules() const;
+    bool AutoFinishBothDirs() const;  // also when only erasing is left
+
+private:
+    int Get(int index) const;
+    int DiffCurve() const;
+
+    const AbSettings& ab_;
+    Difficulty difficulty_;
+};
+
+}  // namespace lumidor::number_sums

@@ -1,0 +1,58 @@
+// A level: digits and targets that follow from a seed, and what the packs store about it.
+#pragma once
+#include <array>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "foundation/save/bit_stream.h"
+
+namespace lumidor::number_sums {
+
+enum class State : std::uint8_t { OUT, IN, NOT_SOLVED };
+
+// The bits of a level's `strategies`.
+enum Strategy {
+    COMPLETE_ROW,
+    TARGET_ZERO,
+    REMOVE_BIG,
+    REMOVE_ODD,
+    FIX_ODD,
+    FIX_BIG,
+    IMPOSSIBLE_ENTRY,
+    NECESSARY_ENTRY,
+    IMPOSSIBLE_SQUARE,
+};
+
+constexpr int minSide = 4, maxSide = 8;
+
+// Square, with the top row first.
+struct NumberSumsLevel {
+    int LevelID = 0;
+    int n_rows = 0, n_cols = 0;
+    int seed = -1;
+    std::uint8_t grid[maxSide][maxSide]{};
+    std::uint8_t row_targets[maxSide]{}, col_targets[maxSide]{};
+    State solution[maxSide][maxSide]{};
+
+    int strategies = 0;
+    float difficulty = 0;
+    float diffPart1 = 0, diffPart2 = 0, diffPart3 = 0;  // for the size, the rules needed and the targets
+    int removeSteps = 0, removeBeg = 0;                 // digits erased in all, and before the first circle
+
+    // The packs store only seeds, so the order of the draws must never change.
+    static NumberSumsLevel GetRandomPuzzle(int n_rows, int n_cols, int lower_bound, int upper_bound,
+                                           int seed);
+
+    bool HasStrategy(Strategy strategy) const { return strategies >> strategy & 1; }
+    bool HasHardestStrategy() const { return HasStrategy(IMPOSSIBLE_SQUARE); }
+    std::int64_t Hash() const;  // of digits and targets
+};
+
+constexpr int AllLevelsCount = 19992, levelsPerPack = 1250;
+
+std::string PackName(int pack);
+std::vector<NumberSumsLevel> ReadPack(BitReader& reader, int pack);  // throws when damaged
+Bytes WritePack(std::span<const NumberSumsLevel> levels);
+
+}  // namespace lumidor::number_sums

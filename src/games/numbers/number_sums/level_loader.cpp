@@ -1,0 +1,187 @@
+#include "games/numbers/number_sums/level_loader.h"
+
+#include <algorithm>
+
+#include "foundation/log/log.h"
+#include "foundation/save/resource_loaders.h"
+#include "foundation/text/texts.h"
+#include "games/numbers/number_sums/strategies.h"
+#include "games/numbers/shared/variants.h"
+#include "platform/base/random.h"
+#include "platform/base/report.h"
+
+namespace lumidor::number_sums {
+namespace {
+
+constexpr int minCandidates = 4;
+constexpr float weightDecay = 0.763f, leastWeight = 0.06f;  // of ever older levels
+
+bool AllowsHardest(int variant, int rangeIndex, Difficulty difficulty)
+{
+    if (variant <= 1) return true;
+    if (variant > 10 || difficulty < Difficulty::Hard) return false;
+    if (variant <= 3) return true;
+    if (difficulty == Difficulty::Hard) return variant <= 5 && rangeIndex >= (variant == 4 ? 400 : 700);
+    return rangeIndex >= 200 * (variant - 6);
+}
+
+NumberSumsLevel MakeLevel(Difficulty difficulty)
+{
+    int side = minSide + std::min(int(difficulty), 3);
+    for (;;)
+        if (auto level = SolvedLevel(side, Random::Current().Int(0, 1 << 23))) return *level;
+}
+
+}  // namespace
+
+bool LevelChoice::SizeOk(const NumberSumsLevel& level, int rangeIndex, Difficulty difficulty) const
+{
+    if (level.n_rows == 4 && difficulty >= Difficulty::Hard) return false;
+    if (level.n_rows == 8 && (difficulty == Difficulty::Easy || limit8x8 > 4)) return false;
+    if (level.n_rows == 5 && difficulty == Difficulty::ExtraHard &&
+        (rangeIndex == 0 || exclude5x5InXHard != 0))
+        return false;
+    return !level.HasHardestStrategy() || AllowsHardest(limitHardestStart, rangeIndex, difficulty);
+}
+
+// The share of digits that both have, wherever they stand.
+float LevelChoice::GetSimilarityScore(const NumberSumsLevel& newLevel, const NumberSumsLevel& pastLevel) const
+{
+    int counts[2][10]{};
+    for (int i = 0; auto* level : {&newLevel, &pastLevel}) {
+        for (int r = 0; r < level->n_rows; ++r)
+            for (int c = 0; c < level->n_cols; ++c) ++counts[i][level->grid[r][c]];
+        ++i;
+    }
+    int common = 0, either = 0;
+    for (int digit = 1; digit <= 9; ++digit) {
+        common += std::min(counts[0][digit], counts[1][digit]);
+        either += std::max(counts[0][digit], counts[1][digit]);
+    }
+    int preference = preferVaryingSize < 0 ? 5 : preferVaryingSize;
+    bool rewardsSize = preference >= 4 && newLevel.n_rows != pastLevel.n_rows;
+    return float(common) / either - (rewardsSize ? (preference - 3) * 0.025f : 0);
+}
+
+float LevelChoice::GetAdjustmentForSize(const NumberSumsLevel& level) const
+{
+    float rows = level.n_rows;
+    if (level.n_rows == 8) rows = ByVariant(preferLargerAdj, "preferLargerAdj", 8.f, {8, 8, 7.5, 7.25, 7});
+    float older = ByVariant(preferLarger, "preferLarger", -0.3f,
+                            {0.2, 0.1, 0, -0.1, -0.2, -0.3, -0.3, -0.3, -0.4, -0.5, -0.6});
+    return rows *
+           ByVariant(preferLargerNew, "preferLargerNew", older,
+                     {-0.4, -0.4333, -0.4666, -0.5, -0.5, -0.5, -0.5, -0.5, -0.525, -0.55, -0.575, -0.6});
+}
+
+float LevelChoice::GetAdjustmentFor8x8(const NumberSumsLevel& level) const
+{
+    return level.n_rows == 8 && limit8x8 >= 1 && limit8x8 <= 4 ? 0.11f * limit8x8 : 0;
+}
+
+float LevelChoice::GetAdjustmentForHardestStrat(const NumberSumsLevel& level) const
+{
+    if (!level.HasHardestStrategy()) return 0;
+    return ByVariant(preferLessHardestStrat, "preferLessHardestStrat", 0.f,
+                     {0, 0, 0, 0, 0.05, 0.1, 0.15, 0.2, 0.25, 0.3});
+}
+
+// --- the loader -------------------------------------------------------------------------------------
+
+NumberSumsLevelLoader::NumberSumsLevelLoader(const LevelLoaderOptions& options, const LevelChoice& choice)
+    : NewLevelLoader(options), choice_(choice)
+{
+    if (LoadRanges({})) return;
+    Log::Error(
+        Format("Error loading ranges for dc:{0}, so switching diffCurve to 0 and trying again!", diffCurve));
+    diffCurve = 0;
+    LoadRanges({});
+}
+
+std::string NumberSumsLevelLoader::GetRangesFilename() const
+{
+    bool hasOwn = diff == Difficulty::ExtraHard && choice_.ExcludingHardestStrat();
+    return Format("111_NUMBERSUMS/levels_{0}_{1}{2}", ToLowerSafe(EnumName(diff)), diffCurve,
+                  hasOwn ? "x" : "");
+}
+
+int NumberSumsLevelLoader::GetInternalIndex(int levelIndex) const
+{
+    bool isExtraHard = diff == Difficulty::ExtraHard;
+    int usable = NumLevels();
+    if (isExtraHard) {
+        usable -=
+            ByVariant(choice_.levelLimitXHard, "levelLimitXHard", 0, {0, 0, 0, 0, 20, 50, 100, 200, 300});
+        if (choice_.ExcludingHardestStrat()) usable = (usable + NumLevels()) / 2;
+    } else if (choice_.levelLimit >= 3 && choice_.levelLimit <= 5) {
+        usable = 1700 - 100 * choice_.levelLimit;
+    }
+    usable = std::max(1, std::min(usable, NumLevels()));
+    int cycle = ByVariant(isExtraHard ? choice_.numCyclingXHard : choice_.numCycling, "numCycling", 250,
+                          {200, 250, 250, 250, 250, 300, 350});
+    while (levelIndex >= usable) levelIndex -= std::min(cycle, usable);
+    return levelIndex;
+}
+
+const NumberSumsLevel* NumberSumsLevelLoader::GetLevel(int id)
+{
+    int number = id / levelsPerPack, index = id % levelsPerPack;
+    auto [entry, isNew] = packs_.try_emplace(number);
+    auto& pack = entry->second;
+    if (isNew)
+        Guarded("Loading a level pack", [&] {
+            BitReader reader = LoadFromBrotliFileToBitReader(PackName(number));
+            pack = ReadPack(reader, number);
+        });
+    return index < std::ssize(pack) ? &pack[index] : nullptr;
+}
+
+std::vector<const NumberSumsLevel*> NumberSumsLevelLoader::Candidates(int rangeIndex)
+{
+    std::vector<const NumberSumsLevel*> candidates;
+    if (allRanges.empty()) return candidates;
+    LevelRange range = allRanges[rangeIndex];
+    for (int id = range.pos; id < AllLevelsCount && std::ssize(candidates) < choice_.candidateLimit; ++id) {
+        auto* level = GetLevel(id);
+        if (!level) continue;
+        if (level->difficulty > range.endDiff && std::ssize(candidates) >= minCandidates) break;
+        if (choice_.SizeOk(*level, rangeIndex, diff) && !prevChosen.Contains(std::uint16_t(id)))
+            candidates.push_back(level);
+    }
+    return candidates;
+}
+
+float NumberSumsLevelLoader::Score(const NumberSumsLevel& level)
+{
+    float similarity = 0, weight = 1;
+    for (int age = 0; weight >= leastWeight; ++age, weight *= weightDecay) {
+        auto id = prevChosen.FromBack(age);
+        if (!id) break;
+        if (auto* past = *id < AllLevelsCount ? GetLevel(*id) : nullptr)
+            similarity += weight * choice_.GetSimilarityScore(level, *past);
+    }
+    return similarity + choice_.GetAdjustmentForSize(level) + choice_.GetAdjustmentFor8x8(level) +
+           choice_.GetAdjustmentForHardestStrat(level);
+}
+
+NumberSumsLevel NumberSumsLevelLoader::GetCurrentLevel(int levelIndex)
+{
+    const NumberSumsLevel* best = nullptr;
+    float bestScore = 0;
+    for (auto* level : Candidates(GetInternalIndex(levelIndex))) {
+        float score = Score(*level);
+        if (best && score >= bestScore) continue;
+        best = level;
+        bestScore = score;
+    }
+    if (!best) {
+        Log::Error(Format("No stored level for level index {0}, so making one", levelIndex));
+        return MakeLevel(diff);
+    }
+    constexpr int memories[] = {25, 50, 75, 100};
+    bool hasVariant = prevChosenSizeAbValue >= 1 && prevChosenSizeAbValue <= 7;
+    NoteChosen(std::uint16_t(best->LevelID), memories[hasVariant ? prevChosenSizeAbValue % 4 : 0]);
+    return *best;
+}
+
+}  // namespace lumidor::number_sums

@@ -1,0 +1,95 @@
+// Makes the packs and all ranges:  make_number_sums_levels src/games/numbers/number_sums/levels
+//
+// The same command makes the same files.
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+
+#include "foundation/save/brotli.h"
+#include "gameframework/loaders/range_maker.h"
+#include "games/numbers/number_sums/making/solution_counter.h"
+#include "games/numbers/number_sums/strategies.h"
+
+namespace lumidor::number_sums {
+namespace {
+
+constexpr int counts[] = {1992, 4000, 5000, 5000, 4000};  // by side, from the smallest
+constexpr int numRanges = 1700;
+
+struct Course {
+    const char *difficulty, *suffix;
+    double from, to;  // shares of all levels
+    int lastCurve;
+};
+constexpr Course courses[] = {
+    {"easy", "", 0, 0.36, 24},         {"medium", "", 0.16, 0.60, 19},     {"hard", "", 0.42, 0.82, 19},
+    {"extrahard", "", 0.64, 0.98, 24}, {"extrahard", "x", 0.64, 0.96, 24},
+};
+
+void SaveResource(const std::string& folder, const std::string& name, const Bytes& bytes)
+{
+    auto file = std::filesystem::path(folder) / (name + ".bytes");
+    std::filesystem::create_directories(file.parent_path());
+    SaveToBrotliFile(file.string(), bytes);
+}
+
+std::vector<NumberSumsLevel> MakeLevels()
+{
+    constexpr int seedStep = 7919, seedMask = (1 << 23) - 1;  // neighbouring seeds give similar digits
+    std::vector<NumberSumsLevel> levels;
+    int seed = 0;
+    for (int side = minSide; side <= maxSide; ++side) {
+        for (int left = counts[side - minSide]; left > 0; seed = (seed + seedStep) & seedMask) {
+            auto level = SolvedLevel(side, seed);
+            if (!level) continue;
+            levels.push_back(*level);
+            --left;
+        }
+        std::printf("%d x %d: done\n", side, side);
+        std::fflush(stdout);
+    }
+    std::ranges::stable_sort(levels, {}, &NumberSumsLevel::difficulty);
+    return levels;
+}
+
+// Every level is checked as it will be read.
+void SavePacks(const std::string& folder, std::span<const NumberSumsLevel> levels)
+{
+    for (int pack = 0; pack * levelsPerPack < AllLevelsCount; ++pack) {
+        auto rest = levels.subspan(pack * levelsPerPack);
+        Bytes bytes = WritePack(rest.first(std::min<std::size_t>(levelsPerPack, rest.size())));
+        BitReader reader(bytes);
+        for (auto& level : ReadPack(reader, pack))
+            if (!IsSound(level)) throw std::logic_error("Unsound level " + std::to_string(level.LevelID));
+        SaveResource(folder, PackName(pack), bytes);
+    }
+}
+
+// The higher the curve, the sooner the levels get hard.
+void SaveRanges(const std::string& folder, std::span<const NumberSumsLevel> levels)
+{
+    std::vector<float> difficulties;
+    for (auto& level : levels) difficulties.push_back(level.difficulty);
+    for (auto& course : courses) {
+        for (int curve = 0; curve <= course.lastCurve; ++curve) {
+            RangeCurve shape{numRanges, course.from, course.to, 0.9 - 0.3 * curve / course.lastCurve};
+            auto name =
+                std::string("111_NUMBERSUMS/levels_") + course.difficulty + "_" + std::to_string(curve);
+            SaveResource(folder, name + course.suffix, WriteRanges(MakeRanges(difficulties, shape), {}));
+        }
+    }
+}
+
+}  // namespace
+}  // namespace lumidor::number_sums
+
+int main(int argc, char** argv)
+{
+    if (argc != 2) {
+        std::fputs("Usage: make_number_sums_levels FOLDER\n", stderr);
+        return 2;
+    }
+    auto levels = lumidor::number_sums::MakeLevels();
+    lumidor::number_sums::SaveRanges(argv[1], levels);
+    lumidor::number_sums::SavePacks(argv[1], levels);
+}

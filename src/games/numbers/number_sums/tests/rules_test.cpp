@@ -1,0 +1,51 @@
+#include <gtest/gtest.h>
+
+#include "games/numbers/number_sums/making/solution_counter.h"
+#include "games/numbers/number_sums/saved_game.h"
+
+namespace lumidor::number_sums {
+namespace {
+
+using enum NumberSumsAction;
+
+TEST(NumberSumsLevel, ASeedAlwaysGivesTheSameDigitsAndTargets)
+{
+    EXPECT_EQ(NumberSums(NumberSumsLevel::GetRandomPuzzle(4, 4, 1, 9, 0)).ToString(),
+              "# 24 17 19 5\n22 7 8 7 6\n17 2 6 9 4\n20 9 3 3 5\n6 6 5 9 1\n");
+}
+
+TEST(NumberSumsLevel, OneWithTwoSolutionsIsNotSolvedByReasoning)
+{
+    NumberSumsLevel level{
+        .n_rows = 2, .n_cols = 2, .grid = {{2, 2}, {2, 2}}, .row_targets = {2, 2}, .col_targets = {2, 2}};
+    EXPECT_EQ(SolutionCounter(level).Count(), 2);
+    EXPECT_FALSE(Puzzle(level).NextDeduction());
+}
+
+TEST(NumberSumsBoard, OnlyARightActionOnAnOpenDigitChangesIt)
+{
+    NumberSums board(SolvedLevel(4, 0).value());
+    std::string before = board.ToString();
+    EXPECT_EQ(board.TapAt({4, 3}, Mark), NumberSums::Tap::Wrong);
+    for (Vec2i at : {Vec2i{0, 1}, {2, 4}, {0, 4}, {5, 0}, {1, -1}})
+        EXPECT_EQ(board.TapAt(at, Erase), NumberSums::Tap::Ignored);
+    EXPECT_EQ(board.ToString(), before);
+    EXPECT_EQ(board.TapAt({4, 3}, Erase), NumberSums::Tap::Right);
+    EXPECT_EQ(board.TapAt({4, 3}, Mark), NumberSums::Tap::Ignored);
+}
+
+TEST(NumberSumsSavedGame, ComesBackWholeOrNotAtAll)
+{
+    SavedGame game{41, 1234, -987654321012345, 5000, 2, NumberSums(SolvedLevel(4, 0).value()), 1, 7};
+    game.board.TapAt({4, 3}, Erase);
+    std::string text = game.Serialize();
+    auto read = SavedGame::Deserialize(text);
+    EXPECT_EQ(std::tuple(read.currentLevel, read.currentLevelHash, read.lives, read.hintsRemaining,
+                         read.board.ToString()),
+              std::tuple(41, game.currentLevelHash, 1, 7, game.board.ToString()));
+    EXPECT_ANY_THROW(SavedGame::Deserialize(text.substr(0, 60)));
+    EXPECT_ANY_THROW(SavedGame::Deserialize(text.replace(50, 3, "///")));
+}
+
+}  // namespace
+}  // namespace lumidor::number_sums
