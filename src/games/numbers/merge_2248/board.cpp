@@ -1,0 +1,139 @@
+#include "games/numbers/merge_2248/board.h"
+
+#include <algorithm>
+#include <map>
+
+#include "games/numbers/shared/power_tile.h"
+#include "games/numbers/shared/powers.h"
+
+namespace lumidor::merge_2248 {
+namespace {
+
+bool AreNeighbours(Vec2i a, Vec2i b)
+{
+    return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y)) == 1;
+}
+
+}  // namespace
+
+Board::Board(const Settings& settings)
+    : highestPower(settings.range), settings_(settings), powers_(columns * settings.rows)
+{}
+
+void Board::Put(Vec2i cell, int power)
+{
+    At(cell) = power;
+    highestPower = std::max(highestPower, power);
+}
+
+std::vector<Vec2i> Board::Tiles() const
+{
+    std::vector<Vec2i> cells;
+    for (int i = 0; i < std::ssize(powers_); ++i)
+        if (powers_[i]) cells.push_back({i % columns, i / columns});
+    return cells;
+}
+
+// --- chains -----------------------------------------------------------------------------------------
+
+bool Board::CanJoin(const Chain& chain, Vec2i cell) const
+{
+    if (chain.empty() || std::ranges::count(chain, cell) > 0) return true;
+    int step = (*this)[cell] - (*this)[chain.back()];
+    return AreNeighbours(cell, chain.back()) && (step == 0 || (step == 1 && chain.size() > 1));
+}
+
+int Board::MergedPower(const Chain& chain) const
+{
+    double sum = 0;
+    for (Vec2i cell : chain) sum += ValueOf((*this)[cell]);
+    return PowerReaching(sum);
+}
+
+void Board::Merge(const Chain& chain)
+{
+    int power = MergedPower(chain);
+    for (Vec2i cell : chain) At(cell) = 0;
+    At(chain.back()) = power;
+    score += ValueOf(power);
+}
+
+bool Board::AreWeStuck() const
+{
+    auto tiles = Tiles();
+    for (Vec2i a : tiles)
+        for (Vec2i b : tiles)
+            if (AreNeighbours(a, b) && (*this)[a] == (*this)[b]) return false;
+    return true;
+}
+
+// --- refills ----------------------------------------------------------------------------------------
+
+void Board::ApplyGravity(std::vector<Fall>& falls)
+{
+    for (int x = 0; x < columns; ++x) {
+        for (int y = Rows() - 1, free = y; y >= 0; --y) {
+            if (!At({x, y})) continue;
+            if (y != free) falls.push_back({y, {x, free}});
+            std::swap(At({x, y}), At({x, free--}));
+        }
+    }
+}
+
+std::vector<Fall> Board::Refill(Random& random, bool isStart)
+{
+    std::vector<Fall> falls;
+    ApplyGravity(falls);
+
+    float reRandomizeProb = isStart ? settings_.reRandomizeProbStart : settings_.reRandomizeProb;
+    float fairShare = float(powers_.size()) / settings_.range;
+    std::map<int, int> counts;
+    auto drawPower = [&] {
+        int drawn = minPower + random.Int(0, settings_.range);
+        auto orLowest = [&] { return random.Value() < settings_.lowestProbInc ? minPower : drawn; };
+        int power = orLowest();
+        bool isFrequent = counts[power] > fairShare + (power == minPower);
+        return isFrequent && random.Value() < reRandomizeProb ? orLowest() : power;
+    };
+    for (int x = 0; x < columns; ++x) {
+        for (int y = Rows() - 1; y >= 0; --y) {
+            if (At({x, y})) continue;
+            int power = At({x, y}) = drawPower();
+            ++counts[power];
+            falls.push_back({.to = {x, y}});
+        }
+    }
+    return falls;
+}
+
+// --- progression ------------------------------------------------------------------------------------
+
+std::optional<NewHigh> Board::CheckForNewHigh()
+{
+    auto highest = std::ranges::max_element(powers_);
+    if (*highest <= highestPower) return {};
+    highestPower = *highest;
+    int before = minPower, index = int(highest - powers_.begin());
+    double high = ValueOf(highestPower - settings_.halvesHigh);
+    if (high >= firstHighThatCounts)
+        minPower = MinPowerAfter(high, settings_.lateProgressionSpeed) - settings_.halvesMinimum;
+    return NewHigh{{index % columns, index / columns}, minPower > before};
+}
+
+std::vector<Vec2i> Board::RemoveBlocksBelowMinimum()
+{
+    auto cells = Tiles();
+    std::erase_if(cells, [this](Vec2i cell) { return At(cell) >= minPower; });
+    for (Vec2i cell : cells) At(cell) = 0;
+    return cells;
+}
+
+std::string Board::ToString() const
+{
+    std::string text;
+    for (int i = 1; int power : powers_)
+        text += (power ? PowerTile::Label(power) : ".") + (i++ % columns ? " " : "\n");
+    return text;
+}
+
+}  // namespace lumidor::merge_2248

@@ -1,0 +1,312 @@
+#include "games/numbers/merge_2248/controller.h"
+
+#include "framework/haptic.h"
+#include "framework/tween/anim_utils.h"
+#include "gameframework/widgets/power_button.h"
+#include "games/numbers/shared/variants.h"
+#include "models/ab_settings.h"
+#include "models/minigame_settings.h"
+#include "ui/sound_ascender.h"
+
+namespace lumidor::merge_2248 {
+namespace {
+
+constexpr float touchRadius = 70;  // leaves room to pass diagonally between two tiles
+constexpr float firstFillDelay = 0.3f, secondsAfterMerge = 0.5f, secondsBeforeSweep = 0.9f,
+                secondsAfterSweep = 0.6f;
+constexpr float secondsBeforeResult = 1.5f;
+constexpr int undoing = 2;  // a reason to block input
+
+// Stored by number: never reorder.
+enum Experiment {
+    DragHint,
+    DoublingHint,
+    AllowUndo,
+    SelectionHaptic,
+    ExtraHardCopy,
+    ProgressionSpeed,
+    LowestProbInc,
+    LowestProbIncExtraHard,
+    ReRandomizeProbStart,
+    ReRandomizeProb,
+    ExtraHardVariant,
+};
+
+// How many plain chains pass before the player is told about doubling, and how often that happens.
+struct DoublingHintVariant {
+    int base = 3, maxShows = 1 << 30;
+};
+
+}  // namespace
+
+void Z248Controller::OnStart()
+{
+    LevelControllerExt::OnStart();
+    InitSettings();
+    ConnectSequencer();
+    ActivateRestartButton();
+    gameState_.emplace("2248", difficultySetting, [](Difficulty) { return StateForDiff(); });
+    if (!LoadState()) StartNewGame(false);
+    KeepSavedBy([this] { SaveState(); });
+    if (board_.score > 0 && state_ != State::Lose) OnDidLoad();
+}
+
+void Z248Controller::InitSettings()
+{
+    InitAbSettings({14, 10, 6, 3, 3, 16, 11, 11, 11, 11, 16}, {.deprecated = {AllowUndo, ExtraHardVariant}});
+    abSettings()->OverrideValue(ExtraHardCopy, MinigameSettings::Instance().Z248EnableXHardAbValue());
+    abSettings()->ReduceRange(DoublingHint, 7, 10, AbSettings::UserSet::OnlyNewUsers);
+    undoButton->object.SetActive(GetAbSetting(AllowUndo) != 0);
+}
+
+Settings Z248Controller::GetSettings() const
+{
+    bool isExtraHard = difficultySetting == Difficulty::ExtraHard;
+    Settings settings{
+        .rows = SelectByDifficulty(7, 6, 5, 5),
+        .lowestProbInc =
+            ByVariant(GetAbSetting(isExtraHard ? LowestProbIncExtraHard : LowestProbInc), "LowestProbInc",
+                      0.06f, {0, 0.015, 0.03, 0.045, 0.06, 0.06, 0.06, 0.06, 0.06, 0.06, 0.075}),
+        .reRandomizeProbStart = ByVariant(GetAbSetting(ReRandomizeProbStart), "ReRandomizeProbStart", 0.5f,
+                                          {0.3, 0.3666, 0.4333, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5666}),
+        .reRandomizeProb = ByVariant(GetAbSetting(ReRandomizeProb), "ReRandomizeProb", 0.5f,
+                                     {0.25, 0.3333, 0.3666, 0.4333, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5666}),
+        .lateProgressionSpeed =
+            ByVariant(GetAbSetting(ProgressionSpeed), "ProgressionSpeed", 2.4,
+                      {2.0, 2.1, 2.2, 2.3, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.5, 2.6, 2.7, 2.8})};
+    // The first eight variants are all combinations of three choices.
+    if (int variant = TryGetAbSetting(ExtraHardVariant).value_or(4); isExtraHard && variant < 8) {
+        settings.range = variant & 1 ? 7 : 8;
+        settings.rows = variant & 2 ? 5 : 6;
+        settings.halvesHigh = variant & 4;
+        settings.halvesMinimum = !settings.halvesHigh;
+    }
+    return settings;
+}
+
+// --- games ------------------------------------------------------------------------------------------
+
+bool Z248Controller::LoadState()
+{
+    const StateForDiff saved = gameState_->CurState();
+    if (saved.gameIsFinished) return false;
+    return Guarded("Loading the game", [&] {
+        Board board = saved.ToBoard(GetSettings());
+        if (saved.prev && !saved.prev->empty())
+            beforeLastMerge_ = FromJson<StateForDiff>(*saved.prev).ToBoard(GetSettings());
+        numUndosRemaining_ = std::max(0, saved.numUndosRemaining.value_or(1));
+        Resume(board);
+    });
+}
+
+void Z248Controller::SaveState()
+{
+    auto& state = gameState_->CurState();
+    state = state_ == State::Lose ? StateForDiff{.numUndosRemaining = 1}
+                                  : StateForDiff::Of(board_, numUndosRemaining_);
+    if (beforeLastMerge_) state.prev = ToJson(StateForDiff::Of(*beforeLastMerge_, numUndosRemaining_));
+    gameState_->SaveState();
+}
+
+void Z248Controller::StartNewGame(bool isRestart)
+{
+    board_ = Board(GetSettings());
+    beforeLastMerge_.reset();
+    numUndosRemaining_ = 1;
+    ShowBoard();
+    StartRoutine(SettleCo(0, isRestart));
+}
+
+void Z248Controller::Resume(const Board& board)
+{
+    board_ = board;
+    ShowBoard();
+    StartRoutine(SettleCo(0, false));
+}
+
+void Z248Controller::ShowBoard()
+{
+    blockSequencer->Reset();
+    view->Show(board_);
+    SetScore(board_.score);
+    UpdateUndoButton();
+}
+
+// --- chains -----------------------------------------------------------------------------------------
+
+void Z248Controller::ConnectSequencer()
+{
+    auto centre = [this](Vec2i cell) { return view->object.ToWorld(view->PlaceOf(cell)).xy(); };
+    blockSequencer->getCenterPos = centre;
+    blockSequencer->isTouching = [this, centre](Vec2i cell, Vec2 world, float scale) {
+        return Distance(world, centre(cell)) < touchRadius * scale && board_.CanJoin(SelectedBlocks(), cell);
+    };
+    blockSequencer->onSelected = [this](Vec2i cell) { OnSelected(cell); };
+    blockSequencer->onDeselected = [this](Vec2i, bool isTouchEnd) {
+        if (!isTouchEnd) OnChainChanged();
+    };
+    blockSequencer->onTouchEnded = [this] { OnTouchEnded(); };
+}
+
+void Z248Controller::OnFrame()
+{
+    if (CheckForDifficultyChange()) {
+        gameState_->UpdateDifficulty(difficultySetting);
+        return DoRestart();
+    }
+    if (state_ != State::WaitingInput) return;
+    if (canTap()) {
+        blockSequencer->CheckTouches(board_.Tiles(), {.allowStartWithNonTouchDown = true});
+        ShowInterstitialMaybe(state_ == State::WaitingInput && SelectedBlocks().empty());
+    } else if (blockSequencer->InDrag()) {
+        blockSequencer->Reset();
+        view->ShowChain(board_, {});
+    }
+}
+
+void Z248Controller::OnSelected(Vec2i cell)
+{
+    AnimUtils::QuickBulge(view->At(cell).object, {.bulgeAmount = 1.25f});
+    if (GetAbSetting(SelectionHaptic) == 2)
+        Haptic::TrulyLightFeedback();
+    else
+        Haptic::LightFeedback();
+    OnChainChanged();
+}
+
+void Z248Controller::OnChainChanged()
+{
+    PlayNote(int(SelectedBlocks().size()) - 1);
+    view->ShowChain(board_, SelectedBlocks());
+    if (SelectedBlocks().size() > 1) dragToast_.OnCorrectEvent();
+}
+
+void Z248Controller::PlayNote(int step)
+{
+    PlayAudio("note_piano_c", {.pitch = SoundAscender::GetPitch(step), .volume = 0.5f});
+}
+
+void Z248Controller::OnTouchEnded()
+{
+    const Chain& chain = SelectedBlocks();
+    view->ShowChain(board_, {});
+    if (chain.size() < 2) return ConsiderDragHint();
+
+    CheckToastMetrics(chain);
+    beforeLastMerge_ = board_;
+    board_.Merge(chain);
+    view->ShowMerge(board_, chain);
+    for (int step : {0, 2, 4}) PlayNote(step);
+    DoAfterDelay(0.45f, Haptic::MediumFeedback);
+    SetScore(board_.score);
+    UpdateUndoButton();
+    Save();
+    StartRoutine(SettleCo(secondsAfterMerge, false));
+}
+
+// Refills the board, and again whenever a new high has swept the smallest tiles away.
+Routine Z248Controller::SettleCo(float delay, bool isStart)
+{
+    state_ = State::SpawningBlocks;
+    if (delay > 0) co_await Seconds{delay};
+    for (;;) {
+        float fillDelay = board_.Tiles().empty() ? firstFillDelay : 0;
+        float seconds = view->ShowFalls(board_, board_.Refill(Random::Current(), isStart), fillDelay);
+        if (board_.AreWeStuck()) {
+            Lose();
+            co_return;
+        }
+        Save();
+        co_await Seconds{seconds};
+        auto high = board_.CheckForNewHigh();
+        if (high) ShowNewHigh(high->cell);
+        if (!high || !high->raisedMinimum) break;
+        co_await Seconds{secondsBeforeSweep};
+        view->Remove(board_.RemoveBlocksBelowMinimum());
+        PlayAudio("sweep");
+        co_await Seconds{secondsAfterSweep};
+    }
+    state_ = State::WaitingInput;
+}
+
+void Z248Controller::ShowNewHigh(Vec2i cell)
+{
+    view->At(cell).Play(PowerTile::Effect::NewHigh);
+    Haptic::MediumFeedback();
+    PlayAudio("record", {.delay = 0.2f});
+    DoAfterDelay(0.1f, [this] { view->UpdateHighestMarkings(board_); });
+}
+
+void Z248Controller::Lose()
+{
+    state_ = State::Lose;
+    beforeLastMerge_.reset();
+    UpdateUndoButton();
+    GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, secondsBeforeResult);
+}
+
+// --- hints ------------------------------------------------------------------------------------------
+
+void Z248Controller::ConsiderDragHint()
+{
+    auto variation = abSettings()->GetToastVariation(DragHint, dragToast_.NumShows());
+    if (variation.applyHardLimit && dragToast_.NumShows() >= variation.hardLimit) return;
+    dragToast_.OnConfusedInputEvent({.waitExtraNEventsBeforeConsider = variation.waitExtraNEvents});
+}
+
+void Z248Controller::CheckToastMetrics(const Chain& chain)
+{
+    // Players with high scores are left alone for longer.
+    float scoreInc = board_.score <= 1000 ? 0 : std::max(float(std::log10(board_.score / 1000)), 0.01f);
+    int diagonals = 0;
+    for (int i = 1; i < std::ssize(chain); ++i)
+        diagonals += chain[i].x != chain[i - 1].x && chain[i].y != chain[i - 1].y;
+    numDiagonalConnectionsMadeThisSession_ += diagonals;
+    if (diagonals > 0)
+        canSwipeDiagonallyToast_.OnCorrectEvent();
+    else
+        canSwipeDiagonallyToast_.CallOnConfusedAfter(scoreInc + 3 * numDiagonalConnectionsMadeThisSession_ +
+                                                     3);
+
+    auto& toast = canDoubleNumberToast_;
+    if (board_[chain.back()] != board_[chain.front()]) return toast.OnCorrectEvent();
+    auto [base, maxShows] = ByVariant(GetAbSetting(DoublingHint), "DoublingHint", DoublingHintVariant(),
+                                      {{}, {}, {}, {}, {}, {4}, {3, 6}, {4, 6}, {3, 5}, {4, 5}});
+    if (toast.NumShows() < maxShows)
+        toast.CallOnConfusedAfter(scoreInc + base + base * toast.NumCorrectThisSession());
+}
+
+// --- undo -------------------------------------------------------------------------------------------
+
+void Z248Controller::OnUndoButtonTapped()
+{
+    if (!canTap() || blockSequencer->InDrag() || !beforeLastMerge_) return;
+    OnPowerUpButtonClick({.button = undoButton,
+                          .reason = RewardedAdReason::Undo,
+                          .givePowerUp = [this](auto onGaveUndo) { StartRoutine(DoUndoCo(onGaveUndo)); },
+                          .freeUses = &numUndosRemaining_});
+}
+
+Routine Z248Controller::DoUndoCo(PowerUpUse::Consume onGaveUndo)
+{
+    Block(undoing);
+    auto hasSettled = [this] { return state_ != State::SpawningBlocks; };
+    co_await Until(hasSettled);
+    Unblock(undoing);
+    if (!beforeLastMerge_) co_return;  // the refill lost the game
+    Resume(*std::exchange(beforeLastMerge_, {}));
+    onGaveUndo();
+}
+
+void Z248Controller::UpdateUndoButton()
+{
+    undoButton->SetNumber(numUndosRemaining_);
+    undoButton->SetInactive(!beforeLastMerge_);
+}
+
+std::string Z248Controller::DescribeState()
+{
+    return Format("score {0}, free undos {1}\n{2}", board_.score, numUndosRemaining_, board_.ToString());
+}
+
+}  // namespace lumidor::merge_2248
