@@ -1,0 +1,245 @@
+#include "games/numbers/number_drop/board_view.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "framework/tween/sequence.h"
+#include "platform/draw/canvas.h"
+#include "platform/draw/line.h"
+#include "platform/scene/object.h"
+#include "platform/scene/time.h"
+#include "ui/localized_text.h"
+
+namespace lumidor::number_drop {
+namespace {
+
+constexpr float blockSize = 156, framePadding = 18, previewBlockScale = 0.7f, ghostBlockAlpha = 0.5f;
+constexpr Tint columnTint = Palette::Pair(0xF1EDE5, 0x2E3244);
+constexpr float previewRow = -1.98f, dropRowLift = 26;  // the waiting block stands clear of the frame
+constexpr float dropDuration = 0.15f, cantMoveFadeDuration = 0.2f;
+constexpr float landBounceHeight = 15, landBounceDuration = 0.16f;
+constexpr float softLandBounceHeight = 11, softLandBounceDuration = 0.12f;
+
+Tween MoveTo(PowerTile& block, Vec2 at, float seconds)
+{
+    return GameTween::Move(block, at, seconds).SetLocalCoordinate();
+}
+
+void Bounce(PowerTile& block, Vec2 rest, float height, float seconds)
+{
+    MoveTo(block, rest + Vec2{0, height}, seconds / 2).SetCurve(Ease::OutQuad).SetLoops(2, true);
+}
+
+}  // namespace
+
+Vec2 BoardView::PlaceOf(int column, float row) const
+{
+    float lift = dropRowLift * std::clamp(-row, 0.f, 1.f);
+    return {(column - columns / 2) * pitch, ((rows_ - 3) / 2.f - row) * pitch + lift};
+}
+
+int BoardView::ClosestColumn(Vec3 world) const
+{
+    return std::clamp(int(std::lround(object.ToLocal(world).x / pitch)) + columns / 2, 0, columns - 1);
+}
+
+Rect BoardView::FrameInWorld() const
+{
+    return frame_->object.WorldRect();
+}
+
+void BoardView::Show(const Round& round)
+{
+    rows_ = round.settings.rows;
+    object.DeleteAllChildren();
+    object.SetScale(std::min(1.f, roomHeight / ((rows_ + 2) * pitch)));
+    blocks_.clear();
+    BuildFrame();
+    for (Vec2i cell : round.Blocks()) Slot(cell) = CreateBlock(PlaceOf(cell), round[cell]);
+    if (round.inFlight) inFlight_ = CreateBlock(PlaceOf(round.lastDropCol, round.flightRow), round.inFlight);
+    ShowPreview(round, true);
+    UpdateTopWarning(round);
+}
+
+void BoardView::BuildFrame()
+{
+    Vec2 size = Vec2{columns * pitch, rows_ * pitch} + Vec2{2, 2} * framePadding;
+    auto& frame = object.Add("Frame", {.at = {0, -pitch}, .size = size});
+    frame_ = frame.With<Shape>(Palette::well, 44.f);
+    Vec2 laneSize{blockSize, rows_ * pitch - 6};
+    for (int x = 0; x < columns; ++x)
+        frame.Add("Column" + std::to_string(x), {.at = {PlaceOf(x, 0).x, 0}, .size = laneSize})
+            .With<Shape>(columnTint, 28.f);
+    lane_ = frame.Add("Lane", {.size = laneSize, .active = false}).With<Shape>(Palette::coral, 28.f);
+    warningBar_ = frame.Add("TopWarning", {.at = {0, size.y / 2 - 8}, .size = {size.x - 60, 16}})
+                      .With<Shape>(Palette::coral, 8.f);
+    warningBar_->alpha = 0;
+    ghost_ = CreateBlock({}, 1);
+    ghost_->object.With<Group>(ghostBlockAlpha);
+    HideGhost();
+    object
+        .Add("NextLabel", {.at = PlaceOf(2, previewRow) - Vec2{76, 0}, .size = {300, 70}, .pivot = {1, 0.5f}})
+        .With<LocalizedRichText>("Next block",
+                                 TextStyle{.size = 42, .tint = Palette::softInk, .align = Align::Right});
+}
+
+PowerTile& BoardView::CreateBlock(Vec2 at, int power)
+{
+    return object.Add("Block", {.at = at}).With<PowerTile>(blockSize, power);
+}
+
+void BoardView::ShowPreview(const Round& round, bool instant)
+{
+    if (preview_) preview_->object.Destroy();
+    if (round.preview.empty()) return;
+    preview_ = CreateBlock(PlaceOf(columns / 2, previewRow), round.preview.front());
+    preview_->object.SetScale(instant ? previewBlockScale : 0);
+    if (!instant) GameTween::Scale(preview_, previewBlockScale, 0.3f).SetDelay(0.1f);
+}
+
+// --- the block in flight ----------------------------------------------------------------------------
+
+void BoardView::ShowNewDrop(const Round& round)
+{
+    inFlight_ = CreateBlock(PlaceOf(columns / 2, previewRow), round.inFlight);
+    inFlight_->object.SetScale(0.2f);
+    MoveTo(*inFlight_, PlaceOf(round.lastDropCol, -1), previewToDropPointMoveTime);
+    GameTween::Scale(inFlight_, 1, previewToDropPointMoveTime);
+    ShowPreview(round, false);
+}
+
+void BoardView::ShowFlight(const Round& round)
+{
+    GameTween::Cancel(inFlight_);
+    inFlight_->object.SetScale(1);
+    inFlight_->object.SetAt(PlaceOf(round.lastDropCol, round.flightRow));
+}
+
+void BoardView::ShowGhost(const Round& round)
+{
+    Vec2i cell{round.lastDropCol, round.LandingRow(round.lastDropCol)};
+    if (cell.y < 0) return HideGhost();
+    ghost_->SetPower(round.inFlight);
+    ghost_->object.SetAt(PlaceOf(cell));
+    ghost_->object.SetActive(true);
+    lane_->tint = NumberTile::ColorOf(round.inFlight).WithAlpha(0.2f);
+    lane_->object.SetAt({PlaceOf(cell).x, 0});
+    lane_->object.SetActive(true);
+}
+
+void BoardView::HideGhost()
+{
+    ghost_->object.SetActive(false);
+    lane_->object.SetActive(false);
+}
+
+void BoardView::EnableTrail()
+{
+    constexpr float length = 150;
+    auto& trail = inFlight_->object.Add("Trail", {.at = {0, blockSize / 2}})
+                      .With<Line>(NumberTile::ColorOf(inFlight_->Power()).WithAlpha(0.45f), blockSize * 0.8f);
+    trail.points = {{0, 0}, {0, length}};
+    trail.endTint = trail.tint.WithAlpha(0);
+    trail.fades = true;
+    trail.round = false;
+}
+
+void BoardView::FlashFrame()
+{
+    GameTween::Cancel(frame_);
+    frame_->tint = Palette::well;
+    GameTween::Color(*frame_, Palette::coral, cantMoveFadeDuration).SetCurve(Ease::OutSine).SetLoops(2, true);
+}
+
+void BoardView::ShowLanding(Vec2i cell)
+{
+    HideGhost();
+    PowerTile& block = *inFlight_;
+    Slot(cell) = std::exchange(inFlight_, {});
+    block.object.SetAt(PlaceOf(cell));
+    block.Play(PowerTile::Effect::Land);
+    Bounce(block, PlaceOf(cell), landBounceHeight, landBounceDuration);
+    if (auto* trail = block.object.Child("Trail")) {
+        GameTween::ScaleY(*trail, 0, 0.2f);
+        trail->DestroyAfter(0.25);
+    }
+}
+
+// --- the chain --------------------------------------------------------------------------------------
+
+void BoardView::ShowPull(const Merge& merge)
+{
+    float seconds = 0.25f * animationTimeFactor;
+    for (Vec2i cell : merge.group) {
+        GameTween::Cancel(At(cell));
+        MoveTo(At(cell), PlaceOf(merge.centre), seconds);
+        GameTween::Alpha(At(cell).object.With<Group>(), 0, seconds);
+    }
+}
+
+void BoardView::ShowMerged(const Merge& merge, int power)
+{
+    for (Vec2i cell : merge.group) At(cell).object.Destroy();
+    At(merge.centre).object.Destroy();
+    PowerTile& block = CreateBlock(PlaceOf(merge.centre), power);
+    Slot(merge.centre) = block;
+    block.Play(PowerTile::Effect::Merge);
+    GameTween::Scale(block, 1.14f, 0.1f * animationTimeFactor).SetCurve(Ease::InOutSine).SetLoops(2, true);
+}
+
+void BoardView::ShowFalls(const std::vector<Fall>& falls)
+{
+    for (auto [from, to] : falls) {
+        Slot(to) = std::exchange(Slot(from), {});
+        PowerTile& block = At(to);
+        GameTween::Cancel(block);
+        block.object.SetScale(1);
+        MoveTo(block, PlaceOf(to), dropDuration * (to.y - from.y) * animationTimeFactor)
+            .SetCurve(Ease::Linear)
+            .SetOnComplete(
+                [&block, rest = PlaceOf(to), seconds = softLandBounceDuration * animationTimeFactor] {
+                    Bounce(block, rest, softLandBounceHeight, seconds);
+                });
+    }
+}
+
+void BoardView::ShowSweep(const Round& round, const std::vector<Vec2i>& cells)
+{
+    for (Vec2i cell : cells) {
+        At(cell).Play(PowerTile::Effect::Clear);
+        At(cell).object.Destroy();
+    }
+    if (preview_->Power() >= round.minBlockPower) return;
+    preview_->Play(PowerTile::Effect::Clear);
+    ShowPreview(round, false);
+}
+
+void BoardView::MarkHighest(int power)
+{
+    for (auto& [cell, block] : blocks_)
+        if (block) block->MarkAsHighest(block->Power() == power);
+}
+
+// --- the warning at the top -------------------------------------------------------------------------
+
+void BoardView::UpdateTopWarning(const Round& round)
+{
+    auto blocks = round.Blocks();
+    bool isHigh = round.settings.autoFall && !blocks.empty() && blocks.front().y <= 1;
+    warning_ = !isHigh ? Warning::Off : round.state == Phase::Lose ? Warning::GameOver : Warning::Pulsing;
+}
+
+void BoardView::OnFrame()
+{
+    constexpr float frequency = 2.5f, alphaWhenGameOver = 0.7f;
+    constexpr float speeds[] = {5, 1, 3};  // of the alpha, by warning
+    if (!warningBar_) return;
+    float seconds = warningSeconds_ = warning_ == Warning::Off ? 0 : warningSeconds_ + Time::Delta();
+    float eased = seconds < 0.6f ? seconds / 2 : seconds - 0.3f;
+    float pulse = Lerp(0.2f, 0.9f, (std::sin(frequency * eased - std::numbers::pi_v<float> / 2) + 1) / 2);
+    float goal = warning_ == Warning::Off ? 0 : warning_ == Warning::GameOver ? alphaWhenGameOver : pulse;
+    float step = speeds[int(warning_)] * Time::Delta();
+    warningBar_->alpha += std::clamp(goal - warningBar_->alpha, -step, step);
+}
+
+}  // namespace lumidor::number_drop

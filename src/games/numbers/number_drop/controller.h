@@ -1,0 +1,91 @@
+// Plays number drop: block after block is steered, lands and merges, until there is no room.
+#pragma once
+#include <deque>
+
+#include "foundation/time/timers.h"
+#include "gameframework/controller/level_controller_ext.h"
+#include "games/numbers/number_drop/board_view.h"
+#include "games/numbers/number_drop/experiments.h"
+#include "ui/touch/drag_manager.h"
+
+namespace lumidor {
+class PopupWords;
+}  // namespace lumidor
+
+namespace lumidor::number_drop {
+
+class NumberDropController : public LevelControllerExt {
+public:
+    // Set by the scene.
+    Ref<BoardView> view;
+    Ref<PowerButton> undoButton;
+    Ref<PopupWords> comboText;
+
+    void OnStart() override;
+    void OnFrame() override;
+    void OnResumeYes() override;
+    void GameIsAboutToPause() override { dragManager_.GameIsAboutToPause(); }
+    bool CanRestart() override { return true; }
+    bool CanRestartRightNow() override { return !dragManager_.AlreadyDragging(); }
+    void Restart() override;
+    bool HasBanners() override { return true; }
+    std::string DescribeState() override;
+
+    void OnUndoButtonTapped();
+
+private:
+    // A tap made while the last block is still merging, which then counts for the next one.
+    struct PreTouch {
+        int column = -1;
+        bool isValid = true;
+        TimerExAppPauses sinceEnded;
+    };
+    // The column of a touch changes only once the finger has really moved.
+    struct Aim {
+        int firstColumn = -1;
+        float startX = 0;
+        bool hasSwitched = false;
+    };
+
+    void InitSettings();
+    bool LoadState();
+    void ShowRound();
+    void DoResume();
+    void StartNewDrop();
+    void Lose();
+    void HandleLanding();
+    Routine ChainCo(bool justLoaded);
+    void PlayPull(const Merge& merge);
+    void PlayMerge(const Merge& merge);
+    bool PlayNewHigh(const NewHigh& high);
+    void EndChain(bool hasMerged, bool blocksFell, bool playedNewHigh);
+    void UpdateHighestMarkings();
+
+    void NoteState();
+    void DoUndo();
+    void UpdateUndoButton();
+
+    // In steering.cpp.
+    void CheckTouches();
+    bool TouchIsOk(const Touch& touch);
+    bool HandlePreTouch(const Touch& touch);
+    bool Steer(const Touch& touch);
+    int GetClosestCol(Vec3 world, bool isNewDrag);
+    void UpdateCurrentBlockPos(int column);
+    void StartDrop();
+    void MoveBlock();
+    void EndDrags();
+
+    Tuning tuning_;
+    Round round_;
+    std::deque<Round> undoHistory_;  // the rounds at the starts of their drops, the current one last
+    int numUndosRemaining_ = 0;
+    bool awaitingResume_ = false;
+
+    DragManager dragManager_, preTouchDragManager_;
+    PreTouch preTouch_;
+    Aim aim_;
+    TimerExAppPauses timeSinceDropStart_, lastDropTimer_, startedWithUndoTimer_;
+};
+
+}  // namespace lumidor::number_drop
