@@ -5,6 +5,7 @@
 #include "gameframework/widgets/caption_text.h"
 #include "games/tiles/tile_match/model/level_loader.h"
 #include "games/tiles/tile_match/view/power_actions.h"
+#include "models/debug_options.h"
 #include "platform/draw/camera.h"
 
 namespace lumidor::tile_match {
@@ -28,6 +29,7 @@ void TapMatchController::OnStart()
     if (TapMatchUser::currentLevelNumberUncapped() == 0) TapMatchUser::SetLevelNumber(1);
     shownLevelNumber_ = TapMatchUser::currentLevelNumberUncapped();
     NoteLevelInStatistics();
+    DebugOptions::CreateCategory("Tap Match").AddFromMethod([this] { FinishLevelFast(); });
     LoadLevel();
     UpdateScore();
 
@@ -37,7 +39,7 @@ void TapMatchController::OnStart()
     }
     levelTouchHandler_.emplace(*stackController);
     stackController->OnTilesSolved.Add(*this, [this] { UpdateScore(); });
-    tutorialsView->OnBeforePlay(powerViews);
+    tutorialsView->OnBeforePlay();
 }
 
 // All that the difficulty changes: how many of the powers have a free use.

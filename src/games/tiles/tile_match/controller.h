@@ -4,6 +4,7 @@
 #include "games/tiles/tile_match/tutorials/tutorials_view.h"
 #include "games/tiles/tile_match/view/game_over.h"
 #include "games/tiles/tile_match/view/level_touch_handler.h"
+#include "games/tiles/tile_match/view/power_view.h"
 
 namespace lumidor::tile_match {
 

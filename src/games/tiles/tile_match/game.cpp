@@ -4,6 +4,7 @@
 #include "gameframework/widgets/above_banner.h"
 #include "games/tiles/tile_match/controller.h"
 #include "games/tiles/tile_match/tutorial.h"
+#include "games/tiles/tile_match/tutorials/lessons.h"
 #include "games/tiles/tile_match/view/power_actions.h"
 
 namespace lumidor::tile_match {
@@ -34,6 +35,21 @@ void AddPowers(SceneObject& table, TapMatchController& controller)
         .PerformAction = [&controller] { return controller.Reshuffle(); };
 }
 
+void AddLessons(SceneObject& table, TapMatchController& controller, std::function<void()> giveUp)
+{
+    auto& lessons = table.Add("Tutorials").With<TutorialsView>(controller.levelView());
+    auto& powers = controller.powerViews;
+    lessons.Register<SolveTriplesTutorialView>("SolveTriples");
+    lessons.Register<PowerTutorialView>("PowerBack", *powers[0],
+                                        "**Undo** puts your last tile back. Try it!");
+    lessons.Register<PowerTutorialView>("PowerComplete", *powers[1],
+                                        "A **hint** completes a set of 3 for you. Try it!");
+    lessons.Register<PowerTutorialView>("PowerReshuffle", *powers[2],
+                                        "**Shuffle** mixes the tiles on the board. Try it!");
+    lessons.Register<FirstTimeLoseTutorialView>("FirstTimeLose", *controller.stackController, giveUp);
+    controller.tutorialsView = lessons;
+}
+
 void BuildScene(SceneObject& game)
 {
     auto& canvas = MakeStage(game, Palette::leaf).canvas;
@@ -43,13 +59,12 @@ void BuildScene(SceneObject& game)
     table.With<AboveBanner>();
     controller.stackController = table.With<LevelStackController>(boardAt, stackAt);
     AddPowers(table, controller);
-    controller.tutorialsView = table.Add("Tutorials").With<TutorialsView>(controller.levelView());
+    auto giveUp = [&controller] { controller.GameFinishedSingle(GameFinishedState::SINGLE_LOSE); };
+    AddLessons(table, controller, giveUp);
 
-    controller.gameOver =
-        canvas.Add("GameOver", {.anchor = Anchors::Fill, .active = false})
-            .With<TapMatchGameOver>(
-                [&controller] { ContinueLostLevel(*controller.stackController); },
-                [&controller] { controller.GameFinishedSingle(GameFinishedState::SINGLE_LOSE); });
+    controller.gameOver = canvas.Add("GameOver", {.anchor = Anchors::Fill, .active = false})
+                              .With<TapMatchGameOver>(
+                                  [&controller] { ContinueLostLevel(*controller.stackController); }, giveUp);
 }
 
 }  // namespace

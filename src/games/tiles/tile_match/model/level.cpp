@@ -4,6 +4,7 @@
 
 #include "collections/list_extensions.h"
 #include "foundation/random_pick.h"
+#include "games/tiles/tile_match/model/tile_factory.h"
 
 namespace lumidor::tile_match {
 namespace {
@@ -34,7 +35,7 @@ Layer& Level::AddLayer()
 
 Tile& Level::AddTile(Layer& layer, int x, int y)
 {
-    auto& tile = tiles_.emplace_back(layer.index, x, y);
+    auto& tile = *tiles_.emplace_back(TileFactory::NewInstanceByShortType("t", layer.index, x, y));
     tile.SetLayer(&layer);
     allTiles_.push_back(&tile);
     return tile;
@@ -72,7 +73,7 @@ void Level::PutBack(Tile& tile, int layerIndex)
 bool Level::IsTileReturning() const
 {
     return std::ranges::any_of(
-        tiles_, [this](auto& tile) { return tile.removed() && !tile.solved && stack.IndexOf(tile) < 0; });
+        tiles_, [this](auto& tile) { return tile->removed() && !tile->solved && stack.IndexOf(*tile) < 0; });
 }
 
 Tiles Level::ChooseTilesToComplete() const

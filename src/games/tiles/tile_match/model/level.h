@@ -48,7 +48,7 @@ public:
     void Continue() { finished = false; }
 
 private:
-    std::deque<Tile> tiles_;
+    std::vector<std::unique_ptr<Tile>> tiles_;
     // Those on the board. The order breaks ties, and a tile that comes back takes the latest vacancy.
     Tiles allTiles_;
     std::vector<int> vacancies_;

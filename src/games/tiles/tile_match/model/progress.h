@@ -34,8 +34,8 @@ public:
     TapMatchUser() { Load(); }
 
     static int currentLevelNumberUncapped();  // as the player sees it; 0 before the first play
-    static int
-    currentLevelNumberCapped();  // the one to load: after the last, all but the first 50 come again
+    // The one to load: after the last, all but the first 50 come again.
+    static int currentLevelNumberCapped();
     static void SetLevelNumber(int number);
     std::string_view storageName() const override { return "TapMatch.TapMatchUser"; }
 };

@@ -114,5 +114,41 @@ TEST_F(TileGame, HardTakesTheOtherPowersAwayAndLateLevelsComeAgain)
     EXPECT_EQ(TapMatchUser::currentLevelNumberCapped(), 520);
 }
 
+TEST_F(TileGame, TheLessonOfTheFirstLossGoesOnForFreeOrGivesUp)
+{
+    Play(30);
+    auto& controller = Game<TapMatchController>();
+    auto& lessons = *controller.tutorialsView;
+    auto loseAndAnswer = [&](const char* button) {
+        FillStack();
+        controller.gameOver->object.SetActive(false);
+        EXPECT_TRUE(lessons.RequestActivation(lessons.Find("FirstTimeLose")));
+        EXPECT_FALSE(lessons.RequestActivation(lessons.Find("PowerBack")));
+        app->RunFor(0.5);
+        TapOn(button);
+        app->RunFor(2);
+    };
+    loseAndAnswer("ButtonContinue");
+    EXPECT_FALSE(View().inputBlocked());
+    EXPECT_FALSE(host->finished);
+    loseAndAnswer("CloseButton");
+    EXPECT_TRUE(host->finished);
+}
+
+TEST_F(TileGame, ATapToContinueTakesNoTile)
+{
+    Play(30);
+    int landed = 0;
+    auto& controller = Game<TapMatchController>();
+    controller.stackController->OnTileStacked.Add([&landed](Tile&) { ++landed; });
+    controller.StartRoutine(controller.tutorialsView->TapToContinueCo());
+    app->RunFor(0.1);
+    for (int expected : {0, 1}) {
+        Take(*level().accessibleTiles.front());
+        app->RunFor(1);
+        EXPECT_EQ(landed, expected);
+    }
+}
+
 }  // namespace
 }  // namespace lumidor::tile_match

@@ -23,10 +23,10 @@ void ShowHostBar(bool show)
 TutorialStepView::TutorialStepView()
     : group_(object.With<Group>()),
       bubble_(object.Add("SpeechBubble", {.size = {880, 220}})),
-      pointerHolder_(object.Add("PointerHolder"))
+      pointerHolder_(object.Add("PointerHolder", {.active = false})),
+      pointer_(pointerHolder_.Add("Pointer", {.size = {144, 195}, .turn = 30, .pivot = {0.5f, 0.97f}}))
 {
-    group_.touchable = false;
-    auto& veil = object.Add("Veil", {.size = {4000, 6000}}).With<Shape>(Palette::veil, 0.f);
+    auto& veil = object.Add("Veil", {.size = wholeScreen}).With<Shape>(Palette::veil, 0.f);
     veil.layer = SortingLayer::Tutorials;
     veil.order = -1;
 
@@ -36,13 +36,22 @@ TutorialStepView::TutorialStepView()
                 .With<LocalizedRichText>("", TextStyle{.size = 52, .wraps = true, .lineHeight = 1.15f});
 
     pointerHolder_.With<SortingGroup>(2, SortingLayer::Tutorials);
-    auto& pointer = pointerHolder_.Add(
-        "Pointer", {.at = fingertip, .size = {144, 195}, .turn = 30, .pivot = {0.5f, 0.97f}});
-    pointer.With<Image>("shell/finger");
-    VespinTween::Move(pointer, fingertip * 0.6f, 0.45f)
+    pointer_.With<Image>("shell/finger");
+    SetPointerAnimation(PointerPointing);
+}
+
+// It nods towards its target, or draws away from it again and again.
+void TutorialStepView::SetPointerAnimation(PointerState state)
+{
+    constexpr float drag = 220;
+    const Vec2 ways[] = {fingertip * -0.4f, {0, drag}, {0, -drag}, {-drag, 0}, {drag, 0}};
+    bool nods = state == PointerPointing;
+    VespinTween::Cancel(pointer_);
+    pointer_.SetAt(fingertip);
+    VespinTween::Move(pointer_, fingertip + ways[state], nods ? 0.45f : 0.9f)
         .SetLocalCoordinate()
         .SetCurve(Ease::InOutSine)
-        .SetLoops(-1, true);
+        .SetLoops(-1, nods);
 }
 
 void TutorialStepView::Raise(SceneObject& subject, bool aboveVeil)
@@ -76,6 +85,7 @@ Routine TutorialStepView::FadeOutCo()
 void TutorialStepView::PointTo(const SceneObject& target)
 {
     pointerHolder_.SetAt(object.ToLocal(target.Position()).xy() + pointerOffset);
+    pointerHolder_.SetActive(true);
 }
 
 }  // namespace lumidor::tile_match

@@ -7,16 +7,27 @@ namespace lumidor::tile_match {
 
 class TutorialStepView : public Component {
 public:
+    enum PointerState {
+        PointerPointing,
+        PointerDragging_Up,
+        PointerDragging_Down,
+        PointerDragging_Left,
+        PointerDragging_Right
+    };
+    static constexpr Vec2 wholeScreen{4000, 6000};  // covers one of any shape
+
     TutorialStepView();  // on an object that is switched off, in the sorting group of what it points at
 
     static void Raise(SceneObject& subject, bool aboveVeil);
     Routine FadeInCo(const char* text, float bubbleY);
     Routine FadeOutCo();
-    void PointTo(const SceneObject& target);
+    void PointTo(const SceneObject& target);  // until then it shows no finger
+    void SetPointerAnimation(PointerState state);
+    SceneObject& speechBubble() const { return bubble_; }
 
 private:
     Group& group_;
-    SceneObject &bubble_, &pointerHolder_;
+    SceneObject &bubble_, &pointerHolder_, &pointer_;
     Ref<Text> text_;
 };
 

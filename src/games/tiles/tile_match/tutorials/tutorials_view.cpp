@@ -1,83 +1,73 @@
 #include "games/tiles/tile_match/tutorials/tutorials_view.h"
 
-#include "collections/list_extensions.h"
+#include "foundation/log/log.h"
+#include "framework/button.h"
 
 namespace lumidor::tile_match {
-namespace {
 
-constexpr int tutorialIcon = 1;
-constexpr float bubbleAboveTiles = 590, bubbleAboveStack = -170;  // canvas pixels
-constexpr float secondsBeforePowerLesson = 0.2f;
-
-const char* LessonOf(const Power& power)
-{
-    if (power.shortType() == "back") return "**Undo** puts your last tile back. Try it!";
-    if (power.shortType() == "complete") return "A **hint** completes a set of 3 for you. Try it!";
-    return "**Shuffle** mixes the tiles on the board. Try it!";
-}
-
-}  // namespace
-
-TutorialsView::TutorialsView(LevelView& levelView)
-    : levelView_(levelView), step_(object.Add("Step1", {.active = false}).With<TutorialStepView>())
+TutorialView::TutorialView(TutorialsView& tutorialsView)
+    : tutorialsView_(tutorialsView),
+      levelView_(tutorialsView.levelView),
+      step_(object.Add("Step1", {.active = false}).With<TutorialStepView>())
 {}
 
-void TutorialsView::OnBeforePlay(const std::vector<Ref<PowerView>>& powerViews)
+void TutorialView::Done()
 {
-    int levelNumber = levelView_.level().number;
-    if (levelNumber == int(TutorialLevel::SolveTriple))
-        levelView_.OnPlay.Add(*this, [this] { StartRoutine(SolveTriplesCo()); });
-    for (auto& view : powerViews)
-        if (levelNumber == view->power.unlockLevelNumber) StartRoutine(PowerCo(view.get()));
+    tutorialsView_.Deactivate(*this);
 }
 
-Routine TutorialsView::SolveTriplesCo()
+TutorialsView::TutorialsView(LevelView& levelView)
+    : levelView(levelView),
+      clickCoverChild_(object.Add("ClickCover", {.size = TutorialStepView::wholeScreen, .active = false}))
 {
-    Tiles tiles = levelView_.level().accessibleTiles;
-    std::erase_if(tiles, [](Tile* tile) { return tile->iconNumber != tutorialIcon; });
-    if (int(tiles.size()) != triple) co_return;  // the layout stands in for one that couldn't be read
-    auto pointAtNext = [&] { step_.PointTo(levelView_.FindTileView(*MaxElement(tiles, &Tile::x)).object); };
+    clickCoverChild_.With<SortingGroup>(3, SortingLayer::Tutorials);
+    clickCoverChild_.With<WButton>([this] { ++clickCoverCounter_; });
+}
 
-    levelView_.BlockInput();
-    co_await Until(
-        [&] { return levelView_.FindTileView(*tiles.front()).performUpdate; });  // they have landed
-    for (auto* tile : tiles) TutorialStepView::Raise(levelView_.FindTileView(*tile).object, true);
-    pointAtNext();
-    co_await step_.FadeInCo("Tap **three tiles** with the same picture to clear them!", bubbleAboveTiles);
-    levelView_.UnblockInput();
+TutorialView& TutorialsView::Find(std::string_view name) const
+{
+    for (auto& view : tutorialViews_)
+        if (view->object.name == name) return *view;
+    throw std::out_of_range("No lesson " + std::string(name));
+}
 
-    levelView_.whitelistedTiles = tiles;
-    while (!tiles.empty()) {
-        pointAtNext();
-        co_await Until(
-            [&tiles] { return std::erase_if(tiles, [](Tile* tile) { return tile->removed(); }) > 0; });
+void TutorialsView::OnBeforePlay()
+{
+    for (auto& view : tutorialViews_)
+        if (view->ShouldRequestActivation(levelView.level())) RequestActivation(*view);
+}
+
+bool TutorialsView::RequestActivation(TutorialView& tutorialView)
+{
+    if (currentTutorialView_) {
+        Log::Warning(currentTutorialView_->object.name + " already active - cannot activate " +
+                     tutorialView.object.name);
+        return false;
     }
-    levelView_.whitelistedTiles.clear();
-    levelView_.BlockInput();
-    co_await step_.FadeOutCo();
-    levelView_.UnblockInput();
+    currentTutorialView_ = tutorialView;
+    tutorialView.object.SetActive(true);
+    tutorialView.Activate();
+    return true;
 }
 
-// Input stays blocked throughout, so the other buttons and the tiles do nothing.
-Routine TutorialsView::PowerCo(PowerView* powerView)
+void TutorialsView::Deactivate(TutorialView& tutorialView)
 {
-    co_await Until([this] { return !levelView_.level().stack.isEmpty(); });
-    levelView_.BlockInput();
-    co_await Seconds(secondsBeforePowerLesson);
-    powerView->tutorialRunning = true;
-    powerView->UpdateState();
-    TutorialStepView::Raise(powerView->object, true);
-    step_.PointTo(powerView->object);
-    co_await step_.FadeInCo(LessonOf(powerView->power), bubbleAboveStack);
+    if (currentTutorialView_.get() != &tutorialView)
+        throw std::logic_error("Cannot deactivate - not active: " + tutorialView.object.name);
+    currentTutorialView_ = {};
+    tutorialView.object.SetActive(false);
+}
 
-    int presses = powerView->presses;
-    co_await Until([powerView, presses] { return powerView->presses != presses; });
-    co_await step_.FadeOutCo();
-    TutorialStepView::Raise(powerView->object, false);
-    levelView_.UnblockInput();
-    powerView->ButtonPressed();
-    powerView->tutorialRunning = false;
-    powerView->UpdateState();
+Routine TutorialsView::TapToContinueCo()
+{
+    if (std::exchange(isCoverShown_, true)) throw std::logic_error("Already active");
+    levelView.BlockInput();
+    clickCoverChild_.SetActive(true);
+    int before = clickCoverCounter_;
+    co_await Until([this, before] { return clickCoverCounter_ != before; });
+    clickCoverChild_.SetActive(false);
+    levelView.UnblockInput();
+    isCoverShown_ = false;
 }
 
 }  // namespace lumidor::tile_match

@@ -1,23 +1,52 @@
-// The lessons within levels: the first one teaches the triple, and each power is taught where it unlocks.
-// They come whenever their level is played.
+// The lessons within levels, of which one runs at a time. Nothing marks a lesson as seen.
 #pragma once
 #include "games/tiles/tile_match/tutorials/tutorial_step_view.h"
-#include "games/tiles/tile_match/view/power_view.h"
+#include "games/tiles/tile_match/view/level_view.h"
 
 namespace lumidor::tile_match {
 
-class TutorialsView : public Component {
+class TutorialsView;
+
+// One lesson. Its object is on only while it is the current one.
+class TutorialView : public Component {
 public:
-    explicit TutorialsView(LevelView& levelView);
+    explicit TutorialView(TutorialsView& tutorialsView);
 
-    void OnBeforePlay(const std::vector<Ref<PowerView>>& powerViews);
+    virtual bool ShouldRequestActivation(const Level&) const { return false; }
+    virtual void Activate() = 0;
 
-private:
-    Routine SolveTriplesCo();
-    Routine PowerCo(PowerView* powerView);
+protected:
+    void Done();
 
+    TutorialsView& tutorialsView_;
     LevelView& levelView_;
     TutorialStepView& step_;
+};
+
+class TutorialsView : public Component {
+public:
+    LevelView& levelView;
+
+    explicit TutorialsView(LevelView& levelView);
+
+    template<class Lesson, class... Args>
+    void Register(std::string name, Args&&... args)
+    {
+        tutorialViews_.push_back(
+            object.Add(std::move(name), {.active = false}).With<Lesson>(*this, std::forward<Args>(args)...));
+    }
+    TutorialView& Find(std::string_view name) const;
+    void OnBeforePlay();                                 // starts the lesson of this level, if it has one
+    bool RequestActivation(TutorialView& tutorialView);  // refused while another one runs
+    void Deactivate(TutorialView& tutorialView);
+    Routine TapToContinueCo();  // waits for a tap anywhere, which reaches neither tiles nor buttons
+
+private:
+    std::vector<Ref<TutorialView>> tutorialViews_;
+    Ref<TutorialView> currentTutorialView_;
+    SceneObject& clickCoverChild_;
+    int clickCoverCounter_ = 0;
+    bool isCoverShown_ = false;
 };
 
 }  // namespace lumidor::tile_match

@@ -75,6 +75,7 @@ Routine LevelStackController::StackTileCo(Tile* tile, float duration)
     view.object.SetAt({SlotOf(*tile), view.object.At().z});
     tile->stacking = false;
     UpdateTilePositions();
+    OnTileStacked(*tile);
 }
 
 // The third tile may have had the shortest way.

@@ -11,11 +11,13 @@ public:
     static constexpr float DISTANCE_DURATION_FACTOR = 0.035f;  // seconds for the width of a tile
 
     LevelView& levelView;
-    Event<> OnTilesSolved;  // when a triple has gone
+    Event<Tile&> OnTileStacked;  // when it has landed in its slot
+    Event<> OnTilesSolved;       // when a triple has gone
 
     // Builds board and stack below its object, at these places in canvas pixels.
     LevelStackController(Vec2 boardAt, Vec2 stackAt);
 
+    LevelStackView& stackView() const { return stackView_; }
     void PerformStacked(Tile& tile, bool triggeredByPower = false, float duration = 0);  // 0: by the distance
     bool PerformBack();  // the newest tile of the stack returns to the board, if there is one
 

@@ -1,5 +1,6 @@
 #include "games/tiles/tile_match/view/level_stack_view.h"
 
+#include "games/tiles/tile_match/view/animation_controller_scripts.h"
 #include "platform/base/palette.h"
 #include "platform/draw/particles.h"
 #include "platform/scene/object.h"
@@ -8,6 +9,19 @@ namespace lumidor::tile_match {
 namespace {
 
 constexpr float slotPitch = 1.1f;
+
+void BuildSparks(SceneObject& effect)
+{
+    Burst burst{.count = 8,
+                .picture = "spark",
+                .tints = {Palette::white, Palette::honey},
+                .size = 0.3f,
+                .sizeSpread = 0.1f,
+                .speed = 3.2f,
+                .speedSpread = 1.4f,
+                .gravity = -5};
+    effect.With<Particles>(burst).order = 1;
+}
 
 }  // namespace
 
@@ -19,6 +33,8 @@ LevelStackView::LevelStackView()
         object.Add("StackItemBackground", {.at = GetSlotPosition(i), .size = {1, 1}})
             .With<Shape>(Palette::white.WithAlpha(0.1f), 0.22f);
     itemHolder_ = object.Add("LevelStackItemHolder");
+    tilesSolvedAnimationTemplate_ = object.Build("Sparks", BuildSparks, {.active = false});
+    object.With<AnimationControllerScripts>();
 }
 
 Vec2 LevelStackView::GetSlotPosition(int index)
@@ -28,17 +44,9 @@ Vec2 LevelStackView::GetSlotPosition(int index)
 
 void LevelStackView::Sparkle(Vec2 at)
 {
-    auto& sparks = object.Add("Sparks", {.at = at})
-                       .With<Particles>(Burst{.count = 8,
-                                              .picture = "spark",
-                                              .tints = {Palette::white, Palette::honey},
-                                              .size = 0.3f,
-                                              .sizeSpread = 0.1f,
-                                              .speed = 3.2f,
-                                              .speedSpread = 1.4f,
-                                              .gravity = -5});
-    sparks.order = 1;
-    sparks.endsObject = true;
+    object.Get<AnimationControllerScripts>()
+        ->PlayTemplateDetached(tilesSolvedAnimationTemplate_.get())
+        ->SetAt(at);
 }
 
 }  // namespace lumidor::tile_match

@@ -13,7 +13,7 @@ public:
     void Sparkle(Vec2 at);
 
 private:
-    Ref<SceneObject> itemHolder_;
+    Ref<SceneObject> itemHolder_, tilesSolvedAnimationTemplate_;
 };
 
 }  // namespace lumidor::tile_match

@@ -22,7 +22,9 @@ void Arrive(TileView& view)
 
 }  // namespace
 
-LevelView::LevelView() : content_(object.Add("Content")) {}
+LevelView::LevelView()
+    : routineQueueComponent(object.With<RoutineQueueComponent>()), content_(object.Add("Content"))
+{}
 
 void LevelView::Initialize(std::unique_ptr<Level> level, const TileSetView& tileSetView)
 {
@@ -154,7 +156,7 @@ Routine LevelView::StartFinishableRoutineCo(Routine routine)
     ++runningRoutinesCount_;
     Routine guarded = RoutineUtil::Try(std::move(routine));
     co_await std::move(guarded);
-    if (--runningRoutinesCount_ == 0) level_->CheckFinished();
+    if (--runningRoutinesCount_ == 0 && routineQueueComponent.IsRoutineQueueEmpty()) level_->CheckFinished();
 }
 
 void LevelView::PlaySound(const AudioClipWithVolume& clip) const

@@ -2,11 +2,13 @@
 #pragma once
 #include "framework/audio_manager.h"
 #include "games/tiles/tile_match/view/tile_view.h"
+#include "models/routine_queue.h"
 
 namespace lumidor::tile_match {
 
 class LevelView : public Component {
 public:
+    RoutineQueueComponent& routineQueueComponent;  // the level isn't finished while a routine waits in it
     Event<> OnPlay;
     Tiles whitelistedTiles;  // unless it is empty, only these can be picked
     bool isSilent = false;
