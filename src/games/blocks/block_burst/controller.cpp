@@ -45,7 +45,7 @@ void BlockBurstController::CreateModel()
 {
     auto& model = model_.emplace(difficultySetting, ab_);
     table->Follow(model);
-    table->gridController.MaxDistanceAllowed = ab_.GeneralLeniencyThresholdValue();
+    ApplyAbSettings();
     table->gridController.lineCompleteSound = "line";
     model.OnScoreSet.Add([this](auto score) { SetScore(double(score)); });
     model.OnBlockOptionUsed.Add([this](int) {
@@ -57,6 +57,11 @@ void BlockBurstController::CreateModel()
         textCelebrationCtrl->PlayComboSoundWithPitch(bonus, ab_.AlternateSoundScaling());
     });
     model.OnGameComplete.Add([this] { StartRoutine(GameEndAnimationFlow()); });
+}
+
+void BlockBurstController::ApplyAbSettings()
+{
+    table->gridController.MaxDistanceAllowed = ab_.GeneralLeniencyThresholdValue();
 }
 
 void BlockBurstController::StartFresh()
@@ -164,6 +169,13 @@ Routine BlockBurstController::LoseCo()
 }
 
 // --- for scripts --------------------------------------------------------------------------------------
+
+void BlockBurstController::OnTestLevelChanged(const BlockBurstTestData& testLevel)
+{
+    if (!testLevel.state.IsValidData()) return;
+    ForceCancelDrag();
+    model_->InitializeFromLoadedData(testLevel.state);
+}
 
 std::string BlockBurstController::DescribeState()
 {

@@ -14,6 +14,12 @@
 
 namespace lumidor::block_burst {
 
+// A position to try things out in.
+struct BlockBurstTestData {
+    std::string description;
+    BlockBurstLoadedData state;
+};
+
 class BlockBurstController : public LevelControllerExt {
 public:
     // Set by the scene.
@@ -33,6 +39,11 @@ public:
     void GameIsAboutToPause() override;
     bool HasBanners() override { return true; }
     std::string DescribeState() override;
+
+    // For developers.
+    using LevelControllerExt::abSettings;
+    void OnTestLevelChanged(const BlockBurstTestData& testLevel);  // ignores one that isn't valid
+    void ApplyAbSettings();  // after a variant of the leniency was set by hand
 
 private:
     enum Reason { introRunning = 1, hintRunning };

@@ -107,6 +107,22 @@ constexpr std::pair<Ab, int> easyVariants[] = {
     {Ab::SmallPiecesOdds, 7},
 };
 
+// So many indices from `first` on may be set by hand, up to this variant.
+constexpr struct {
+    Ab first;
+    int count, highest;
+} settable[] = {
+    {Ab::PowerButtonLayout, 1, 2},
+    {Ab::HammerMode, 1, 1},
+    {Ab::EarlyGameByDifficulty, 3, 4},
+    {Ab::LateGameByDifficulty, 3, 4},
+    {Ab::GroupDistributionByDifficulty, 3, 2},
+    {Ab::BlockSelectionLogic, 1, 4},
+    {Ab::PowerButtons, 1, 9},
+    {Ab::GeneralLeniencyThreshold, 1, 8},
+    {Ab::GeneralLeniencyThresholdNEW, 1, 11},
+};
+
 bool IsListed(int variant, std::size_t count)
 {
     return variant >= 0 && variant < int(count);
@@ -164,6 +180,20 @@ void AbValues::SetDefault(AbSettings& set)
     for (auto [index, variant] : easyVariants) set.OverrideValue(index, -1);
 }
 
+bool AbValues::SetVariant(AbSettings& set, AbIndex index, int variant)
+{
+    auto entry = std::ranges::find_if(
+        settable, [&](auto& each) { return IsListed(index.value - int(each.first), each.count); });
+    if (!Enforce::True(entry != std::end(settable)) || !Enforce::InRange(variant, -1, entry->highest + 1))
+        return false;
+    set.OverrideValue(index, variant);
+    // The menu's value would replace this one at the next start.
+    if (entry->first == Ab::PowerButtons)
+        MinigameSettings::Instance().SetPowerButtonsAvailable(
+            MinigameSettings::GetPowerButtonsAvailableForAbValue(variant));
+    return true;
+}
+
 BlockSelectionLogic AbValues::BlockSelectionLogicABValue() const
 {
     int variant = Get(Ab::BlockSelectionLogic);
@@ -173,6 +203,11 @@ BlockSelectionLogic AbValues::BlockSelectionLogicABValue() const
 
 DifficultyParameters AbValues::GetGameDifficultyParameters(Difficulty difficulty) const
 {
+    using namespace BlocksConfigData;
+    if (!hasSet_)
+        return {GetGroupDistributionForDifficulty(difficulty),
+                GetEarlyGameThreasholdsForDifficulty(difficulty),
+                GetLateGameThreasholdsForDifficulty(difficulty)};
     if (!IsSupported(difficulty)) return {{0.2f, 0.4f}, {1000, 1500}, {2500, 3000}};
     int column = int(difficulty);
     auto read = [&](Ab index, auto& table, int usual, const char* unexpected) {

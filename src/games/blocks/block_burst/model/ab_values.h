@@ -55,10 +55,12 @@ public:
     // For developers: a kind dealer, and the one of players without variants.
     static void SetEasy(AbSettings& set);
     static void SetDefault(AbSettings& set);
+    // One of the experiments on buttons, dealers and leniency. False, with an error, for any other index and
+    // for a variant that may not be set by hand.
+    static bool SetVariant(AbSettings& set, AbIndex index, int variant);
 
-    explicit AbValues(std::function<int(int index)> stored = [](int) { return -1; })
-        : stored_(std::move(stored))
-    {}
+    AbValues() = default;  // without a set
+    explicit AbValues(std::function<int(int index)> stored) : stored_(std::move(stored)), hasSet_(true) {}
 
     // --- dealing ---
     BlockSelectionLogic BlockSelectionLogicABValue() const;
@@ -83,7 +85,8 @@ public:
 private:
     int Get(Ab index) const { return stored_(int(index)); }
 
-    std::function<int(int)> stored_;
+    std::function<int(int)> stored_ = [](int) { return -1; };
+    bool hasSet_ = false;
 };
 
 }  // namespace lumidor::block_burst

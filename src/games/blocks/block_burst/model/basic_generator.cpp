@@ -1,6 +1,9 @@
 #include "games/blocks/block_burst/model/basic_generator.h"
 
+#include <cmath>
+
 #include "foundation/random_pick.h"
+#include "foundation/text/format.h"
 
 namespace lumidor::block_burst {
 namespace {
@@ -38,7 +41,38 @@ int FirstThatFits(const BlockBurstGrid& grid, const Options& options, bool tryAl
     return tryAllowForRowCol ? FirstThatFits(grid, options, false) : BlocksConfigData::singleSquare;
 }
 
+DifficultyParameters FallbackFor(Difficulty difficulty)
+{
+    switch (difficulty) {
+        case Difficulty::Easy: return {{0.5f, 0.45f}, {500, 750}, {2500, 3000}};
+        case Difficulty::Medium: return {{0.34f, 0.34f}, {400, 600}, {1500, 2000}};
+        case Difficulty::Hard: return {{0.19f, 0.38f}, {100, 200}, {1000, 1500}};
+        default: return {};  // heavy blocks only
+    }
+}
+
 }  // namespace
+
+std::string GroupDistributionToString(GroupDistribution probs)
+{
+    return Format("[l:{0}][m:{1}][h:{2}]", probs.light, probs.regular,
+                  std::round((1 - probs.light - probs.regular) * 100) / 100);
+}
+
+GroupDistribution BlocksConfigData::GetGroupDistributionForDifficulty(Difficulty difficulty)
+{
+    return FallbackFor(difficulty).prob;
+}
+
+ScoreRange BlocksConfigData::GetEarlyGameThreasholdsForDifficulty(Difficulty difficulty)
+{
+    return FallbackFor(difficulty).rangeForEarlyGameCheck;
+}
+
+ScoreRange BlocksConfigData::GetLateGameThreasholdsForDifficulty(Difficulty difficulty)
+{
+    return FallbackFor(difficulty).rangeForLateGameCheck;
+}
 
 BlockIds GetNewBlocksForDificulty(const BlockBurstGrid& grid, std::int64_t score,
                                   const DifficultyParameters& parameters)

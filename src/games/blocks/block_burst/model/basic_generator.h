@@ -1,5 +1,6 @@
 // The dealer that doesn't search: a mix of light, regular and heavy blocks, of which one fits.
 #pragma once
+#include "foundation/difficulty.h"
 #include "games/blocks/block_burst/model/grid.h"
 
 namespace lumidor::block_burst {
@@ -21,6 +22,17 @@ struct DifficultyParameters {
     ScoreRange rangeForEarlyGameCheck;  // until here only easy shapes come
     ScoreRange rangeForLateGameCheck;   // until here one block can complete a line, where any can
 };
+
+std::string GroupDistributionToString(GroupDistribution probs);
+
+// For a game that has no experiments to ask, as in a tutorial.
+namespace BlocksConfigData {
+
+GroupDistribution GetGroupDistributionForDifficulty(Difficulty difficulty);
+ScoreRange GetEarlyGameThreasholdsForDifficulty(Difficulty difficulty);
+ScoreRange GetLateGameThreasholdsForDifficulty(Difficulty difficulty);
+
+}  // namespace BlocksConfigData
 
 BlockIds GetNewBlocksForDificulty(const BlockBurstGrid& grid, std::int64_t score,
                                   const DifficultyParameters& parameters);

@@ -210,10 +210,11 @@ BlockIds BlockBurst::GetNewBlocksWithAltVersion(bool isRefreshOrRevive)
 {
     DealSituation situation{difficulty_, TotalRowColsEver, isRefreshOrRevive, TurnsSinceRevive,
                             TurnsSinceRefresh};
-    auto blocks =
-        altBlockSelectionLogic_.GetNextBlocks(grid.GetBoard(), situation, abSettings_.Tuning(difficulty_))
-            .blocks;
-    return {blocks[0]->index, blocks[1]->index, blocks[2]->index};
+    auto hand =
+        altBlockSelectionLogic_.GetNextBlocks(grid.GetBoard(), situation, abSettings_.Tuning(difficulty_));
+    DebugInfoAlt = Format("{0} lc:{1} f:{2} l:{3}", difficulty_, TotalRowColsEver, hand.resultInf.NumFits,
+                          hand.resultInf.NumLines);
+    return {hand.blocks[0]->index, hand.blocks[1]->index, hand.blocks[2]->index};
 }
 
 // --- powers -------------------------------------------------------------------------------------------

@@ -44,6 +44,7 @@ public:
     bool IsComboActive = false;
     int TotalRowColsEver = 0;
     int TurnsSinceRevive = longAgo, TurnsSinceRefresh = longAgo;  // in hands
+    std::string DebugInfoAlt;                                     // of the last deal by search
 
     void InitializeFresh();
     void InitializeFromLoadedData(const BlockBurstLoadedData& data);

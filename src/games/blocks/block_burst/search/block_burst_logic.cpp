@@ -86,9 +86,9 @@ void BlockBurstLogic::CollectCandidates(Board board, const DealSituation& situat
         if (situation.doingExtraLife && i == 6) weights.BoostTinyPieces(1);
         if (i == 21) weights.BoostTinyPieces(2);
         auto blocks = GetCandidates(board.NumSet(), weights, tuning);
-        auto result = search_.EvaluateCandidates(board, blocks);
-        candidatesResultsList.push_back({blocks, result, ScoreCandidate(result, false)});
-        withFits += result.NumFits > 0;
+        candidatesResultsList.push_back({blocks, search_.EvaluateCandidates(board, blocks)});
+        ScoreCandidate(candidatesResultsList.back(), false);
+        withFits += candidatesResultsList.back().Fits();
         bool needsMoreFits = mustFit && withFits < minFits;
         if (!needsMoreFits && i >= minSets + ExtraSets(situation, withFits > 0)) break;
     }
@@ -122,7 +122,8 @@ CandidatesResultInf BlockBurstLogic::GetNextBlocks(Board board, const DealSituat
     bool mustFit = situation.doingExtraLife || situation.turnsSinceRevive < 3 ||
                    rand.NextDouble() < FitProbability(situation, tuning);
     CollectCandidates(board, situation, tuning, mustFit);
-    return Choose(BestProbability(situation, tuning), mustFit);
+    prevBestProb = BestProbability(situation, tuning);
+    return Choose(prevBestProb, mustFit);
 }
 
 }  // namespace lumidor::block_burst

@@ -6,18 +6,11 @@
 
 namespace lumidor::block_burst {
 
-struct CandidatesResultInf {
-    std::vector<const Block*> blocks;
-    ResultInfExt resultInf;
-    float score = 0;
-
-    bool Fits() const { return resultInf.NumFits > 0; }
-};
-
 class BlockBurstLogic {
 public:
     SeededRandom rand;
     std::vector<CandidatesResultInf> candidatesResultsList;  // of the last deal, best first
+    float prevBestProb = 0;                                  // its chance of taking the best
 
     CandidatesResultInf GetNextBlocks(Board board, const DealSituation& situation, DealTuning tuning);
     std::optional<Move> GetBestMoveChoice(Board board, PlacementSearch::Blocks hand)

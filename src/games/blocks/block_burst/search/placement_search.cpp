@@ -4,7 +4,9 @@
 #include <cmath>
 
 #include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 #include "foundation/random_pick.h"
+#include "games/blocks/block_burst/search/debug_text.h"
 
 namespace lumidor::block_burst {
 namespace {
@@ -42,14 +44,31 @@ void AddFits(Result& sum, int firstLines, const ResultInf& rest)
     sum.MaxLines = std::max(sum.MaxLines, firstLines + rest.MaxLines);
 }
 
+// Of a hand that fits.
+void CheckResult(const CandidatesResultInf& candidate)
+{
+    auto& result = candidate.resultInf;
+    if (result.NumLines < 1)
+        Enforce::Equal(result.MaxLines, 0);
+    else if (result.MaxLines < 1)
+        Log::Warning(
+            Format("ScoreCandidate() - NumLines > 0, but MaxLines 0 (can happen correctly I guess if "
+                   "all lines lead to stuck) - cand:{0}",
+                   ToString(candidate)));
+    Enforce::LessThan(result.AvStuck.GetAverage(), alwaysStuck);
+    Enforce::GreaterThanOrEqual(result.AvStuck.GetAverage(), 0.f);
+}
+
 // A hint prefers the move that leaves the board empty and tidy.
 float ScoreMove(const Move& move, bool extraSmart)
 {
     Board after = move.resultantBoard;
-    float score = ScoreCandidate(move.resultInf, true);
+    CandidatesResultInf candidate{.resultInf = move.resultInf};
+    ScoreCandidate(candidate, true);
+    Enforce::GreaterThan(candidate.score, -1.f, [after] { return Format("board:\n{0}", after.ToString()); });
     float clutter = float(after.NumSet()) / 10 + float(after.CountEmptyRegions());
-    if (!extraSmart) return score / (clutter / 12 + 1);
-    return score / (clutter / 13 + 1) / (float(after.CountMessiness()) / 40 + 1);
+    if (!extraSmart) return candidate.score / (clutter / 12 + 1);
+    return candidate.score / (clutter / 13 + 1) / (float(after.CountMessiness()) / 40 + 1);
 }
 
 }  // namespace
@@ -66,22 +85,31 @@ ResultInfExt& ResultInfExt::operator+=(const ResultInfExt& other)
     return *this;
 }
 
-float ScoreCandidate(const ResultInfExt& result, bool doingHint)
+void ScoreCandidate(CandidatesResultInf& candidate, bool doingHint)
 {
-    if (result.NumFits == 0) return 0;
+    if (!candidate.Fits()) return;
+    CheckResult(candidate);
+    auto& result = candidate.resultInf;
     float score = 4000 * std::pow(float(result.NumLines), 0.75f) +
                   std::pow(float(std::min(result.NumFits, plentyOfFits)), 0.75f);
     if (result.TotalClears >= 1) score = (score + 10000) * 1.5f;
+    candidate.scorePreLinesFirstMoveAdj = score;
+
     if (float n = float(result.NumLinesFirstMove); n >= 1) {
         if (doingHint)
             score = std::pow(0.025f * n + 1.15f, 0.3f) * (score + 1000 * std::pow(n, 0.35f) + 2000);
         else
             score = std::pow(0.05f * n + 1.3f, 0.3f) * (score + 2000 * std::pow(n, 0.35f) + 4000);
     }
-    if (float most = float(result.MaxLines); most >= 1)
+    candidate.scorePreMaxLinesAdj = score;
+
+    if (float most = float(result.MaxLines); result.NumLines >= 1 && most >= 1)
         score = std::pow(1.25f, most) * (score + 20000 * most);
+    candidate.scorePreStuckAdj = score;
+
     score /= 5 * std::pow(result.AvStuck.GetAverage() / alwaysStuck, 1.75f) + 1;
-    return result.NumLinesLeadingToStuck >= 1 ? std::min(score / 2, 1000.f) : score;
+    candidate.scorePreLLSAdj = score;
+    candidate.score = result.NumLinesLeadingToStuck >= 1 ? std::min(score / 2, 1000.f) : score;
 }
 
 void PlacementSearch::ClearCandidatesCache(int recordMovesOf)
@@ -89,7 +117,7 @@ void PlacementSearch::ClearCandidatesCache(int recordMovesOf)
     ++search_;
     recordMovesOf_ = recordMovesOf;
     bestMoveChoices_.clear();
-    totalNumFits_ = totalClears_ = 0;
+    totalNumFits_ = totalClears_ = numCacheHits = numRejNoTouch = 0;
 }
 
 // The board's entry, or the free one where it belongs.
@@ -108,7 +136,10 @@ void PlacementSearch::ForEachPlacement(Board board, const Block& block, Visit vi
 {
     for (auto places = block.PlacesOn(board); places != 0; places &= places - 1) {
         int place = std::countr_zero(places);
-        if (totalNumFits_ > plentyOfFits && (board.value & block.SurroundingsAt(place)) == 0) continue;
+        if (totalNumFits_ > plentyOfFits && (board.value & block.SurroundingsAt(place)) == 0) {
+            ++numRejNoTouch;
+            continue;
+        }
         Board after{board.value | block.SquaresAt(place)};
         int lines = after.ClearFullLines(), clearsBefore = totalClears_;
         totalClears_ += after.Empty();
@@ -139,6 +170,7 @@ ResultInf PlacementSearch::EvaluateCandidates(Board board, const Block& b1, cons
     ForEachPlacement(board, b1, [&](const Placement& first) {
         auto& entry = CacheEntry(first.after);
         bool isNew = entry.search != search_;
+        numCacheHits += !isNew;
         if (isNew) {
             auto last = EvaluateCandidates(first.after, b2);
             entry = {first.after.value, search_, std::uint16_t(last.NumLines), std::uint8_t(last.NumFits),

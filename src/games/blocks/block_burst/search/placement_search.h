@@ -37,11 +37,25 @@ struct Move {
     ResultInfExt resultInf;
 };
 
-float ScoreCandidate(const ResultInfExt& result, bool doingHint);
+// A hand with its verdict.
+struct CandidatesResultInf {
+    std::vector<const Block*> blocks;
+    ResultInfExt resultInf;
+    float score = 0;
+    // The score on its way, for tuning; -1 when the hand doesn't fit.
+    float scorePreLinesFirstMoveAdj = -1, scorePreMaxLinesAdj = -1, scorePreStuckAdj = -1,
+          scorePreLLSAdj = -1;
+
+    bool Fits() const { return resultInf.NumFits > 0; }
+};
+
+void ScoreCandidate(CandidatesResultInf& candidate, bool doingHint);  // one that has no score yet
 
 class PlacementSearch {
 public:
     using Blocks = std::span<const Block* const>;
+
+    int numCacheHits = 0, numRejNoTouch = 0;  // of the last search
 
     ResultInfExt EvaluateCandidates(Board board, Blocks hand);  // of three
     // Of one to three blocks. Nothing when they can't all be placed; `rand` decides between equals.

@@ -112,5 +112,23 @@ TEST_F(BurstGame, OneMoreLifeGoesOnAndALostGameCountsItsSquares)
     EXPECT_THAT(State(), HasSubstr("score 0,"));
 }
 
+TEST_F(BurstGame, VariantsSetByHandTakeEffectOnATestLevel)
+{
+    Resume(chequered, {single, single, single});
+    auto& game = Game<BlockBurstController>();
+    auto& set = *game.abSettings();
+    EXPECT_TRUE(AbValues::SetVariant(set, Ab::HammerMode, 1));
+    game.OnTestLevelChanged({"Two colours", {.cells = CellsOf("1212.1..")}});
+    TapOn("Hammer");
+    TapOn("a1");
+    EXPECT_THAT(State(), HasSubstr(".2.2...."));
+
+    AbValues values([&set](int index) { return set.GetAbSetting(index); });
+    AbValues::SetEasy(set);
+    EXPECT_EQ(values.Tuning(Difficulty::Medium).bestProbProgSpeed, 0.83f);
+    AbValues::SetDefault(set);
+    EXPECT_EQ(values.Tuning(Difficulty::Medium).bestProbProgSpeed, 1);
+}
+
 }  // namespace
 }  // namespace lumidor::block_burst

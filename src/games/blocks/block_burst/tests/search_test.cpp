@@ -4,6 +4,7 @@
 
 #include "games/blocks/block_burst/model/ab_values.h"
 #include "games/blocks/block_burst/search/block_burst_logic.h"
+#include "games/blocks/block_burst/search/debug_text.h"
 
 namespace lumidor::block_burst {
 namespace {
@@ -78,16 +79,33 @@ TEST(BurstSearch, AgreesWithAPlainSearchOnWhichHandsFit)
     EXPECT_LT(fitting, 250);
 }
 
+CandidatesResultInf Scored(const ResultInfExt& result)
+{
+    CandidatesResultInf candidate{{&GetBlockForIndex(5), &GetBlockForIndex(10)}, result};
+    ScoreCandidate(candidate, false);
+    return candidate;
+}
+
+TEST(BurstSearch, ACandidateTellsHowItsScoreCameAbout)
+{
+    EXPECT_EQ(
+        ToString(Scored({.NumFits = 256, .AvStuck = {50, 1}})),
+        "score:26 (prefLFMAdj:64, preMaxLinesAdj:64, preStuckAdj:64, preLLSAdj:26), result:[lines:0 (max:0), "
+        "fits:256, stuck:50.00%, linesFirst:0, linesLeadingToStuck:0, totalClears:0], blocks:\n"
+        "  x.  xxx\n"
+        "  xx     \n");
+}
+
 TEST(BurstSearch, ScoresLinesUpAndRisksDown)
 {
     ResultInfExt plain{.NumFits = 10000, .AvStuck = {0, 1}}, risky = plain, rich = plain;
     risky.AvStuck = {50, 1};
     rich.NumLines = 16, rich.MaxLines = 2, rich.NumLinesFirstMove = 1, rich.TotalClears = 1;
-    EXPECT_NEAR(ScoreCandidate(plain, false), 1000, 0.1);
-    EXPECT_NEAR(ScoreCandidate(risky, false), 402.2, 0.1);
-    EXPECT_NEAR(ScoreCandidate(rich, false), 183034, 20);
+    EXPECT_NEAR(Scored(plain).score, 1000, 0.1);
+    EXPECT_NEAR(Scored(risky).score, 402.2, 0.1);
+    EXPECT_NEAR(Scored(rich).score, 183034, 20);
     rich.NumLinesLeadingToStuck = 1;
-    EXPECT_EQ(ScoreCandidate(rich, false), 1000);
+    EXPECT_EQ(Scored(rich).score, 1000);
 }
 
 TEST(BurstDealer, DrawsGroupsByTheirWeights)
