@@ -1,0 +1,31 @@
+// Shows the playfield, the snake and its food. It decides nothing.
+#pragma once
+#include "games/arcade/snake/round.h"
+#include "platform/draw/line.h"
+#include "platform/draw/particles.h"
+
+namespace lumidor::snake {
+
+class BoardView : public Component {
+public:
+    BoardView();
+
+    void LayOut(Vec2i halfExtents);  // as large as fits into the object
+    // `progress` goes from 0 to 1 between two steps: head and tail slide through their cells with it.
+    void Show(const Round& round, float progress = 0.5f);
+    void ShowPaused(bool paused);
+    void PlayEat();
+    void PlayCrash();
+
+private:
+    void ShowBody(const Round& round, float slide);
+
+    Vec2i halfExtents_;
+    SceneObject& field_;  // scaled, so that a cell always has the same size within it
+    SceneObject &grid_, &food_, &snakeParent_;
+    Line &shadow_, &body_, &tail_;
+    SceneObject &spots_, &head_, &pauseSign_;
+    Particles &eatEffect_, &crashEffect_;
+};
+
+}  // namespace lumidor::snake

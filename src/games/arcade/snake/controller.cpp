@@ -1,0 +1,133 @@
+#include "games/arcade/snake/controller.h"
+
+#include "foundation/log/timed_log.h"
+#include "foundation/text/format.h"
+#include "framework/haptic.h"
+#include "platform/input/touch.h"
+#include "platform/scene/time.h"
+
+namespace lumidor::snake {
+namespace {
+
+constexpr float turnSoundPitch = 1.5f, turnSoundVolume = 0.3f;
+constexpr std::pair<Key, Vec2i> arrows[] = {
+    {Key::Left, {-1, 0}}, {Key::Right, {1, 0}}, {Key::Up, {0, 1}}, {Key::Down, {0, -1}}};
+
+}  // namespace
+
+void SnakeGame::OnStart()
+{
+    PrefixedLogWithTimer log("SnakeGame.Start()", {.logTimeTakenAsInfo = true});
+    LevelControllerExt::OnStart();
+    InitAbSettings({5, 5, 5}, {.deprecated = {0, 1, 2}});  // the speed on each difficulty
+    ResetState();
+    ActivatePauseButton([this] { OnPauseButtonClicked(); });
+}
+
+void SnakeGame::ResetState()
+{
+    swipeDetector->EndAnyDrag();
+    paused_ = gameFinished_ = false;
+    round_ = {.settings = GetSettings(difficultySetting)};
+    SetScore(round_.Length());
+    board->LayOut(round_.settings.HalfExtents());
+    board->ShowPaused(false);
+    board->Show(round_);
+    DoAfterDelay(0.1f, [this] { round_.ServeFood(Random::Current()); });
+    lastMovementTime_ = Time::Now() + 0.12;
+}
+
+void SnakeGame::OnPauseButtonClicked()
+{
+    swipeDetector->EndAnyDrag();
+    paused_ = !paused_ && !gameFinished_;
+    board->ShowPaused(paused_);
+}
+
+void SnakeGame::OnFrame()
+{
+    if (gameFinished_ || paused_) return;
+    if (CheckForDifficultyChange()) ResetState();
+    if (!canTap()) {  // the snake waits while it can't be steered
+        lastMovementTime_ += Time::Delta();
+        return;
+    }
+    ReadInput();
+
+    double stepTime = round_.settings.StepTime(TryGetAbSetting(SelectByDifficulty(0, 1, 2)));
+    double late = Time::Now() - lastMovementTime_ - stepTime;
+    if (late > 0) {
+        // A step that is only part of a frame late keeps the beat, so the speed is the same at any frame
+        // rate.
+        lastMovementTime_ = Time::Now() - (late <= Time::Delta() ? std::fmod(late, stepTime) : 0);
+        MoveOne();
+    }
+    if (!gameFinished_) board->Show(round_, float((Time::Now() - lastMovementTime_) / stepTime));
+}
+
+void SnakeGame::ReadInput()
+{
+    using Planes = SwipeDetector::AllowedPlanes;
+    Vec2i ahead = round_.direction, aside{ahead.y, ahead.x};
+    auto ifDeadly = [this](Vec2i way) {
+        return round_.CheckAboutToDie(way) ? std::optional(way) : std::nullopt;
+    };
+    Vec2i swipe = swipeDetector->GetSwipe(ahead.x != 0 ? Planes::Vertical : Planes::Horizontal,
+                                          round_.CheckAboutToDie(ahead), ifDeadly(aside), ifDeadly(-aside));
+    if (swipe != Vec2i{}) round_.queuedInputs.push_back(swipe);
+    for (auto [key, way] : arrows)
+        if (Input::WentDown(key)) round_.queuedInputs.push_back(way);
+}
+
+void SnakeGame::MoveOne()
+{
+    auto step = round_.MoveOne();
+    if (round_.Length() != GetScore()) SetScore(round_.Length());
+    board->Show(round_, 0);
+    if (step.turned) {
+        PlayAudio("turn", {.pitch = turnSoundPitch, .volume = turnSoundVolume});
+        Haptic::LightFeedback();
+    }
+    if (step.crashed) return Crash();
+    if (step.ate) Eat();
+}
+
+// Meals in quick succession sound ever higher, and each makes the snake grow by one more cell.
+void SnakeGame::Eat()
+{
+    int note = soundAscender_.Play(AudioClipWithVolume("eat"), {.autoAscend = true});
+    Haptic::MediumFeedback();
+    board->PlayEat();
+    round_.Eat(note, Random::Current());
+    if (!round_.allFood.empty()) return;
+    board->Show(round_);
+    Finish();
+}
+
+void SnakeGame::Crash()
+{
+    PlayAudio("die");
+    Haptic::HeavyFeedback();
+    board->PlayCrash();
+    Finish();
+}
+
+void SnakeGame::Finish()
+{
+    gameFinished_ = true;
+    GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
+}
+
+std::string SnakeGame::DescribeState()
+{
+    auto list = [](const std::vector<Vec2i>& cells) {
+        std::string text;
+        for (Vec2i cell : cells) text += Format(" {0},{1}", cell.x, cell.y);
+        return text;
+    };
+    std::string phase = gameFinished_ ? "over" : paused_ ? "paused" : "running";
+    return Format("{0}, length {1}, heading{2}\nsnake{3}\nfood{4}", phase, round_.Length(),
+                  list({round_.direction}), list(round_.segments), list(round_.allFood));
+}
+
+}  // namespace lumidor::snake

@@ -1,0 +1,39 @@
+// Plays snake: keeps the beat of the steps, and turns swipes, taps and arrow keys into turns.
+#pragma once
+#include "gameframework/controller/level_controller_ext.h"
+#include "games/arcade/snake/board_view.h"
+#include "ui/sound_ascender.h"
+#include "ui/touch/swipe_detector.h"
+
+namespace lumidor::snake {
+
+class SnakeGame : public LevelControllerExt {
+public:
+    // Set by the scene.
+    Ref<BoardView> board;
+    Ref<SwipeDetector> swipeDetector;
+
+    void OnStart() override;
+    void OnFrame() override;
+    bool CanRestart() override { return true; }
+    void Restart() override { ResetState(); }
+    std::string DescribeState() override;
+
+private:
+    static constexpr int soundAscenderTimeThreshold = 1600;  // ms
+
+    void ResetState();
+    void OnPauseButtonClicked();
+    void ReadInput();
+    void MoveOne();
+    void Eat();
+    void Crash();
+    void Finish();
+
+    Round round_;
+    double lastMovementTime_ = 0;
+    bool paused_ = false, gameFinished_ = false;
+    SoundAscender soundAscender_{soundAscenderTimeThreshold};
+};
+
+}  // namespace lumidor::snake

@@ -1,0 +1,34 @@
+#include "games/arcade/snake/game.h"
+
+#include "gameframework/game_scene.h"
+#include "games/arcade/snake/controller.h"
+#include "games/arcade/snake/tutorial.h"
+
+namespace lumidor::snake {
+namespace {
+
+void BuildScene(SceneObject& game)
+{
+    auto& canvas = MakeStage(game, Palette::Pair(0x35A385, 0x1B3F3C)).canvas;
+    auto& controller = game.With<SnakeGame>();
+    controller.board = canvas.Add("Board", {.at = {0, -80}, .size = {1002, 1560}}).With<BoardView>();
+    controller.swipeDetector = game.With<SwipeDetector>();
+    controller.swipeDetector->swipeType = SwipeType::SwipeOrTap;
+    controller.swipeDetector->requireFingerUpBetweenSwipes = false;
+}
+
+}  // namespace
+
+Game TheGame()
+{
+    GameInfo info;
+    info.id = "54_SNAKE";
+    info.title = "Snake";
+    info.description = "Eat the apples and grow as long as you can!";
+    info.color = Palette::leaf;
+    info.hasSinglePlayerScoreWithHighScore = true;
+    info.tutorialNumPages = numTutorialPages;
+    return {.info = info, .bank = "snake", .scene = BuildScene, .tutorial = BuildTutorial};
+}
+
+}  // namespace lumidor::snake
