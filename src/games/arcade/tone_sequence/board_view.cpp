@@ -1,0 +1,126 @@
+#include "games/arcade/tone_sequence/board_view.h"
+
+#include "foundation/text/format.h"
+#include "framework/button.h"
+#include "framework/tween/tween.h"
+#include "platform/draw/image.h"
+#include "platform/draw/text.h"
+#include "platform/input/touch.h"
+
+namespace lumidor::tone_sequence {
+namespace {
+
+struct Look {
+    double freq;  // Hz: the notes of A major's chord
+    Tint tint;
+    const char* sign;
+};
+constexpr Look looks[] = {
+    {164.81, Palette::coral, "signs/dot"},    {220.0, Palette::azure, "signs/triangle"},
+    {277.18, Palette::honey, "signs/square"}, {329.63, Palette::plum, "signs/star"},
+    {440.0, Palette::teal, "signs/diamond"},  {554.36, Color::Hex(0xD9437F), "signs/plus"},
+    {138.59, Palette::leaf, "signs/moon"},    {110.0, Color::Hex(0xF08A34), "signs/drop"},
+};
+constexpr float buttonBulgeAmount = 1.05f, corner = 56, gap = 44;
+
+char KeyOf(int tile)
+{
+    return char('1' + tile);
+}
+
+}  // namespace
+
+TileView::TileView(int number)
+    : number_(number),
+      voice_(object.With<Voice>()),
+      face_(object.With<Shape>(looks[number].tint, corner, 14.f)),
+      glow_(object.Add("Glow", {.anchor = Anchors::Fill, .active = false}))
+{
+    Tint tint = looks[number].tint;
+    float side = std::min({object.Size().x, object.Size().y, 392.f});
+    glow_.With<Shape>(tint, corner).outline = 12;
+    for (float share : {0.88f, 0.66f})
+        glow_.Add("Halo", {.size = Vec2{side, side} * share}).With<Shape>(tint.WithAlpha(0.35f), side);
+    object.Add("Sign", {.size = Vec2{side, side} * 0.4f})
+        .With<Image>(looks[number].sign, tint.Shaded(-0.88f));
+}
+
+void TileView::Animate(float speedMul, bool doSound)
+{
+    animation_.Stop();
+    voice_.Stop();
+    if (doSound) voice_.Start(looks[number_].freq);
+    animation_ = StartRoutine(AnimateCo(playbackSpeedMul * speedMul));
+}
+
+Routine TileView::AnimateCo(float mul)
+{
+    SetLit(true);
+    GameTween::Scale(object, buttonBulgeAmount, mul * 0.13f).SetReplacesSimilar();
+    co_await Seconds(mul * 0.4);
+    voice_.Stop();
+    SetLit(false);
+    GameTween::Scale(object, 1.f, mul * 0.1f).SetReplacesSimilar();
+}
+
+void TileView::SetLit(bool lit)
+{
+    face_.tint = looks[number_].tint.Shaded(lit ? -0.8f : 0);
+    face_.edge = lit ? 0 : 14;
+    glow_.SetActive(lit);
+}
+
+void TileView::OnRoundEnd()
+{
+    SetLit(false);
+    GameTween::Cancel(object);
+    object.SetScale(1);
+}
+
+void BoardView::LayOut(int numTiles, bool showKeys)
+{
+    object.DeleteAllChildren();
+    tiles_.clear();
+    heldByKey_.clear();
+    int rows = numTiles / 2;
+    Vec2 pitch = (object.Size() + Vec2{gap, gap}) / Vec2(2, rows), size = pitch - Vec2{gap, gap};
+    for (int i = 0; i < numTiles; ++i) {
+        Vec2 at = pitch * Vec2(i % 2 - 0.5f, (rows - 1) / 2.f - i / 2);
+        auto& tile = object.Add(Format("Tile{0}", i + 1), {.at = at, .size = size});
+        tiles_.push_back(tile.With<TileView>(i));
+        if (onPress) AddButton(tile, i);
+        if (showKeys)
+            tile.Add("Key", {.at = {54, -50}, .size = {60, 60}, .anchor = Anchors::TopLeft})
+                .With<Text>(std::string{KeyOf(i)},
+                            TextStyle{.size = 44, .tint = Palette::white, .weight = Weight::Bold});
+    }
+}
+
+void BoardView::AddButton(SceneObject& tile, int number)
+{
+    auto& button = tile.With<WButton>();
+    button.sound = {};  // the tile has a tone and a motion of its own
+    button.elements.clear();
+    button.callback.onPress.AddRuntimeListener([this, number] { onPress(number); });
+    button.callback.onRelease.AddRuntimeListener([this, number] { onRelease(number); });
+}
+
+void BoardView::FlashTiles()
+{
+    for (auto& tile : tiles_) tile->Animate(0.72f, false);
+}
+
+// The number keys stand in for fingers, since a mouse can't press two tiles at once.
+void BoardView::OnFrame()
+{
+    if (!onPress) return;
+    for (int tile = 0; tile < std::ssize(tiles_); ++tile) {
+        if (!Input::LetterWentDown(KeyOf(tile))) continue;
+        heldByKey_.push_back(tile);
+        onPress(tile);
+    }
+    for (int tile = 0; tile < std::ssize(tiles_); ++tile)
+        if (!Input::IsLetterHeld(KeyOf(tile)) && std::erase(heldByKey_, tile) > 0) onRelease(tile);
+}
+
+}  // namespace lumidor::tone_sequence

@@ -1,0 +1,48 @@
+// The tiles, which light up and sound, and tell of presses by finger or number key.
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "games/arcade/tone_sequence/voice.h"
+#include "platform/draw/shape.h"
+
+namespace lumidor::tone_sequence {
+
+constexpr float playbackSpeedMul = 0.85f;  // on all times of tiles and playback
+
+class TileView : public Component, public EndsWithRound {
+public:
+    explicit TileView(int number);
+
+    void Animate(float speedMul, bool doSound);
+    void OnRoundEnd() override;
+
+private:
+    Routine AnimateCo(float mul);
+    void SetLit(bool lit);
+
+    int number_;
+    Voice& voice_;
+    Shape& face_;
+    SceneObject& glow_;
+    RoutineHandle animation_;
+};
+
+class BoardView : public Component {
+public:
+    std::function<void(int tile)> onPress, onRelease;  // the tutorial's board has neither
+
+    void LayOut(int numTiles, bool showKeys);  // in two columns that fill the object
+    Vec2 PlaceOf(int tile) const { return tiles_[tile]->object.At().xy(); }
+    void AnimateTile(int tileN, float speedMul, bool doSound) { tiles_[tileN]->Animate(speedMul, doSound); }
+    void FlashTiles();
+    void OnFrame() override;
+
+private:
+    void AddButton(SceneObject& tile, int number);
+
+    std::vector<Ref<TileView>> tiles_;
+    std::vector<int> heldByKey_;
+};
+
+}  // namespace lumidor::tone_sequence

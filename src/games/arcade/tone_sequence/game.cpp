@@ -1,0 +1,36 @@
+#include "games/arcade/tone_sequence/game.h"
+
+#include "gameframework/game_scene.h"
+#include "games/arcade/tone_sequence/controller.h"
+#include "games/arcade/tone_sequence/tutorial.h"
+
+namespace lumidor::tone_sequence {
+namespace {
+
+void BuildScene(SceneObject& game)
+{
+    auto& canvas = MakeStage(game).canvas;
+    game.With<AudioGenerators>();
+    auto& controller = game.With<ToneSequence>();
+    controller.gameOverVoice = game.With<Voice>();
+    controller.progress = canvas.Add("Progress", {.at = {0, 620}}).With<ProgressView>();
+    controller.board = canvas.Add("Board", {.at = {0, -154}, .size = {960, 1264}}).With<BoardView>();
+    controller.board->onPress = [&controller](int tile) { controller.ButtonPressed(tile); };
+    controller.board->onRelease = [&controller](int tile) { controller.ButtonReleased(tile); };
+}
+
+}  // namespace
+
+Game TheGame()
+{
+    GameInfo info;
+    info.id = "55_TONESEQUENCE";
+    info.title = "Tone Sequence";
+    info.description = "Listen, watch and repeat the tune!";
+    info.color = Palette::plum;
+    info.hasSinglePlayerScoreWithHighScore = true;
+    info.tutorialNumPages = numTutorialPages;
+    return {.info = info, .bank = "tone_sequence", .scene = BuildScene, .tutorial = BuildTutorial};
+}
+
+}  // namespace lumidor::tone_sequence
