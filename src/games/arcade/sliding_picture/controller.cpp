@@ -1,0 +1,94 @@
+#include "games/arcade/sliding_picture/controller.h"
+
+#include "foundation/text/format.h"
+#include "gameframework/widgets/caption_text.h"
+#include "platform/input/touch.h"
+#include "platform/scene/time.h"
+
+namespace lumidor::sliding_picture {
+namespace {
+
+constexpr std::array pictures{"lake", "space", "reef", "meadow", "harbour"};
+constexpr double shuffleTime = 2;  // seconds
+constexpr int shuffleSlides = 120;
+
+}  // namespace
+
+void SlidingPuzzleGameController::OnStart()
+{
+    LevelControllerExt::OnStart();
+    ShowBannerAd();
+    InstantiateGame();
+    ShowMoves();
+    StartRoutine(ShufflePiecesCo());
+}
+
+void SlidingPuzzleGameController::InstantiateGame()
+{
+    board_ = Board(SelectByDifficulty(3, 4, 5));
+    imageReference->picture =
+        Format("sliding_picture/{0}", pictures[Random::Current().Int(0, int(pictures.size()))]);
+    boardView->Cut(imageReference->picture, board_.Side());
+}
+
+Routine SlidingPuzzleGameController::ShufflePiecesCo()
+{
+    Block(Shuffling);
+    double start = Time::Now();
+    for (int slide = 1; slide <= shuffleSlides || board_.IsSolved(); ++slide) {
+        double due = start + shuffleTime * slide / shuffleSlides;
+        co_await Until([due] { return Time::Now() >= due; });
+        board_.ShuffleOnce(Random::Current());
+        boardView->Show(board_);
+    }
+    co_await Seconds(0.3);
+    Unblock(Shuffling);
+}
+
+void SlidingPuzzleGameController::Press(int piece)
+{
+    if (!canTap() || Input::Touches().size() > 1) return;
+    if (!board_.Slide(piece)) {
+        boardView->Shake(piece);
+        return PlayAudio("error", {.playOnEmptyChannel = false});
+    }
+    Block(Gliding);
+    boardView->Glide(board_);
+    PlayAudio("slide", {.playOnEmptyChannel = false});
+    AddPunto();
+    DoAfterDelay(BoardView::glideTime, [this] { OnGlideEnded(); });
+}
+
+void SlidingPuzzleGameController::AddPunto()
+{
+    IncreaseScore(1);
+    ShowMoves();
+}
+
+void SlidingPuzzleGameController::ShowMoves()
+{
+    SetCaption(CaptionText::Plain(std::to_string(GetScore())), "Moves");
+}
+
+void SlidingPuzzleGameController::OnGlideEnded()
+{
+    doneSomething_ = true;
+    if (board_.IsSolved()) return EndGame();
+    Unblock(Gliding);
+}
+
+void SlidingPuzzleGameController::EndGame()
+{
+    boardView->ShowWholePicture();
+    PlayAudio("whole", {.playOnEmptyChannel = false, .delay = 0.25f});
+    GameFinishedSingle(GameFinishedState::SINGLE_WIN, 1.5f);
+}
+
+std::string SlidingPuzzleGameController::DescribeState()
+{
+    std::string text = Format("moves {0}, picture {1}\npieces", GetScore(), imageReference->picture);
+    for (int piece : board_.Pieces()) text += Format(" {0}", piece == board_.GhostPiece() ? 0 : piece + 1);
+    return text;
+}
+
+}  // namespace lumidor::sliding_picture

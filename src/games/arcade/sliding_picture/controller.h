@@ -1,0 +1,35 @@
+// Plays the sliding picture: shuffles before the player's eyes, then counts slides until it is whole again.
+#pragma once
+#include "gameframework/controller/level_controller_ext.h"
+#include "games/arcade/sliding_picture/board_view.h"
+
+namespace lumidor::sliding_picture {
+
+class SlidingPuzzleGameController : public LevelControllerExt {
+public:
+    // Set by the scene.
+    Ref<BoardView> boardView;
+    Ref<Image> imageReference;
+
+    void OnStart() override;
+    bool HasBanners() override { return true; }
+    bool GameHasDoneSomething() override { return doneSomething_; }
+    std::string DescribeState() override;
+
+    void Press(int piece);
+
+private:
+    enum Reason { Shuffling = 1, Gliding };
+
+    void InstantiateGame();
+    Routine ShufflePiecesCo();
+    void AddPunto();  // counts a move
+    void ShowMoves();
+    void OnGlideEnded();
+    void EndGame();
+
+    Board board_;
+    bool doneSomething_ = false;
+};
+
+}  // namespace lumidor::sliding_picture

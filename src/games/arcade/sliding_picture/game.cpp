@@ -1,0 +1,41 @@
+#include "games/arcade/sliding_picture/game.h"
+
+#include "gameframework/game_scene.h"
+#include "gameframework/widgets/above_banner.h"
+#include "games/arcade/sliding_picture/controller.h"
+#include "games/arcade/sliding_picture/tutorial.h"
+#include "platform/draw/shape.h"
+
+namespace lumidor::sliding_picture {
+namespace {
+
+void BuildScene(SceneObject& game)
+{
+    auto& all = MakeStage(game).canvas.Add("All", {.at = {0, -14}, .size = {1080, 1400}});
+    all.With<AboveBanner>();
+    auto& controller = game.With<SlidingPuzzleGameController>();
+
+    auto& frame = all.Add("Reference", {.at = {0, 540}, .size = {320, 320}});
+    frame.With<Shape>(Palette::card, 28.f, 10.f);
+    controller.imageReference =
+        frame.Add("Picture", {.size = {284, 284}}).With<Image>("sliding_picture/lake");
+
+    controller.boardView = all.Add("Board", {.at = {0, -200}}).With<BoardView>();
+    controller.boardView->onPress = [&controller](int piece) { controller.Press(piece); };
+}
+
+}  // namespace
+
+Game TheGame()
+{
+    GameInfo info;
+    info.id = "53_SLIDINGPICTURE";
+    info.title = "Sliding Picture";
+    info.description = "Slide the pieces until the picture is whole!";
+    info.color = Palette::teal;
+    info.closeNeedsConfirmation = true;
+    info.tutorialNumPages = numTutorialPages;
+    return {.info = info, .bank = "sliding_picture", .scene = BuildScene, .tutorial = BuildTutorial};
+}
+
+}  // namespace lumidor::sliding_picture
