@@ -64,7 +64,28 @@ bool Slot::isSafePlace() const
     return id < ringLength ? id % armLength == 0 || id % armLength == starInArm : isFinal();
 }
 
+bool Slot::isBridge() const
+{
+    return GetIdx(Player::RED) == lastOnRing || GetIdx(Player::BLUE) == lastOnRing;
+}
+
+std::string Slot::ToString() const
+{
+    return Format("(Slot{0} idxR:{1} idxB:{2} c:{3} f:{4} b:{5})", id, GetIdx(Player::RED),
+                  GetIdx(Player::BLUE), int(isColored()), int(isFinal()), int(isBridge()));
+}
+
+Slot GetLockedSlot(Player player)
+{
+    return {StretchOf(player)};
+}
+
 // --- pieces -----------------------------------------------------------------------------------------
+
+std::string Piece::Name() const
+{
+    return Format("{0}{1}", player == Player::RED ? "Red" : "Blue", index + 1);
+}
 
 std::array<Piece, piecesPerSide> GetPieces(Player player)
 {
@@ -166,6 +187,12 @@ std::string Board::ToString() const
         }
     }
     return text;
+}
+
+std::string Board::ToString(Piece piece, bool canInteract) const
+{
+    return Format("[{0} l:{1} i:{2} @{3}]", piece.Name(), int(!SlotOf(piece)), int(canInteract),
+                  SlotOf(piece));
 }
 
 }  // namespace lumidor::ludo

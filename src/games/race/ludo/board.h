@@ -23,7 +23,9 @@ struct Slot {
     int GetIdx(Player player) const;  // along that side's path; -1 when it is not on it
     bool isColored() const;           // a start, or a square of a stretch
     bool isFinal() const;
-    bool isSafePlace() const;  // no capture happens here
+    bool isSafePlace() const;      // no capture happens here
+    bool isBridge() const;         // a side leaves the ring here
+    std::string ToString() const;  // for logs
 };
 using Square = std::optional<Slot>;  // none: the yard
 
@@ -31,6 +33,8 @@ inline Slot GetStartSlot(Player player)
 {
     return Slot::OnPath(player, 0);
 }
+
+Slot GetLockedSlot(Player player);  // the first of its stretch, which a padlock may bar
 
 inline int GetSlotIdx(Square square, Player player)
 {
@@ -41,6 +45,7 @@ struct Piece {
     Player player = Player::RED;
     int index = 0;
     friend bool operator==(Piece, Piece) = default;
+    std::string Name() const;  // "Red1"
 };
 std::array<Piece, piecesPerSide> GetPieces(Player player);
 
@@ -74,6 +79,7 @@ public:
     std::vector<Piece> Move(Piece piece, int dice);  // returns those that it sent to their yard
 
     std::string ToString() const;
+    std::string ToString(Piece piece, bool canInteract) const;  // for logs
 
 private:
     Square NextSlot(Slot slot, Player player) const;

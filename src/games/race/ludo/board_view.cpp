@@ -57,12 +57,16 @@ SceneObject::Builder Stars(int count, float speed)
 
 // --- what it is made of -----------------------------------------------------------------------------
 
-BoardView::BoardView() : onePieceToEndEffectPool_(*this, Stars(14, 500)), winParticles_(*this, Stars(40, 900))
+BoardView::BoardView()
+    : onePieceToEndEffectPool_(*this, Stars(14, 500)),
+      winParticles_(*this, Stars(40, 900)),
+      padlockEffect_(*this, Stars(8, 300))
 {
     object.SetSize({boardSize, boardSize});
     object.With<Shape>(Palette::card, 44.f, 10.f);
     AddSquares();
     for (Player side : sides) AddCorners(side);
+    for (Player side : sides) AddPadlock(side);
     for (Player side : sides)
         for (Piece piece : GetPieces(side)) AddPiece(piece);
     diceEffect_ = object.Add("DiceEffect", {.size = {dieSize + 36, dieSize + 44}, .active = false});
@@ -118,10 +122,17 @@ void BoardView::AddCorners(Player player)
     dicePlaces_[player == Player::BLUE] = place;
 }
 
+void BoardView::AddPadlock(Player player)
+{
+    auto& padlock =
+        object.Add(Format("Padlock{0}", player), {.at = PlaceOf(GetLockedSlot(player)), .size = {48, 48}});
+    padlock.With<Image>("lock", Palette::white);
+    padlocks_[player == Player::BLUE] = padlock;
+}
+
 void BoardView::AddPiece(Piece piece)
 {
-    auto& token = object.Add(Format("{0}{1}", piece.player == Player::RED ? "Red" : "Blue", piece.index + 1),
-                             {.size = {pieceSize, pieceSize}});
+    auto& token = object.Add(piece.Name(), {.size = {pieceSize, pieceSize}});
     token.With<SortingGroup>(pieceOrder);
     auto& visual = token.Add("Visual");
     visual.Add("Rim", {.at = {0, -2}, .size = Vec2{pieceSize, pieceSize} * 1.16f})
@@ -139,6 +150,7 @@ void BoardView::Show(const Board& board)
 {
     for (Player side : sides)
         for (Piece piece : GetPieces(side)) Send(piece, board, 0);
+    ShowPadlocks(board);
 }
 
 void BoardView::Arrange(const Board& board)
@@ -218,6 +230,20 @@ Routine BoardView::UnlockPieceRoutine(Piece piece)
 void BoardView::ReturnSpawn(Piece piece, float speed)
 {
     Travel(piece, PlaceInYard(piece), scaleInYard, 1 / speed);
+}
+
+// --- padlocks ---------------------------------------------------------------------------------------
+
+void BoardView::ShowPadlocks(const Board& board)
+{
+    for (Player side : sides) padlocks_[side == Player::BLUE]->SetActive(!board.CanWin(side));
+}
+
+void BoardView::Unlock(Player player)
+{
+    auto& padlock = *padlocks_[player == Player::BLUE];
+    padlock.SetActive(false);
+    padlockEffect_.PlayEffect({.at = padlock.Position(), .autoDestroyAfter = 2.1f}, Palette::honey);
 }
 
 // --- effects ----------------------------------------------------------------------------------------

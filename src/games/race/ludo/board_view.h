@@ -27,6 +27,10 @@ public:
     void ReturnSpawn(Piece piece, float speed);  // takes 1 / speed seconds
     SceneObject& ObjectOf(Piece piece) { return *pieces_[piece.player == Player::BLUE][piece.index]; }
 
+    // --- padlocks ---
+    void ShowPadlocks(const Board& board);  // on the stretch of each side that can't win yet
+    void Unlock(Player player);             // its padlock goes, with an effect
+
     // --- effects ---
     void PlayKillEffect(Piece attacker);
     void PlayOnePieceToEndEffect(Piece piece);
@@ -46,15 +50,16 @@ public:
 private:
     void AddSquares();
     void AddCorners(Player player);
+    void AddPadlock(Player player);
     void AddPiece(Piece piece);
     void Send(Piece piece, const Board& board, float seconds);
     Tween Travel(Piece piece, Vec2 to, float scale, float seconds);
 
     std::array<std::array<Ref<SceneObject>, piecesPerSide>, 2> pieces_;
-    std::array<Ref<SceneObject>, 2> dicePlaces_, rings_;
+    std::array<Ref<SceneObject>, 2> dicePlaces_, rings_, padlocks_;
     Ref<Die> dice_;
     Ref<SceneObject> diceEffect_;
-    ParticleSystemPool onePieceToEndEffectPool_, winParticles_;
+    ParticleSystemPool onePieceToEndEffectPool_, winParticles_, padlockEffect_;
 };
 
 }  // namespace lumidor::ludo

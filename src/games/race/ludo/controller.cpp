@@ -134,6 +134,22 @@ void LudoController::OnResumeYes()
         EnableCurrentButtonAndDice();
 }
 
+// --- padlocks ---------------------------------------------------------------------------------------
+
+void LudoController::LockHomeStretch(Player player)
+{
+    round_.board.AllowPlayerToWin(player, false);
+    boardView->ShowPadlocks(round_.board);
+}
+
+void LudoController::AllowPlayerToWin(Player player)
+{
+    if (round_.board.CanWin(player)) return;
+    PlayAudio("unlock_padlock");
+    round_.board.AllowPlayerToWin(player);
+    boardView->Unlock(player);
+}
+
 // --- the end ----------------------------------------------------------------------------------------
 
 void LudoController::ShowScores()

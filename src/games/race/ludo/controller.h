@@ -28,6 +28,11 @@ public:
 
     void ButtonTakeTurn();  // a person asks for a roll
 
+    // Both sides begin with an open home stretch. A locked one stays so until it is opened, or the game is
+    // left or restarted.
+    void LockHomeStretch(Player player);
+    void AllowPlayerToWin(Player player);
+
 private:
     bool IsBot() const { return IsComputer(round_.currentPlayer); }
     const Variants& variants() const { return odds_.variants; }

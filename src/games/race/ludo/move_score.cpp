@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "foundation/text/format.h"
+
 namespace lumidor::ludo {
 namespace {
 
@@ -75,6 +77,11 @@ bool PassesRed(const Board& board, int oldIdx, int newIdx)
 }
 
 }  // namespace
+
+std::string MoveInf::ToString(const Board& board) const
+{
+    return Format("[p:{0}, v:{1}, w:{2}, t:{3}]", board.ToString(piece, false), value, isWinning, isTaking);
+}
 
 MoveInf ScoreMove(const Round& round, Piece piece, int roll, bool four)
 {

@@ -9,6 +9,8 @@ struct MoveInf {
     float value = 0;
     bool isWinning = false;  // it ends on the final square
     bool isTaking = false;
+
+    std::string ToString(const Board& board) const;  // for logs
 };
 
 // The piece must be able to move by that roll.

@@ -2,8 +2,10 @@
 
 #include "foundation/save/model.h"
 #include "gameframework/tests/host_test.h"
+#include "games/race/ludo/controller.h"
 #include "games/race/ludo/saved_game.h"
 #include "models/minigame_settings.h"
+#include "platform/sound/mixer.h"
 
 namespace lumidor::ludo {
 namespace {
@@ -58,6 +60,30 @@ TEST_F(LudoGame, ASafeSquareIsExplainedAndARestartEndsTheMove)
     app->RunFor(1.3);
     EXPECT_THAT(State(), HasSubstr("lastRoll:-1, curMovingP:-1, startSlot:-1\n" + Board().ToString()));
     EXPECT_EQ(Game().GetPlayerScore(Player::RED), 0);
+}
+
+TEST_F(LudoGame, APadlockSpringsOpenOnceAndLetsThePieceIn)
+{
+    Resume(Board::Of({50, 9, yard, yard}, {3, yard, yard, yard}), 2);
+    auto& ludo = Game<LudoController>();
+    auto& padlock = *ludo.boardView->object.Child("PadlockRED");
+    auto stars = [&] { return app->Scene().FindAll<Particles>().size(); };
+    EXPECT_FALSE(padlock.IsActive());
+    ludo.LockHomeStretch(Player::RED);
+    EXPECT_TRUE(padlock.IsActive());
+
+    Mixer::TakePlayed();
+    auto starsBefore = stars();
+    for (Player side : {Player::RED, Player::RED, Player::BLUE}) {
+        ludo.AllowPlayerToWin(side);
+        app->RunFor(0.2);
+    }
+    EXPECT_FALSE(padlock.IsActive());
+    EXPECT_EQ(stars(), starsBefore + 1);
+    EXPECT_THAT(Mixer::TakePlayed(), testing::ElementsAre(HasSubstr("unlock_padlock")));
+    TapOn("Red1");
+    app->RunFor(1);
+    EXPECT_THAT(State(), HasSubstr("RED 52 9"));
 }
 
 // The sides begin in turn, so each second game is the computer's.

@@ -45,6 +45,15 @@ TEST(Ludo, EachPathLeadsFromNeighbourToNeighbourAndEndsAtHome)
     }
 }
 
+TEST(Ludo, SquaresPiecesAndMovesHaveTextsForTheLog)
+{
+    auto board = Board::Of({50, yard, yard, yard}, {home, yard, yard, yard});
+    EXPECT_EQ(board.ToString({RED, 0}, true), "[Red1 l:0 i:1 @(Slot50 idxR:50 idxB:24 c:0 f:0 b:1)]");
+    EXPECT_EQ(board.SlotOf({BLUE, 0})->ToString(), "(Slot63 idxR:-1 idxB:56 c:1 f:1 b:0)");
+    EXPECT_EQ((MoveInf{{BLUE, 1}, 5000, false, true}.ToString(board)),
+              "[p:[Blue2 l:1 i:0 @], v:5000, w:False, t:True]");
+}
+
 TEST(Ludo, MovesCapturesAndRollsAgain)
 {
     struct Case {
