@@ -1,0 +1,32 @@
+// What the hoops of both games are: two solid rim ends with a trigger between them, and a net.
+#pragma once
+#include "games/arcade/shared/hoops/parts.h"
+#include "platform/physics/body.h"
+
+namespace lumidor::hoops {
+
+class Ring : public Component {
+public:
+    static constexpr float halfWidth = 150 * pixel;
+
+    Ring();
+
+    Vec2 Position() const { return container_.Position().xy(); }
+    float Angle() const { return container_.Turn(); }
+    bool CanScore() const { return scoreArea_.IsActive(); }
+    void Paint(Tint tint);
+    void EnableCollision(bool enabled);
+
+protected:
+    void Appear(float scale);
+    Tween Vanish();
+
+    SceneObject& container_;  // carries turn, scale and movement
+    SceneObject& scoreArea_;
+
+private:
+    SceneObject& rims_;
+    Image &spriteBack_, &spriteFront_;
+};
+
+}  // namespace lumidor::hoops

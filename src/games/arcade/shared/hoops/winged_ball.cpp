@@ -1,0 +1,149 @@
+#include "games/arcade/shared/hoops/winged_ball.h"
+
+#include "platform/base/palette.h"
+#include "platform/base/random.h"
+
+namespace lumidor::hoops {
+namespace {
+
+constexpr float FlapRotation = 70;
+constexpr Vec2 shoulder{0.87f, 0.18f};  // in the picture of a wing
+
+}  // namespace
+
+BallWings::BallWings()
+    : wings_{AddWing("BackWing", {0, 0.24f}, -36, Wake, Color::Hex(0xDCE6EE)),
+             AddWing("FrontWing", {-0.19f, 0.03f}, 0, Ball, Palette::white)}
+{}
+
+BallWings::Wing BallWings::AddWing(const char* name, Vec2 at, float rotation, Depth depth, Tint tint)
+{
+    auto& wing = object.Add(name, {.at = at, .turn = rotation});
+    AddPicture(wing, "hoops/wing", depth, tint).object.SetPivot(shoulder);
+    return {wing, at, rotation};
+}
+
+void BallWings::Animate()
+{
+    for (auto& wing : wings_) {
+        GameTween::Cancel(wing.object);
+        auto turn = [&wing](float degrees) { wing.object.SetTurn(degrees); };
+        GameTween::Value(wing.object, wing.startRotation, FlapRotation, 0.1f)
+            .SetCurve(Ease::BackIn)
+            .SetOnUpdate(turn)
+            .SetOnComplete([&wing, turn] {
+                GameTween::Value(wing.object, FlapRotation, wing.startRotation, 0.2f)
+                    .SetCurve(Ease::BackOut)
+                    .SetOnUpdate(turn);
+            });
+    }
+}
+
+void BallWings::FallOff(SceneObject& parent)
+{
+    constexpr float seconds = 2.5f;
+    for (auto& wing : wings_) {
+        GameTween::Cancel(wing.object);
+        wing.object.SetParent(parent);
+        Vec2 from = wing.object.Position().xy(), velocity{Random::Effects().Float(-2, 2), 4};
+        GameTween::Value(wing.object, 0.f, seconds, seconds).SetOnUpdate([&wing, from, velocity](float time) {
+            wing.object.SetPosition(from + velocity * time + Vec2{0, -5 * time * time});
+            wing.object.SetTurn(wing.startRotation - 150 * velocity.x * time);
+        });
+    }
+}
+
+void BallWings::Reset()
+{
+    for (auto& wing : wings_) {
+        GameTween::Cancel(wing.object);
+        wing.object.SetParent(object, Keep::Local);
+        wing.object.SetAt(wing.at);
+        wing.object.SetTurn(wing.startRotation);
+        wing.object.SetScale(1);
+    }
+}
+
+WingedBall::WingedBall(float gravityScale, Tint skin, Tint seams)
+    : trail(object.With<Trail>(Palette::white.WithAlpha(0.3f), 0.6f, 0.45f)),
+      rigidbody_(object.With<Body>()),
+      collider_(object.With<CircleCollider>(radius)),
+      look_(object.Add("Look")),
+      upright_(object.Add("Upright")),
+      sprite_(AddPicture(look_, "hoops/ball", Ball, skin)),
+      seams_(AddPicture(look_, "hoops/seams", Ball, seams)),
+      shade_(AddPicture(upright_, "hoops/shade", Ball)),
+      wings_(upright_.Add("Wings").With<BallWings>()),
+      gravityScale_(gravityScale)
+{
+    trail.order = Wake;
+    rigidbody_.simulated = false;
+    rigidbody_.gravityScale = gravityScale;
+    collider_.material = {.friction = 0.3f, .bounce = 0.4f};
+}
+
+void WingedBall::SetSize(float size)
+{
+    size_ = size;
+    collider_.radius = radius * size;
+}
+
+float WingedBall::VelocityAngle() const
+{
+    Vec2 velocity = rigidbody_.Velocity();
+    return velocity == Vec2{} ? 0 : std::atan2(std::abs(velocity.x), -velocity.y) * 180 / pi;
+}
+
+void WingedBall::Hop(Vec2 velocity)
+{
+    if (rigidbody_.Spin() >= 0) rigidbody_.SetSpin(Random::Current().Float(-90, -45));
+    rigidbody_.SetVelocity(velocity);
+    wings_.Animate();
+}
+
+Tween WingedBall::PlaySpawnAnimation()
+{
+    return GameTween::Value(look_, 0.f, 1.f, 0.5f).SetCurve(Ease::BackOut).SetOnUpdate([this](float share) {
+        look_.SetTurn(Lerp(-180.f, 0.f, share));
+        for (auto* part : {&look_, &upright_}) part->SetScale(size_ * share);
+    });
+}
+
+void WingedBall::ResetBall()
+{
+    GameTween::CancelBelow(object);
+    rigidbody_.simulated = false;
+    rigidbody_.drag = 0;
+    rigidbody_.SetVelocity({});
+    rigidbody_.SetSpin(0);
+    object.SetAt({object.At().x, 0});
+    for (auto* part : {&look_, &upright_}) part->SetScale(0);
+    wings_.Reset();
+    trail.Clear();
+}
+
+void WingedBall::Hold(bool holds)
+{
+    if (holds) {
+        heldVelocity_ = rigidbody_.Velocity();
+        heldSpin_ = rigidbody_.Spin();
+    }
+    rigidbody_.gravityScale = holds ? 0 : gravityScale_;
+    rigidbody_.SetVelocity(holds ? Vec2{} : heldVelocity_);
+    rigidbody_.SetSpin(holds ? 0 : heldSpin_);
+}
+
+void WingedBall::OnLateFrame()
+{
+    upright_.SetTurn(-object.Turn());
+}
+
+void HoldStill(SceneObject& world, bool holds)
+{
+    for (auto* ball : world.FindAll<WingedBall>()) ball->Hold(holds);
+    world.Visit([holds](SceneObject& part) {
+        for (auto& tween : GameTween::TweensOn(part)) tween.SetPaused(holds);
+    });
+}
+
+}  // namespace lumidor::hoops
