@@ -1,0 +1,180 @@
+#include "games/arcade/hoop_flyer/controller.h"
+
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
+#include "framework/haptic.h"
+
+namespace lumidor::hoop_flyer {
+namespace {
+
+using Effects = hoops::HoopFlyerParticlesManager;
+
+constexpr hoops::BallData ballConfigs{.Speed = {{{3, 7}, {3.5f, 7}, {4, 7}}}};
+constexpr float showGameOverDelay = 1.2f;
+
+}  // namespace
+
+void HoopFlyerController::OnStart()
+{
+    LevelControllerExt::OnStart();
+    ActivateRestartButton();
+    int difficulty = SelectByDifficulty(0, 1, 2);
+    ball->Init(ballConfigs.Speed[difficulty], ballConfigs.Size);
+    course_.emplace(DifficultyConfig(difficulty), Random::Current());
+    StartGame(false);
+}
+
+void HoopFlyerController::OnResumeYes()
+{
+    LevelControllerExt::OnResumeYes();
+    StartGame(false);
+}
+
+void HoopFlyerController::OnFrame()
+{
+    if (IsHeldByApp() == isHeld_) return;
+    isHeld_ = !isHeld_;
+    hoops::HoldStill(object, isHeld_);
+}
+
+void HoopFlyerController::StartGame(bool extraLife)
+{
+    isWaitingForStart_ = true;
+    isGameOver_ = false;
+    ball->ResetBall();
+    if (!extraLife) SetScore(0);
+    SetSwishMultiplier(1);
+    course_->Start(ball->Position().x, extraLife);
+    arena->ResetWalls(*course_);
+    for (auto& hoop : rings) SpawnHoop(*hoop);
+    arena->UpdateBackground(GetScore());
+    labels->ShowFailed(false);
+    ShowBannerAd();
+}
+
+void HoopFlyerController::SpawnHoop(HoopFlyerHoop& hoop)
+{
+    auto plan = course_->Next(ball->HasShield());
+    hoop.Spawn(plan);
+    hoop.EnableFireEffect(swishMultiplier_ != 1);
+    if (plan.closesWalls && !isGameOver_) arena->StartShrinkWalls(*course_);
+}
+
+void HoopFlyerController::Tap()
+{
+    if (!canTap() || isGameOver_ || isHeld_) return;
+    isWaitingForStart_ = false;
+    ball->Jump();
+    effects->SpawnParticle(Effects::JumpParticle, ball->Position(), ball->VelocityAngle());
+    PlayAudio(Clips{"hoop_flap", {"hoop_flap", 1, 0.9f}, {"hoop_flap", 1, 1.1f}});
+}
+
+void HoopFlyerController::SetSwishMultiplier(int multiplier)
+{
+    swishMultiplier_ = multiplier;
+    for (auto& hoop : rings) hoop->EnableFireEffect(multiplier > 1);
+    ball->SwishEffect(multiplier);
+    labels->ShowCombo(multiplier);
+}
+
+void HoopFlyerController::OnPointDone(HoopFlyerHoop& hoop, bool isSwish, bool addShield)
+{
+    if (isGameOver_) return;
+    if (addShield) {
+        labels->FlashShield();
+        ball->EnableShield(true);
+        PlayAudio("shield");
+    }
+    SetSwishMultiplier(isSwish ? swishMultiplier_ + 1 : 1);
+    if (isSwish) {
+        PlayAudio("hoop_swish");
+        Haptic::HeavyFeedback();
+    }
+    bool isPowerSwish = swishMultiplier_ > 2;
+    if (isPowerSwish) arena->ShakeForSwish();
+    IncreaseScore(swishMultiplier_);
+    arena->UpdateBackground(GetScore());
+    auto effect = isPowerSwish ? Effects::PowerSwishParticle
+                  : isSwish    ? Effects::SwishParticle
+                               : Effects::ScoreParticle;
+    effects->SpawnParticle(effect, hoop.Position(), hoop.Angle());
+}
+
+void HoopFlyerController::OnHoopHit(bool hasHazards, bool isFirstHit)
+{
+    if (isGameOver_) return;
+    if (hasHazards && !ball->IsInvincible() && !UseShield()) return Crash();
+    SetSwishMultiplier(1);
+    Haptic::LightFeedback();
+    if (isFirstHit) PlayAudio("hoop_rim");
+}
+
+void HoopFlyerController::OnHoopMiss()
+{
+    if (isWaitingForStart_) return PrefixedLog("HOOP_FLYER").Error("Should not happen!");
+    if (!Survives()) EndGame();
+}
+
+void HoopFlyerController::OnInvalidDirection(HoopFlyerHoop& hoop)
+{
+    if (Survives())
+        hoop.Despawn();
+    else
+        EndGame();
+}
+
+void HoopFlyerController::OnWallLimitHit()
+{
+    if (!Survives()) Crash();
+}
+
+bool HoopFlyerController::UseShield()
+{
+    if (!ball->HasShield()) return false;
+    ball->LostShield();
+    return true;
+}
+
+void HoopFlyerController::Crash()
+{
+    ball->OnDefeat();
+    EndGame();
+}
+
+void HoopFlyerController::EndGame()
+{
+    if (isGameOver_) return;
+    isGameOver_ = true;
+    arena->StopShaking();
+    labels->ShowFailed(true);
+    for (auto& hoop : rings) hoop->StopMoving();
+    HideBannerAd();
+    PlayAudio("crash");
+    Haptic::MediumFeedback();
+    // A tween, so that it waits while a question lies above the game.
+    GameTween::DelayedCall(
+        *this, [this] { ShowExtraLifePopup([this](bool gotLife) { OnExtraLifeAnswer(gotLife); }); },
+        showGameOverDelay);
+}
+
+void HoopFlyerController::OnExtraLifeAnswer(bool gotLife)
+{
+    SetCanTap(gotLife);
+    if (gotLife)
+        StartGame(true);
+    else
+        GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
+}
+
+std::string HoopFlyerController::DescribeState()
+{
+    const char* phase = isGameOver_ ? "over" : isWaitingForStart_ ? "waiting" : "flying";
+    auto state = Format("{0}, score {1}, combo {2}{3}\nball {4} {5}", phase, GetScore(), swishMultiplier_,
+                        ball->HasShield() ? ", shield" : "", ball->Position().x, ball->Position().y);
+    for (auto& hoop : rings)
+        if (hoop->CanScore())
+            state += Format("\nhoop {0} {1} at {2}", hoop->Position().x, hoop->Position().y, hoop->Angle());
+    return state;
+}
+
+}  // namespace lumidor::hoop_flyer

@@ -1,0 +1,55 @@
+// Plays the hoop flyer: taps make the ball hop, hoops give points, and one mistake ends the flight.
+#pragma once
+#include <array>
+
+#include "gameframework/controller/level_controller_ext.h"
+#include "games/arcade/hoop_flyer/arena.h"
+#include "games/arcade/hoop_flyer/ball.h"
+#include "games/arcade/hoop_flyer/hoop.h"
+#include "games/arcade/hoop_flyer/labels.h"
+
+namespace lumidor::hoop_flyer {
+
+class HoopFlyerController : public LevelControllerExt, public HoopListener {
+public:
+    // Set by the scene.
+    Ref<HoopFlyerBall> ball;
+    std::array<Ref<HoopFlyerHoop>, numHoops> rings;
+    Ref<Arena> arena;
+    Ref<hoops::HoopFlyerParticlesManager> effects;
+    Ref<Labels> labels;
+
+    void OnStart() override;
+    void OnFrame() override;
+    bool CanRestart() override { return true; }
+    void Restart() override { StartGame(false); }
+    void OnResumeYes() override;
+    bool GameHasDoneSomething() override { return !isWaitingForStart_ || GetScore() > 0; }
+    std::string DescribeState() override;
+
+    void Tap();
+    void OnWallLimitHit();
+    void OnHoopHit(bool hasHazards, bool isFirstHit) override;
+    void OnPointDone(HoopFlyerHoop& hoop, bool isSwish, bool addShield) override;
+    void OnHoopMiss() override;
+    void OnInvalidDirection(HoopFlyerHoop& hoop) override;
+    void OnHoopDespawned(HoopFlyerHoop& hoop) override { SpawnHoop(hoop); }
+
+    bool IsGameOver() const { return isGameOver_; }
+
+private:
+    void StartGame(bool extraLife);
+    void SpawnHoop(HoopFlyerHoop& hoop);
+    void SetSwishMultiplier(int multiplier);
+    bool UseShield();
+    bool Survives() { return UseShield() || ball->IsInvincible(); }
+    void Crash();
+    void EndGame();
+    void OnExtraLifeAnswer(bool gotLife);
+
+    std::optional<Course> course_;
+    int swishMultiplier_ = 1;
+    bool isWaitingForStart_ = true, isGameOver_ = false, isHeld_ = false;
+};
+
+}  // namespace lumidor::hoop_flyer

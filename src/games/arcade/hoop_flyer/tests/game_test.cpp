@@ -1,0 +1,93 @@
+#include "games/arcade/hoop_flyer/game.h"
+
+#include "gameframework/tests/host_test.h"
+#include "games/arcade/hoop_flyer/controller.h"
+
+namespace lumidor::hoop_flyer {
+namespace {
+
+struct HoopFlyerGame : HostTest {
+    void Begin(Difficulty difficulty = Difficulty::Easy)
+    {
+        GameCatalog::Add(TheGame());
+        host->difficulty = difficulty;
+        Start("51_HOOPFLYER");
+        app->RunFor(1);
+    }
+    HoopFlyerController& Flyer() { return Game<HoopFlyerController>(); }
+    void Pass(bool isSwish, bool addShield = false)
+    {
+        Flyer().OnPointDone(*Flyer().rings[0], isSwish, addShield);
+    }
+
+    // A pilot who keeps above the next hoop, and hops once more when that hop will end in it.
+    bool ShouldTap()
+    {
+        Vec2 hoop{1e9f, 0}, ball = Flyer().ball->Position();
+        for (auto& ring : Flyer().rings)
+            if (ring->CanScore() && ring->Position().x < hoop.x) hoop = ring->Position();
+        auto shortBy = [&](Vec2 velocity) {
+            constexpr float gravity = 9.81f * HoopFlyerBall::gravityScale;
+            float root = std::sqrt(std::max(0.f, velocity.y * velocity.y + 2 * gravity * (ball.y - hoop.y)));
+            return hoop.x - ball.x - velocity.x * (velocity.y + root) / gravity;
+        };
+        Vec2 velocity = Flyer().ball->Rigidbody().Velocity();
+        if (shortBy(velocity) < 0.3f) return false;
+        return shortBy(Flyer().ball->JumpVelocity()) < 0.1f || (ball.y < hoop.y + 0.3f && velocity.y < 3);
+    }
+    void Fly(int frames)
+    {
+        Flyer().Tap();
+        for (int i = 0; i < frames && !Flyer().IsGameOver(); ++i) {
+            if (ShouldTap()) Flyer().Tap();
+            app->RunFrame();
+        }
+    }
+};
+
+TEST_F(HoopFlyerGame, TenSwishesScore65AndARimEndsTheCombo)
+{
+    Begin();
+    for (int i = 0; i < 10; ++i) Pass(true);
+    EXPECT_EQ(Flyer().GetScore(), 65);
+    Pass(false);
+    Pass(true);
+    EXPECT_EQ(Flyer().GetScore(), 68);
+}
+
+TEST_F(HoopFlyerGame, APilotScoresWithSwishes)
+{
+    Begin();
+    Fly(900);
+    EXPECT_FALSE(Flyer().IsGameOver()) << Flyer().DescribeState();
+    EXPECT_GE(Flyer().GetScore(), 14);
+}
+
+TEST_F(HoopFlyerGame, AShieldSavesFromOneMistakeAndThoseRightAfterIt)
+{
+    Begin();
+    Pass(false, true);
+    Flyer().OnHoopHit(true, true);
+    Flyer().OnWallLimitHit();
+    EXPECT_FALSE(Flyer().IsGameOver());
+    app->RunFor(HoopFlyerBall::invincibleTime + 0.1);
+    Flyer().OnWallLimitHit();
+    EXPECT_TRUE(Flyer().IsGameOver());
+}
+
+TEST_F(HoopFlyerGame, StandsStillUnderAQuestionAndThenFliesOn)
+{
+    Begin();
+    TapOn("Sky");
+    Flyer().Block(LevelControllerExt::RestartPopupShowing);
+    app->RunFor(0.1);
+    Vec2 held = Flyer().ball->Position();
+    app->RunFor(2);
+    EXPECT_EQ(Flyer().ball->Position(), held);
+    Flyer().Unblock(LevelControllerExt::RestartPopupShowing);
+    app->RunFor(0.3);
+    EXPECT_GT(Flyer().ball->Position().x, held.x + 0.3f);
+}
+
+}  // namespace
+}  // namespace lumidor::hoop_flyer
