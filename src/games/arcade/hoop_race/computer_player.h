@@ -1,0 +1,43 @@
+// The computer's racer: it keeps a little above the next hoop, and lets itself drop when it is near.
+#pragma once
+#include <array>
+#include <optional>
+
+#include "platform/base/math.h"
+#include "platform/base/random.h"
+
+namespace lumidor::hoop_race {
+
+// By difficulty. A Vec2 is a range.
+struct AIData {
+    std::array<Vec2, 3> DelayBetweenJumps{{{0.5f, 0.8f}, {0.2f, 0.4f}, {0.1f, 0.2f}}};
+    std::array<Vec2, 3> HeightOffset{{{-0.15f, 0.3f}, {0, 0.2f}, {0.15f, 0.2f}}};
+    std::array<float, 3> ChanceToJumpOut{0.5f, 0.1f, 0};
+    std::array<float, 3> DistanceToStopJumping{1.5f, 1.5f, 1.5f};
+};
+
+class AIController {
+public:
+    struct Target {
+        Vec2 at;
+        float angle;  // degrees
+    };
+    struct Sight {
+        Vec2 ball;
+        std::optional<Target> hoop;
+        int difficulty;  // the present one, which follows the score
+    };
+
+    AIController(int difficultySetting, Random& random) : setting_(difficultySetting), random_(random) {}
+    bool WantsToJump(const Sight& sight, float frameSeconds);
+
+private:
+    float Within(Vec2 range) { return random_.Float(range.x, range.y); }
+
+    AIData configs_;
+    int setting_;
+    Random& random_;
+    float jumpDelay_ = 0;
+};
+
+}  // namespace lumidor::hoop_race
