@@ -9,8 +9,8 @@ namespace {
 using Effects = hoops::HoopFlyerParticlesManager;
 
 constexpr hoops::BallData ballConfigs{.MaxBallHeight = 3};
-constexpr float hoopsSize[] = {1.35f, 1.25f, 1.15f};
-constexpr float distanceBetweenHoops[] = {6, 6.5f, 7};
+constexpr float hoopsSize[] = {1.35f, 1.28f, 1.25f};
+constexpr float distanceBetweenHoops[] = {6, 6.5f, 6.3f};
 constexpr float victoryScreenDelay = 0.8f;
 constexpr Player players[] = {Player::RED, Player::BLUE};
 
