@@ -22,6 +22,40 @@ Color MeanOf(std::span<const Color> pixels)
     return mean;
 }
 
+// Between the four nearest pixels. They are premultiplied, so clear ones don't darken their neighbours.
+Texture::Pixel Blended(const Texture& from, float x, float y)
+{
+    x = std::clamp(x - 0.5f, 0.f, float(from.Width() - 1));
+    y = std::clamp(y - 0.5f, 0.f, float(from.Height() - 1));
+    int left = int(x), right = std::min(left + 1, from.Width() - 1);
+    int bottom = int(y), top = std::min(bottom + 1, from.Height() - 1);
+    auto alongRow = [&](int row, int channel) {
+        auto pixels = from.Pixels().subspan(row * from.Width());
+        return std::lerp(float(pixels[left][channel]), float(pixels[right][channel]), x - float(left));
+    };
+    Texture::Pixel blend;
+    for (int channel = 0; channel < 4; ++channel)
+        blend[channel] = std::uint8_t(
+            std::lerp(alongRow(bottom, channel), alongRow(top, channel), y - float(bottom)) + 0.5f);
+    return blend;
+}
+
+Texture Scaled(const Texture& from, int width, int height, CameraDrawTexture::FilterMode filter)
+{
+    Texture scaled(width, height);
+    auto pixels = scaled.ChangePixels();
+    for (int row = 0; row < height; ++row) {
+        float y = (float(row) + 0.5f) * float(from.Height()) / float(height);
+        for (int column = 0; column < width; ++column) {
+            float x = (float(column) + 0.5f) * float(from.Width()) / float(width);
+            pixels[row * width + column] = filter == CameraDrawTexture::FilterMode::Bilinear
+                                               ? Blended(from, x, y)
+                                               : from.Pixels()[int(y) * from.Width() + int(x)];
+        }
+    }
+    return scaled;
+}
+
 }  // namespace
 
 void CameraDrawTexture::OnStart()
@@ -40,7 +74,7 @@ void CameraDrawTexture::Inizializza()
 {
     telecameraCheDisegna->SetEnabled(false);
     ChooseSize();
-    seen_ = Texture(width, height);
+    if (creaAtRuntime || !renderTextureCamera) renderTextureCamera = std::make_shared<Texture>(width, height);
     output_ = std::make_shared<Texture>(width, height);
     eventoInizializzato(output_);
     VespinFramework::InvokeNextFrame(*this, [this] { Resetta(); });
@@ -75,13 +109,22 @@ void CameraDrawTexture::Resetta()
 void CameraDrawTexture::OnLateFrame()
 {
     if (!output_ || !telecameraCheDisegna) return;
-    App::Current().Drawing().Capture(*telecameraCheDisegna, seen_);
-    for (int y = 0; y < seen_.Height(); ++y) {
-        for (int x = 0; x < seen_.Width(); ++x) {
+    auto& seen = *renderTextureCamera;
+    App::Current().Drawing().Capture(*telecameraCheDisegna, seen);
+    if (seen.Width() == output_->Width() && seen.Height() == output_->Height())
+        Combine(seen);
+    else
+        Combine(Scaled(seen, output_->Width(), output_->Height(), modalitaFiltro));
+}
+
+void CameraDrawTexture::Combine(const Texture& seen)
+{
+    for (int y = 0; y < seen.Height(); ++y) {
+        for (int x = 0; x < seen.Width(); ++x) {
             if (materialeSuCuiDisegnare)
-                output_->Set(x, y, materialeSuCuiDisegnare(output_->At(x, y), seen_.At(x, y)));
-            else if (!seen_.IsClear(x, y))
-                output_->Set(x, y, PaintOver(output_->At(x, y), seen_.At(x, y)));
+                output_->Set(x, y, materialeSuCuiDisegnare(output_->At(x, y), seen.At(x, y)));
+            else if (!seen.IsClear(x, y))
+                output_->Set(x, y, PaintOver(output_->At(x, y), seen.At(x, y)));
         }
     }
 }
@@ -89,13 +132,7 @@ void CameraDrawTexture::OnLateFrame()
 Texture CameraDrawTexture::CopiaRenderTextureInTextureControllo() const
 {
     auto [columns, rows] = risoluzioneControlliPercentuale;
-    Texture small(columns, rows);
-    for (int y = 0; output_ && y < rows; ++y)
-        for (int x = 0; x < columns; ++x)
-            small.Set(x, y,
-                      output_->At((2 * x + 1) * output_->Width() / (2 * columns),
-                                  (2 * y + 1) * output_->Height() / (2 * rows)));
-    return small;
+    return output_ ? Scaled(*output_, columns, rows, modalitaFiltroOutput) : Texture(columns, rows);
 }
 
 float CameraDrawTexture::PercentualeColore(Color color, float tolerance, bool alsoAlpha) const

@@ -5,6 +5,7 @@
 //     if (paint.PercentualeColore(red) > 0.8f) Reveal();
 //
 // The camera is taken off the screen. Drawing needs the graphics system, also in runs without a window.
+// All pictures have the one format that there is, RGBA with 8 bits a channel.
 #pragma once
 #include <functional>
 #include <memory>
@@ -17,10 +18,17 @@ namespace lumidor {
 
 class CameraDrawTexture : public Component {
 public:
+    // How a picture is read at another size than its own. On the screen pictures are always smoothed.
+    enum class FilterMode { Point, Bilinear };
+
     Ref<Camera> telecameraCheDisegna;
     // Combines a painted pixel with what the camera sees there; the default paints over it.
     std::function<Color(Color painted, Color seen)> materialeSuCuiDisegnare;
     bool onStart = true;
+    bool creaAtRuntime = true;  // otherwise the camera draws into the texture given here, of any size
+    std::shared_ptr<Texture> renderTextureCamera;
+    FilterMode modalitaFiltro = FilterMode::Bilinear;        // from the camera's texture to the picture
+    FilterMode modalitaFiltroOutput = FilterMode::Bilinear;  // from the picture to the copy that is measured
     int width = 1024, height = 1024;
     bool limitaDimensioneMassimaPerDevice = true;   // no larger than the screen
     bool autoResize = false;                        // instead, picture and quad take the camera's aspect...
@@ -48,8 +56,8 @@ public:
 
 private:
     void ChooseSize();
+    void Combine(const Texture& seen);
 
-    Texture seen_;
     std::shared_ptr<Texture> output_;  // null until it is initialised
 };
 

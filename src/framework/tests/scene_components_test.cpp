@@ -260,6 +260,37 @@ TEST_F(SceneComponents, PaintStaysWhereTheBrushWas)
     EXPECT_TRUE(copy.IsClear(16, 4));
 }
 
+TEST_F(SceneComponents, FiltersDecideWhetherTheEdgeOfPaintIsSoft)
+{
+    using enum CameraDrawTexture::FilterMode;
+    thing.With<Shape>(Color(1, 0, 0), 0.f);
+    thing.SetSize({40, 10});
+    thing.SetAt({0, 5});  // over the upper half of the view
+    auto& paint = root.With<CameraDrawTexture>(root.Add("Camera").With<Camera>());
+    auto borrowed = paint.renderTextureCamera = std::make_shared<Texture>(8, 8);
+    paint.creaAtRuntime = false;
+    paint.materialeSuCuiDisegnare = [](Color, Color seen) { return seen; };
+    paint.width = paint.height = 16;
+    paint.risoluzioneControlliPercentuale = {1, 32};
+
+    struct Case {
+        CameraDrawTexture::FilterMode camera, output;
+        float alpha;  // just below the edge
+    };
+    for (auto [camera, output, alpha] : {Case{Point, Point, 0},
+                                         {Bilinear, Point, 0.25f},
+                                         {Point, Bilinear, 0.25f},
+                                         {Bilinear, Bilinear, 0.375f}}) {
+        paint.modalitaFiltro = camera;
+        paint.modalitaFiltroOutput = output;
+        app.RunFor(0.08);
+        Color edge = paint.CopiaRenderTextureInTextureControllo().At(0, 15);
+        EXPECT_NEAR(edge.a, alpha, 0.03f);
+        EXPECT_NEAR(edge.r, alpha > 0, 0.03f) << "a soft edge keeps its colour";
+    }
+    EXPECT_FALSE(borrowed->IsClear(4, 6));
+}
+
 TEST_F(SceneComponents, AVideoReplacesItsThumbnailUnlessItFails)
 {
     auto thumbnail = std::make_shared<Texture>(2, 2);
