@@ -18,6 +18,8 @@
 #include "games/dev/gallery/game.h"
 #include "games/dev/gallery/pages.h"
 #include "models/global_ab_settings.h"
+#include "models/popups/popup_manager.h"
+#include "models/rate_app_popup_view.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/text.h"
@@ -99,6 +101,18 @@ void AddScores(SceneObject& room)
     duel.MarkTurn(Player::RED);
 }
 
+// Also one that the menu has no use for, and so has not made.
+template<class Popup>
+void OpenPopup()
+{
+    auto& popups = PopupManager::Instance();
+    if (!popups.FindPopupView<Popup>()) {
+        AddPopup<Popup>(popups.object);
+        popups.AddPopupsContainer(popups.object);
+    }
+    if (!popups.IsPopupOpen<Popup>()) popups.OpenPopup<Popup>();
+}
+
 void AddEnds(SceneObject& grid, Stage& stage)
 {
     grid.With<Grid>(3, Vec2{312, 96}, Vec2{24, 18});
@@ -166,6 +180,8 @@ void AddEnds(SceneObject& grid, Stage& stage)
     AddTile(grid, "Report a word",
             [] { GameMenu::instance->ReportWord("bother", "74_WORDGUESS", "en", [] {}); });
     AddTile(grid, "Another game", [] { GameMenu::instance->ShowHouseAd(3, RewardedAdReason::Hint, [] {}); });
+    AddTile(grid, "Rate the app", OpenPopup<RateAppV5PopupView>);
+    AddTile(grid, "Rate by stars", OpenPopup<RateAppPopupView>);
     AddTile(grid, "Turn", [&stage] {
         auto& turn = stage.Clear();
         turn.With<Turn>(Turn::Look{"Your turn!"});

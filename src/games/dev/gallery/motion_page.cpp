@@ -1,3 +1,6 @@
+#include "framework/behaviours/line_effects.h"
+#include "framework/behaviours/ombra_deformabile.h"
+#include "framework/behaviours/rompi_mesh.h"
 #include "games/dev/gallery/pages.h"
 #include "platform/base/random.h"
 #include "platform/draw/canvas.h"
@@ -65,6 +68,88 @@ private:
     Vec2 size_;
 };
 
+// A ball that hops on its object, above a shadow that shrinks as it rises.
+class Hopping : public Component {
+public:
+    Hopping()
+    {
+        shadow_.ombra->With<Shape>(Palette::softInk.WithAlpha(0.4f), 14.f);
+        ball_.With<Shape>(Palette::coral, radius).order = 1;
+    }
+    void OnFrame() override
+    {
+        ball_.SetAt({0, radius + height * std::abs(std::sin(float(Time::Now()) * 3))});
+        // The shadow counts in the world, where the page moves with the window's size.
+        auto worldY = [this](float y) { return object.ToWorld({0, y, 0}).y; };
+        shadow_.coordinataY = worldY(0);
+        shadow_.impostazioniScala = {worldY(radius), 1, worldY(radius + height), 0.5f};
+    }
+
+private:
+    static constexpr float radius = 40, height = 110;
+    SceneObject& ball_ = object.Add("Hopper", {.size = {2 * radius, 2 * radius}});
+    SceneObject& ground_ = object.Add("Ground");
+    OmbraDeformabile& shadow_ =
+        ground_.With<OmbraDeformabile>(ball_, ground_.Add("Shadow", {.size = {110, 28}}));
+};
+
+// A tile that falls into quarters at a tap, and is whole again a moment later.
+class Brittle : public Component {
+public:
+    void OnStart() override { Mend(); }
+
+private:
+    void Mend()
+    {
+        object.DeleteAllChildren();
+        auto& whole = object.Add("Break", {.size = {160, 160}});
+        whole.With<Shape>(Palette::plum, 20.f);
+        whole.Add("Label", {.size = {150, 60}})
+            .With<Text>("Break", TextStyle{.size = 44, .tint = Palette::white, .weight = Weight::Bold});
+        auto& broken = object.Add("Broken", {.active = false});
+        for (Vec2 at : {Vec2{-40, -40}, {40, -40}, {-40, 40}, {40, 40}}) {
+            auto& shard = broken.Add("Shard", {.at = at, .size = {80, 80}});
+            shard.With<Shape>(Palette::plum, 12.f);
+            auto& body = shard.With<Body>();
+            body.gravityScale = 0;
+            body.drag = body.spinDrag = 6;
+        }
+        auto& breaker = whole.With<RompiMesh>(whole, broken);
+        whole.With<Button>([this, &breaker] { Break(breaker); });
+    }
+    void Break(RompiMesh& breaker)
+    {
+        breaker.Rompi();
+        for (auto* shard : breaker.oggettoRotto->FindAll<Body>()) {
+            shard->SetVelocity((shard->object.Position() - object.Position()).xy() * 4);
+            shard->SetSpin(Random::Current().Float(-240, 240));
+        }
+        StartRoutine(MendCo());
+    }
+    Routine MendCo()
+    {
+        co_await Seconds(1.5);
+        Mend();
+    }
+};
+
+// One of its handles circles, and the line follows.
+void AddCurve(SceneObject& room)
+{
+    auto& sheet = room.Add("Curve", {.at = {-170, 0}, .anchor = Anchors::Right});
+    auto addPoint = [&](Vec2 at, Tint tint) -> SceneObject& {
+        auto& point = sheet.Add("Point", {.at = at, .size = {28, 28}});
+        point.With<Shape>(tint, 14.f);
+        return point;
+    };
+    auto& handle = addPoint({}, Palette::honey);
+    handle.With<Circling>();
+    CurvaBezier::Objects points{addPoint({-150, -80}, Palette::azure), addPoint({-110, 90}, Palette::honey),
+                                handle, addPoint({150, -80}, Palette::azure)};
+    sheet.With<Line>(Palette::azure, 12.f);
+    sheet.With<BezierRenderer>(CurvaBezier(points)).risoluzioneLinea = 80;
+}
+
 void AddDie(SceneObject& room)
 {
     auto& die = room.Add("Die", {.at = {150, 0}, .scale = 180, .anchor = Anchors::Left});
@@ -105,7 +190,12 @@ void BuildMotion(SceneObject& page)
     AddBurst(room);
     AddComet(room);
 
-    auto& glass = AddExhibit(page, "A jar of balls", 640, true);
+    auto& shelf = AddExhibit(page, "A ground shadow, a tile to break and a curve", 230);
+    shelf.Add("Hopping", {.at = {150, -90}, .anchor = Anchors::Left}).With<Hopping>();
+    shelf.Add("Brittle").With<Brittle>();
+    AddCurve(shelf);
+
+    auto& glass = AddExhibit(page, "A jar of balls", 560, true);
     glass.With<Shape>(Palette::well, 44.f);
     glass.Add("Jar", {.scale = Jar::unit}).With<Jar>();
 }

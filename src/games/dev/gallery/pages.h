@@ -7,7 +7,7 @@ namespace lumidor::gallery {
 void BuildTexts(SceneObject& page);     // sizes, weights, tags, six languages
 void BuildWidgets(SceneObject& page);   // buttons, switches, sliders, choices, a list
 void BuildPictures(SceneObject& page);  // icons, orders and groups, slices, fills, lines
-void BuildMotion(SceneObject& page);    // a tumbling die, falling balls, bursts, trails
+void BuildMotion(SceneObject& page);    // a die, bursts, trails, a shadow, shards, falling balls
 void BuildEffects(SceneObject& page);   // a rope, motion blur, a video, the frame rate
 void BuildSounds(SceneObject& page);    // every shared sound, to tap
 void BuildWords(SceneObject& page);     // hints in the chosen language, the letter keyboard
