@@ -1,0 +1,215 @@
+#include "games/arcade/fruit_merge/controller.h"
+
+#include "foundation/text/format.h"
+#include "framework/haptic.h"
+#include "games/arcade/fruit_merge/jar.h"
+#include "models/ab_settings.h"
+#include "ui/toast_hint.h"
+#include "ui/touch/touch_extensions.h"
+
+namespace lumidor::fruit_merge {
+
+void WatermelonGame::OnStart()
+{
+    LevelControllerExt::OnStart();
+    ToastHint::waitBeforeSetNotShowing = 1.2f;  // so that the tap that closes a hint drops no fruit
+    CreateToasts();
+    ActivateRestartButton();
+    pile->Build(DoAbSettingsInit());
+    pile->onMerge = [this](const Merge& merge) { OnMerge(merge); };
+    DrawJar(*scenery, jar::width, jar::bottomY, pile->settings.OutOfBoundsTopY());
+    DrawPreviewPlate(*scenery, pile->settings.numPreviewFruits);
+    DrawEvolutionBar(*scenery);
+
+    bool resumed = KeepSaved({
+        .key = Format("watermelon_{0}", difficultySetting),
+        .write = [this] { return SerializeState(); },
+        .read = [this](auto& text) { DeserializeState(text); },
+        .isOver = [this] { return gameIsFinished_; },
+        .extra = &persistentInfo_,
+    });
+    persistentInfo_.numSweepsRemaining = std::max(0, persistentInfo_.numSweepsRemaining);
+    if (!resumed) return Restart();
+    UpdateButtons();
+    physicsDisabled_ = pile->numMoves > 0;
+    if (physicsDisabled_) OnDidLoad();
+}
+
+Settings WatermelonGame::DoAbSettingsInit()
+{
+    InitAbSettings(abRanges, {.deprecated = abDeprecated});
+    abSettings()->ReduceRange(abCelebration, 1, 4, AbSettings::UserSet::AllUsersWithValueSet);
+    return ApplyAbSettings(difficultySetting, [this](int index) { return TryGetAbSetting(index); });
+}
+
+void WatermelonGame::Restart()
+{
+    physicsDisabled_ = gameIsFinished_ = sweeping_ = false;
+    extra_ = {};
+    numWatermelonsCreated_ = 0;
+    fullHistory_.clear();
+    timeSoFarOnThisGame_.Reset();
+    dragManager_.EndAnyDrag();
+    dropper->InitNewGame();
+    SetScore(0);
+    boardFull->FadeOut();
+    watermelonCreated->FadeOut();
+    UpdateButtons();
+    sweepSuggestToast_->OnLevelStartForStuckConsideration();
+}
+
+void WatermelonGame::OnResumeYes()
+{
+    LevelControllerExt::OnResumeYes();
+    physicsDisabled_ = false;
+}
+
+// --- aiming and dropping ----------------------------------------------------------------------------
+
+void WatermelonGame::OnFrame()
+{
+    if (!CanTakeInput() || ToastIsShowing()) return dragManager_.EndAnyDrag();
+    dragManager_.CheckForTouch2([this](const Touch& touch) { return Aim(touch); }, true);
+    SuggestSweep();
+}
+
+bool WatermelonGame::Aim(const Touch& touch)
+{
+    if (touch.phase == TouchPhase::Canceled || TouchExtensions::IsOver(touch, undoButton, sweepButton))
+        return false;
+    Vec2 at = mainCamera->ScreenToWorld(touch.position).xy();
+    if (at.y > CloseButtonWorldPosBottomY()) return false;
+    if (!dragManager_.AlreadyDragging() && !CanStartDrag(touch, at)) return false;
+    dropper->SetDropFruitPos(at.x);
+    if (touch.IsOver()) DropFruit(at.x);
+    return true;
+}
+
+bool WatermelonGame::CanStartDrag(const Touch& touch, Vec2 at) const
+{
+    float margin = touch.phase == TouchPhase::Began ? 1.5f : 0.5f;
+    return at.x >= jar::minX - margin && at.x <= jar::maxX + margin &&
+           at.y >= mainCamera->Shown().min.y + 0.5f;
+}
+
+void WatermelonGame::DropFruit(float touchXPos)
+{
+    AddToHistory(touchXPos);
+    dropper->DropFruit();
+    Block(JustDropped);
+    DoAfterDelay(pile->settings.minTimeBetweenMoves, [this] { Unblock(JustDropped); });
+    PlayAudio("drop", {.volume = 0.7f});
+    PlayAudio("new_fruit", {.volume = 0.7f, .delay = 0.25f});
+    sweepSuggestToast_->OnCorrectInputForStuckConsideration();
+    Save();
+    savesAtRest_ = true;
+}
+
+// --- what the pile does -----------------------------------------------------------------------------
+
+void WatermelonGame::OnPhysicsStep()
+{
+    if (physicsDisabled_ || IsHeldByApp()) return pile->StandStill();
+    pile->Step(sweeping_);
+    if (pile->IsOverfull()) return EndGame();
+    if (savesAtRest_ && pile->IsAtRest()) {
+        savesAtRest_ = false;
+        Save();
+    }
+}
+
+void WatermelonGame::OnMerge(const Merge& merge)
+{
+    Haptic::MediumFeedback();
+    IncreaseScore(double(pile->score - GetScore()));
+    PlayAudio("fruit_merge");
+    if (merge.isNewHigh) PlayAudio("new_high", {.delay = 0.12f});
+    savesAtRest_ = true;
+    if (!merge.made) return;
+    Splash(*effects, merge.made->index, merge.made->Pos(), merge.made->radius,
+           merge.isSequence && pile->settings.doSecondaryMergeEffect);
+    if (merge.made->index != watermelon) return;
+    ConsiderCelebration();
+    ++numWatermelonsCreated_;
+}
+
+void WatermelonGame::ConsiderCelebration()
+{
+    Celebration when = pile->settings.celebration;
+    bool isWanted = when == Celebration::EveryWatermelon ||
+                    (when == Celebration::FirstWatermelon && numWatermelonsCreated_ == 0);
+    auto onBoard = std::ranges::count(pile->allBalls, watermelon, [](auto& fruit) { return fruit->index; });
+    if (!isWanted || onBoard > 1 || timeSinceCelebration_.IsStartedAndTimeSinceLessThan(20)) return;
+    timeSinceCelebration_.Reset();
+    DoAfterDelay(0.7f, [this] {
+        watermelonCreated->PopUp(Palette::leaf, 1.4f);
+        watermelonCreated->FadeOut(1.3f);
+    });
+}
+
+void WatermelonGame::EndGame()
+{
+    gameIsFinished_ = physicsDisabled_ = true;
+    Block(Finished);
+    pile->StandStill();
+    boardFull->PopUp(Palette::coral, 1.4f);
+    Haptic::HeavyFeedback();
+    Save();
+    DoAfterDelay(3, [this] { GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER); });
+}
+
+// --- saving and telling -----------------------------------------------------------------------------
+
+std::string WatermelonGame::SerializeState()
+{
+    if (!dropper) return lastSerialized_;  // the scene is being torn down
+    extra_.timeSoFarOnThisGame = float(timeSoFarOnThisGame_.Seconds());
+    SaveStateInf saved{.mainState = SerializeStateCore(dropper->Capture()),
+                       .extraState = SerializeStateExtra(extra_),
+                       .numWatermelonsCreated = numWatermelonsCreated_};
+    if (fullHistory_.size() >= 1) saved.prevState = fullHistory_.end()[-1];
+    if (fullHistory_.size() >= 2) saved.prevPrevState = fullHistory_.end()[-2];
+    return lastSerialized_ = ToJson(saved);
+}
+
+void WatermelonGame::DeserializeState(const std::string& text)
+{
+    auto saved = FromJson<SaveStateInf>(text);
+    Position position = DeserializeStateCore(saved.mainState);
+    std::deque<StateInf> history;
+    for (auto& earlier : {saved.prevPrevState, saved.prevState}) {
+        if (!earlier) continue;
+        DeserializeStateCore(earlier->state);  // damage shows now, rather than in a paid undo
+        history.push_back(*earlier);
+    }
+    extra_ = DeserializeStateExtra(saved.extraState);
+    fullHistory_ = std::move(history);
+    numWatermelonsCreated_ = saved.numWatermelonsCreated;
+    timeSoFarOnThisGame_.SetSeconds(extra_.timeSoFarOnThisGame);
+    dropper->Restore(position);
+    SetScore(pile->score);
+}
+
+void WatermelonGame::FillTrackingInf(Json& inf)
+{
+    if (pile) inf.Set("num_moves", pile->numMoves);
+    inf.Set("num_undos", extra_.numUndos);
+    inf.Set("num_hints_used", extra_.numSweeps);
+    inf.Set("play_time_total", timeSoFarOnThisGame_.Seconds());
+}
+
+std::string WatermelonGame::DescribeState()
+{
+    Position position = dropper->Capture();
+    std::string text =
+        Format("score {0}, moves {1}, fruits {2}, undos {3}, sweeps {4}\ncoming {5}", pile->score,
+               pile->numMoves, pile->allBalls.size(), extra_.numUndosRemaining,
+               persistentInfo_.numSweepsRemaining, kinds[position.currentFruit.state.index].name);
+    for (auto& fruit : position.nextPreviewFruits) text += Format(" {0}", kinds[fruit.state.index].name);
+    for (auto& fruit : position.allBalls)
+        text += Format("\n{0} at {1} {2}", kinds[fruit.state.index].name, std::lround(fruit.pos.x),
+                       std::lround(fruit.pos.y));
+    return text;
+}
+
+}  // namespace lumidor::fruit_merge

@@ -1,0 +1,77 @@
+// Fruit merge: aim, drop, and keep the pile below the line. Undo and sweep are in controller_powers.cpp.
+#pragma once
+#include <deque>
+
+#include "gameframework/controller/level_controller_ext.h"
+#include "gameframework/widgets/popup_words.h"
+#include "gameframework/widgets/power_button.h"
+#include "games/arcade/fruit_merge/dropper.h"
+#include "ui/smart_toast.h"
+#include "ui/touch/drag_manager.h"
+
+namespace lumidor::fruit_merge {
+
+class WatermelonGame : public LevelControllerExt {
+public:
+    Ref<Camera> mainCamera;
+    Ref<SceneObject> scenery, effects;
+    Ref<Pile> pile;
+    Ref<Dropper> dropper;
+    Ref<PowerButton> undoButton, sweepButton;
+    Ref<PopupWords> boardFull, watermelonCreated;
+
+    void OnUndoButtonClick();
+    void OnSweepSmallFruitsClick();
+
+    void OnStart() override;
+    void OnFrame() override;
+    void OnPhysicsStep() override;
+    bool CanRestart() override { return true; }
+    bool CanRestartRightNow() override { return !dragManager_.AlreadyDragging(); }
+    void Restart() override;
+    void OnResumeYes() override;
+    void GameIsAboutToPause() override { dragManager_.GameIsAboutToPause(); }
+    void FillTrackingInf(Json& inf) override;
+    std::string DescribeState() override;
+
+private:
+    enum Reason { JustDropped = 1, Undoing, Sweeping, Finished };
+
+    Settings DoAbSettingsInit();
+    std::string SerializeState();
+    void DeserializeState(const std::string& text);
+
+    bool CanTakeInput() { return canTap() && !physicsDisabled_; }
+    bool Aim(const Touch& touch);
+    bool CanStartDrag(const Touch& touch, Vec2 at) const;
+    void DropFruit(float touchXPos);
+    void OnMerge(const Merge& merge);
+    void ConsiderCelebration();
+    void EndGame();
+
+    void CreateToasts();
+    void UpdateButtons();
+    void AddToHistory(float dropX);
+    void DoUndo(const PowerUpUse::Consume& onDidUndo);
+    bool IsSweepPointless() const;
+    void StartRewardedSweep(const PowerUpUse::Consume& onDidSweep);
+    void SweepSmallFruits(const PowerUpUse::Consume& onDidSweep);
+    Routine SweepSmallFruitsCo();
+    void SetSweeping(bool sweeping);
+    void SuggestSweep();
+
+    DragManager dragManager_;
+    Extra extra_;
+    PersistentInfo persistentInfo_;
+    std::deque<StateInf> fullHistory_;  // oldest first
+    std::string lastSerialized_;
+    int numWatermelonsCreated_ = 0;
+    bool physicsDisabled_ = false, gameIsFinished_ = false, sweeping_ = false;
+    bool savesAtRest_ = false;  // something has happened since the pile last lay still
+    TimerExcludingAppPauses timeSoFarOnThisGame_, stuckCheckTimer_;
+    TimerExAppPauses timeSinceCelebration_;
+    Ref<SmartToast> undoNotPossibleToast_, sweepSuggestToast_;
+    Toast* noPointSweepingToast_ = nullptr;
+};
+
+}  // namespace lumidor::fruit_merge

@@ -1,0 +1,17 @@
+// The measures of the jar, in world units of 60 canvas pixels.
+#pragma once
+#include "platform/base/math.h"
+
+namespace lumidor::fruit_merge::jar {
+
+constexpr float cameraSize = 16;
+constexpr float minX = -8.35f, maxX = 8.35f, bottomY = -13.6f, width = maxX - minX;
+constexpr float previewY = 10.9f, previewFruitSpacing = 2.6f;
+
+// The nearest place where a fruit reaches into neither a wall nor the floor.
+constexpr Vec2 GetClampedPos(Vec2 pos, float radius)
+{
+    return {std::clamp(pos.x, minX + radius, maxX - radius), std::max(bottomY + radius, pos.y)};
+}
+
+}  // namespace lumidor::fruit_merge::jar

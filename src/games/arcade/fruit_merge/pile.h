@@ -1,0 +1,57 @@
+// The fruits in the jar: how they land, merge and score, and when the jar is too full.
+#pragma once
+#include "games/arcade/fruit_merge/fruit.h"
+#include "games/arcade/fruit_merge/taming.h"
+
+namespace lumidor::fruit_merge {
+
+struct Merge {
+    Fruit* made = nullptr;  // none when two watermelons meet
+    bool isNewHigh = false;
+    bool isSequence = false;  // it follows closely on another one
+};
+
+class Pile : public Component, public PileState {
+public:
+    Settings settings;
+    std::vector<Ref<Fruit>> allBalls;
+    std::function<void(const Merge&)> onMerge;
+
+    void Build(const Settings& chosen);  // the walls; once
+    void Restore(const PileState& state, const std::vector<FruitRecord>& fruits);
+
+    // These wait outside the pile until they are dropped.
+    Fruit& CreateFruit(const FruitRecord& record);
+    Fruit& CreateRandomFruit(Vec2 at);
+    void Drop(Fruit& fruit);
+    void DeleteFruit(Fruit& fruit);
+    void DidDropOrMerge() { taming_.DidDropOrMerge(); }
+
+    // One of the two comes in each physics step. While the pile is `forgiving`, the game can't end.
+    void Step(bool forgiving);
+    void StandStill();
+    bool IsOverfull() const { return isOverfull_; }
+    bool IsAtRest() const;
+
+    int CountSmall() const;
+    Fruit* Smallest() const;
+    float Top() const;
+    float SurfaceAt(float x, float below) const;  // what a falling point meets: a fruit or the floor
+
+private:
+    Fruit& CreateNewFruit(int kind, Vec2 at);
+    void OnCollision(Fruit& fruit, const Contact& contact);
+    void NoteLanding(const Fruit& fruit);
+    void MergePair(Fruit& fruit, Fruit& other);
+    Fruit& Spawn(int kind, Vec2 at);
+    Vec2 MergePoint(const Fruit& fruit, const Fruit& other) const;
+    void CheckAllOutOfBounds(bool forgiving);
+    bool CheckOutOfBounds(Fruit& fruit, bool forgiving);
+
+    Taming taming_;
+    Ref<Collider> bottomWall_;
+    int nMergesSinceLastDropFruitCollision_ = 0;
+    bool isOverfull_ = false;
+};
+
+}  // namespace lumidor::fruit_merge

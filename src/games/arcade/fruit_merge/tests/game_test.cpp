@@ -1,0 +1,107 @@
+#include "games/arcade/fruit_merge/game.h"
+
+#include "gameframework/tests/host_test.h"
+#include "games/arcade/fruit_merge/controller.h"
+#include "games/arcade/fruit_merge/tests/random_drops.h"
+
+namespace lumidor::fruit_merge {
+namespace {
+
+struct FruitGame : HostTest {
+    // A game with these kinds at these places.
+    Pile& Begin(const std::vector<std::pair<int, Vec2>>& lying)
+    {
+        GameCatalog::Add(TheGame());
+        Start("95_WATERMELON");
+        app->RunFor(1);
+        auto& game = Game<WatermelonGame>();
+        Position position = game.dropper->Capture();
+        for (auto [kind, at] : lying)
+            position.allBalls.push_back(
+                {.state = {.index = kind, .ballId = position.pile.ballN++}, .pos = at});
+        game.dropper->Restore(position);
+        return *game.pile;
+    }
+    // Three large fruits on top of each other, too wide to pass, reach above the line.
+    Pile& BeginTooHigh() { return Begin({{10, {0, -8.7f}}, {9, {0, 0.3f}}, {8, {0, 7.8f}}}); }
+};
+
+TEST_F(FruitGame, NothingIsLostInMergingAndThePileComesToRest)
+{
+    auto& drops = app->Scene().Add("Jar").With<RandomDrops>();
+    for (int i = 0; i < 60; ++i) {
+        drops.Drop();
+        app->RunFor(0.7);
+        ASSERT_TRUE(drops.BooksBalance());
+    }
+    app->RunFor(12);
+    EXPECT_GT(drops.pile.score, 200);
+    EXPECT_TRUE(drops.pile.IsAtRest());
+    EXPECT_LT(drops.DeepestInWall(), 0.1f);
+}
+
+TEST_F(FruitGame, TwoWatermelonsVanish)
+{
+    auto& pile = Begin({{watermelon, {0, -8.7f}}, {watermelon, {0, 1.5f}}});
+    app->RunFor(1);
+    EXPECT_TRUE(pile.allBalls.empty());
+    EXPECT_EQ(Game().GetScore(), 134);
+}
+
+TEST_F(FruitGame, AFruitBetweenTwoOfItsKindMergesOnce)
+{
+    auto& pile = Begin({{3, {-2.5f, -12.2f}}, {3, {0, -12.2f}}, {3, {2.5f, -12.2f}}});
+    app->RunFor(1);
+    EXPECT_EQ(pile.allBalls.size(), 2u);
+    EXPECT_EQ(Game().GetScore(), 11);
+}
+
+TEST_F(FruitGame, EndsWhenAFruitStaysAboveTheLineButNotUnderAPopup)
+{
+    auto& pile = BeginTooHigh();
+    TapOn("Restart");
+    app->RunFor(5);
+    EXPECT_FALSE(pile.IsOverfull());
+    TapOn("Cancel");
+    app->RunFor(3.5);
+    EXPECT_TRUE(pile.IsOverfull());
+    app->RunFor(5);
+    TapOn("Play again");
+    app->RunFor(2);
+    EXPECT_TRUE(Game<WatermelonGame>().pile->allBalls.empty());
+    EXPECT_TRUE(Game().canTap());
+}
+
+TEST_F(FruitGame, ASweepTakesOnlyTheSmallFruits)
+{
+    auto& pile = Begin({{0, {-7, -13}}, {3, {-4, -12}}, {4, {0, -12}}, {1, {3, -12}}, {5, {6, -11}}});
+    TapOn("Sweep");
+    EXPECT_FALSE(Game().canTap());
+    app->RunFor(1.5);
+    ASSERT_EQ(pile.allBalls.size(), 2u);
+    EXPECT_EQ(pile.Smallest()->index, 4);
+    EXPECT_TRUE(Game().canTap());
+    EXPECT_EQ(Game<WatermelonGame>().sweepButton->NumberOfFreeHintsAvailable(), 0);
+}
+
+TEST_F(FruitGame, AnUndoTakesBackAMerge)
+{
+    auto& pile = Begin({});
+    auto& dropper = *Game<WatermelonGame>().dropper;
+    Position position = dropper.Capture();
+    position.allBalls = {
+        {.state = {.index = position.currentFruit.state.index, .ballId = 99}, .pos = {0, -12}}};
+    dropper.Restore(position);
+    app->RunFor(1);
+    TapOn("Column4");
+    app->RunFor(2);
+    EXPECT_GT(Game().GetScore(), 0);
+    TapOn("Undo");
+    EXPECT_EQ(Game().GetScore(), 0);
+    ASSERT_EQ(pile.allBalls.size(), 1u);
+    EXPECT_EQ(pile.allBalls[0]->ballId, 99);
+    EXPECT_EQ(dropper.Capture().currentFruit.state.ballId, position.currentFruit.state.ballId);
+}
+
+}  // namespace
+}  // namespace lumidor::fruit_merge

@@ -1,0 +1,58 @@
+// Drops fruits at random, and keeps the books that merging must not upset.
+#pragma once
+#include "games/arcade/fruit_merge/jar.h"
+#include "games/arcade/fruit_merge/pile.h"
+
+namespace lumidor::fruit_merge {
+
+class RandomDrops : public Component {
+public:
+    Pile& pile = object.With<Pile>();
+
+    RandomDrops()
+    {
+        pile.Build(ApplyAbSettings(Difficulty::Medium, [](int) { return std::nullopt; }));
+        pile.onMerge = [this](const Merge& merge) {
+            if (!merge.made) dropped_ -= Sums{2 << watermelon, 2 * worth.back() + 134};
+        };
+    }
+    void OnPhysicsStep() override { pile.Step(false); }
+
+    void Drop()
+    {
+        auto& fruit = pile.CreateRandomFruit({});
+        fruit.object.SetAt(jar::GetClampedPos({random_.Float(jar::minX, jar::maxX), 8}, fruit.radius));
+        dropped_.Add(fruit.index);
+        pile.Drop(fruit);
+        ++pile.numMoves;
+    }
+    bool BooksBalance() const
+    {
+        Sums lying;
+        for (auto& fruit : pile.allBalls) lying.Add(fruit->index);
+        return lying.blueberries == dropped_.blueberries && pile.score == lying.points - dropped_.points;
+    }
+    // How far the worst fruit reaches into a wall or the floor.
+    float DeepestInWall() const
+    {
+        float deepest = 0;
+        for (auto& fruit : pile.allBalls)
+            deepest =
+                std::max(deepest, Distance(fruit->Pos(), jar::GetClampedPos(fruit->Pos(), fruit->radius)));
+        return deepest;
+    }
+
+private:
+    // All the points of making a kind from blueberries.
+    static constexpr std::array worth{0, 1, 5, 16, 43, 104, 234, 505, 1060, 2186, 4472};
+    struct Sums {
+        int blueberries = 0, points = 0;
+        void Add(int kind) { *this = {blueberries + (1 << kind), points + worth[kind]}; }
+        void operator-=(Sums gone) { *this = {blueberries - gone.blueberries, points - gone.points}; }
+    };
+
+    Sums dropped_;
+    Random random_{Random::Current().Bits()};
+};
+
+}  // namespace lumidor::fruit_merge
