@@ -9,6 +9,8 @@ namespace lumidor::fruit_merge {
 namespace {
 
 constexpr float gravity = 2, weightReductionSeconds = 1;
+// The art comes in three sizes, each twice the last. Eleven heights would need more shelves than the texture
+// atlas has.
 constexpr float pictureToFruit = 1.4f;
 
 SceneObject& AddWarningCircle(SceneObject& fruit, float radius)

@@ -37,10 +37,10 @@ void BuildScene(SceneObject& game)
     controller.effects = world.Add("Effects");
     AddColumns(world);
 
-    controller.undoButton = AddPowerButton(canvas, "Undo", {.icon = "undo"}, {.at = {-444, 654}},
+    controller.undoButton = AddPowerButton(canvas, "Undo", {.icon = "undo"}, {.at = {-430, 654}},
                                            [&controller] { controller.OnUndoButtonClick(); });
     controller.sweepButton =
-        AddPowerButton(canvas, "Sweep", {.icon = "fruit_merge/broom"}, {.at = {444, 654}},
+        AddPowerButton(canvas, "Sweep", {.icon = "fruit_merge/broom"}, {.at = {430, 654}},
                        [&controller] { controller.OnSweepSmallFruitsClick(); });
     controller.boardFull = AddWords(canvas, "BoardFull", "The jar is full!");
     controller.watermelonCreated = AddWords(canvas, "WatermelonCreated", "Watermelon!");
@@ -54,7 +54,7 @@ Game TheGame()
     info.id = "95_WATERMELON";
     info.title = "Fruit Merge";
     info.description = "Merge fruits until you have a watermelon!";
-    info.color = Palette::coral;
+    info.color = Palette::leaf;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "fruit_merge", .scene = BuildScene, .tutorial = BuildTutorial};

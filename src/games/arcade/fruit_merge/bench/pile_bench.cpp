@@ -40,7 +40,7 @@ void GamesToTheEnd(benchmark::State& state)
     state.counters["mostSecondsToRest"] = slowest;
     state.counters["deepestInWall"] = deepest;
 }
-BENCHMARK(GamesToTheEnd)->Iterations(70)->Unit(benchmark::kMillisecond);
+BENCHMARK(GamesToTheEnd)->Iterations(80)->Unit(benchmark::kMillisecond);
 
 void StepOfAFullJar(benchmark::State& state)
 {

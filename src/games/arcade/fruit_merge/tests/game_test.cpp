@@ -103,5 +103,33 @@ TEST_F(FruitGame, AnUndoTakesBackAMerge)
     EXPECT_EQ(dropper.Capture().currentFruit.state.ballId, position.currentFruit.state.ballId);
 }
 
+TEST_F(FruitGame, AWatermelonIsCelebrated)
+{
+    auto& pile = Begin({{9, {0, -9.5f}}, {9, {0, -1}}});
+    app->RunFor(1.5);
+    EXPECT_EQ(pile.allBalls.at(0)->index, watermelon);
+    EXPECT_TRUE(IsSeen("Watermelon!"));
+}
+
+TEST_F(FruitGame, PlaysTheSameAtEveryFrameRate)
+{
+    auto endOfAFall = [this](int frameRate) {
+        auto& pile = app->Scene().Add("Jar").With<RandomDrops>().pile;
+        std::vector<FruitRecord> fruits;
+        for (int i = 0; i < 8; ++i)
+            fruits.push_back({.state = {.index = i / 2, .ballId = i}, .pos = {0.3f * i, 3.f * i - 12}});
+        pile.Restore({.ballN = 8}, fruits);
+        for (int frame = 0; frame < 15 * frameRate; ++frame) app->RunFrame(1.0 / frameRate);
+        std::vector<std::pair<int, long>> end;
+        for (auto& fruit : pile.allBalls) end.emplace_back(fruit->index, std::lround(fruit->Pos().x));
+        pile.object.Destroy();
+        app->RunFrame();
+        return end;
+    };
+    auto usual = endOfAFall(60);
+    EXPECT_EQ(endOfAFall(30), usual);
+    EXPECT_EQ(endOfAFall(120), usual);
+}
+
 }  // namespace
 }  // namespace lumidor::fruit_merge
