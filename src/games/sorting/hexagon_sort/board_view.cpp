@@ -4,7 +4,6 @@
 #include "foundation/text/format.h"
 #include "framework/audio_manager.h"
 #include "framework/haptic.h"
-#include "games/sorting/hexagon_sort/loose_piece.h"
 #include "platform/draw/image.h"
 
 namespace lumidor::hexagon_sort {
@@ -38,13 +37,16 @@ BoardView::BoardView()
 {
     object.With<SortingGroup>();
     stage = object.Add("Stage");
+    pool_ = stage->Add("Pieces").With<HexagonSortPool>(view_);
     effects_ = object.Add("Effects").With<sorting::SortEffects>();
 }
 
 void BoardView::Show(const Grid& grid)
 {
     GameTween::CancelBelow(object);
-    stage->DeleteAllChildren();
+    pool_->RemoveAllPieces();
+    for (auto* child : stage->Children())
+        if (child != &pool_->object) child->Destroy();
     effects_->StopAllEffects();
     tiles_.clear();
     view_ = {};
@@ -188,10 +190,9 @@ Routine BoardView::TransferBetweenStacks(Transfer transfer)
     for (int i = 0; i < transfer.count; ++i) {
         Vec3 start = OnStage(transfer.sender, int(sender.pieces.size()));
         HexaPieceType type = RemoveLast(sender.pieces);
-        stage->Add("Piece")
-            .With<LoosePiece>(view_, type, start)
-            .FlyTo(OnStage(transfer.receiver, ++height),
-                   [&receiver, type] { receiver.pieces.push_back(type); });
+        pool_->GetPiece(type, start).FlyTo(OnStage(transfer.receiver, ++height), [&receiver, type] {
+            receiver.pieces.push_back(type);
+        });
         PlayPieceSound(audioPiecesMoving, i);
         co_await Seconds(delayPieceTransfer);
     }
@@ -207,7 +208,7 @@ Routine BoardView::RemoveSequenceCompleted(Removal removal)
     ShowCompleteEffect(tile);
     for (int i = 0; i < removal.count; ++i) {
         Vec3 at = OnStage(removal.cell, int(tile.pieces.size()));
-        stage->Add("Piece").With<LoosePiece>(view_, RemoveLast(tile.pieces), at).Shrink();
+        pool_->GetPiece(RemoveLast(tile.pieces), at).Shrink();
         PlayPieceSound(audioPieceDisappearing, i);
         co_await Seconds(delayPieceRemove);
     }

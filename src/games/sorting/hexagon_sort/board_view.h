@@ -4,6 +4,7 @@
 
 #include "framework/tween/tween.h"
 #include "games/sorting/hexagon_sort/hexagon_sort_tile.h"
+#include "games/sorting/hexagon_sort/loose_piece.h"
 #include "games/sorting/hexagon_sort/round.h"
 #include "games/sorting/shared/effects.h"
 
@@ -56,6 +57,7 @@ private:
     bool isHammerMode_ = false;
     std::map<Vec2i, Ref<HexagonSortTile>> tiles_;
     Ref<SceneObject> stage;
+    Ref<HexagonSortPool> pool_;
     Ref<sorting::SortEffects> effects_;
     Tween snapping_;
 };

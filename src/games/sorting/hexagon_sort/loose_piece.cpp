@@ -22,10 +22,27 @@ Vec3 Along(const std::array<Vec3, 5>& points, float share)
 
 }  // namespace
 
-LoosePiece::LoosePiece(const Projection& view, HexaPieceType type, Vec3 at)
-    : view_(view), type_(type), pose_{at}
+HexagonSortPool::HexagonSortPool(const Projection& view)
+    : piecesPool(*this, [this, &view](SceneObject& made) { made.With<LoosePiece>(view, *this); })
+{}
+
+LoosePiece& HexagonSortPool::GetPiece(HexaPieceType type, Vec3 at)
+{
+    LoosePiece& piece = piecesPool.Instantiate();
+    piece.object.SetLast();  // it covers those that left before it
+    piece.Reset(type, at);
+    return piece;
+}
+
+LoosePiece::LoosePiece(const Projection& view, HexagonSortPool& pool) : view_(view), pool_(pool)
 {
     order = Flying;
+}
+
+void LoosePiece::Reset(HexaPieceType type, Vec3 at)
+{
+    type_ = type;
+    pose_ = {at};
 }
 
 void LoosePiece::FlyTo(Vec3 end, std::function<void()> onLanded)
@@ -43,7 +60,7 @@ void LoosePiece::FlyTo(Vec3 end, std::function<void()> onLanded)
         })
         .SetOnComplete([this, onLanded = std::move(onLanded)] {
             onLanded();
-            object.Destroy();
+            pool_.RemovePiece(*this);
         });
 }
 
@@ -54,7 +71,7 @@ void LoosePiece::Shrink()
         .SetOnUpdate([this](float size) {
             pose_ = {pose_.centre, {size, 0, 0}, {0, size, 0}};
         })
-        .SetOnComplete([this] { object.Destroy(); });
+        .SetOnComplete([this] { pool_.RemovePiece(*this); });
 }
 
 }  // namespace lumidor::hexagon_sort

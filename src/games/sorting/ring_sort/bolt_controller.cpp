@@ -5,7 +5,6 @@
 #include "foundation/text/format.h"
 #include "framework/haptic.h"
 #include "games/sorting/shared/variants.h"
-#include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/sound/audio_source.h"
 
@@ -37,15 +36,31 @@ Routine FadeOutCo(Ref<AudioSource> source)
 
 }  // namespace
 
-BoltController::BoltController(sorting::Pile& pile, const sorting::Colors& colors,
-                               sorting::SortEffects& effects, const RingSortShared& shared, float nutHeight)
-    : Vessel(pile, colors, effects), shared(shared), nutHeight(nutHeight)
+BoltController::BoltController(sorting::SortEffects& effects, NutPool& nutPool, const RingSortShared& shared)
+    : Vessel(effects), nutPool(nutPool), shared(shared)
 {
+    fading = object.With<Group>();
     AddSteel(object, "foot", Foot, {.at = {0, -10}});
+    AddSteel(object, "post_bottom", Post, {.at = {0, -8}, .pivot = {0.5f, 0}});
     boltSections = object.Add("Thread");
     boltTop = AddSteel(object, "post_top", Post, {.pivot = {0.5f, 1}});
     lid = AddSteel(object, "lid", Lid, {.pivot = {0.5f, 0.24f}, .active = false});
+}
+
+void BoltController::Init(sorting::Pile& newPile, const sorting::Colors& colors, float newNutHeight)
+{
+    Reset(newPile, colors);
+    nutHeight = newNutHeight;
+    preSelectRotation.reset();
+    lid->SetActive(false);
+    lid->SetScale(1);
     UpdateNumBoltSections();
+}
+
+void BoltController::Free()
+{
+    while (!nuts.empty()) nutPool.Return(*RemoveLast(nuts));
+    Vessel::Free();
 }
 
 // --- places -------------------------------------------------------------------------------------------
@@ -57,22 +72,22 @@ Vec2 BoltController::GetNutPosition(int slot) const
 
 Vec2 BoltController::GetSelectedPoint() const
 {
-    float correction = sorting::ByVariant(pile.numPerBottle - 3, {0.1f, 0.f, -0.15f, -0.3f}, 0.f);
+    float correction = sorting::ByVariant(pile->numPerBottle - 3, {0.1f, 0.f, -0.15f, -0.3f}, 0.f);
     // The measure is to the nut's middle, and its object stands at its lower face.
-    return {0, nutHeight * (float(pile.numPerBottle) + 1.5f + correction) - Nut::height / 2};
+    return {0, nutHeight * (float(pile->numPerBottle) + 1.5f + correction) - Nut::height / 2};
 }
 
 Vec2 BoltController::TopPosition() const
 {
-    return GetNutPosition(std::max(1, pile.numUnlockedSegments)) + Vec2{0, topHeight};
+    return GetNutPosition(std::max(1, pile->numUnlockedSegments)) + Vec2{0, topHeight};
 }
 
 // Once the bolt can be used the button moves out of the way of taps on it.
 Vec2 BoltController::AddIconPosition() const
 {
     float clearOfPost = TopPosition().y + 20 + 60 / object.Scale().x;
-    return {0,
-            pile.IsFullyLocked() ? clearOfPost : std::max(clearOfPost, GetNutPosition(pile.numPerBottle).y)};
+    return {
+        0, pile->IsFullyLocked() ? clearOfPost : std::max(clearOfPost, GetNutPosition(pile->numPerBottle).y)};
 }
 
 Vec2 BoltController::FromThere(const BoltController& other, Vec2 point) const
@@ -83,28 +98,32 @@ Vec2 BoltController::FromThere(const BoltController& other, Vec2 point) const
 // A fully locked bolt still shows one section, but faintly.
 void BoltController::UpdateNumBoltSections()
 {
-    boltSections->DeleteAllChildren();
     Vec2 top = TopPosition();
     boltTop->SetAt(top);
-    for (float y = top.y - 20; y > threadPitch; y -= threadPitch)
-        AddSteel(*boltSections, "thread", Post, {.at = {0, y}, .pivot = {0.5f, 1}});
-    AddSteel(*boltSections, "post_bottom", Post, {.at = {0, -8}, .pivot = {0.5f, 0}}).SetSiblingIndex(0);
-    auto* group = object.Get<Group>();
-    (group ? *group : object.With<Group>()).alpha = pile.IsFullyLocked() ? 0.6f : 1;
+    auto& sections = boltSections->Children();
+    for (auto* section : sections) section->SetActive(false);
+    std::size_t shown = 0;
+    for (float y = top.y - 20; y > threadPitch; y -= threadPitch, ++shown) {
+        if (shown == sections.size()) AddSteel(*boltSections, "thread", Post, {.pivot = {0.5f, 1}});
+        sections[shown]->SetAt({0, y});
+        sections[shown]->SetActive(true);
+    }
+    fading->alpha = pile->IsFullyLocked() ? 0.6f : 1;
 }
 
 // --- laying out ---------------------------------------------------------------------------------------
 
 void BoltController::InstantiateNuts(bool instant, bool playSpinDownSound)
 {
-    for (int slot = 0; slot < pile.NumberOfColorsInBottle(); ++slot) {
-        Nut& nut = object.Add("Nut", {.active = instant}).With<Nut>();
+    for (int slot = 0; slot < pile->NumberOfColorsInBottle(); ++slot) {
+        Nut& nut = nutPool.Take(object);
+        nut.object.SetActive(instant);
         nut.SetColor(ColorOf(ShownColorId(slot)), ShownColorId(slot));
         nut.MoveTo(instant ? GetNutPosition(slot) : GetSelectedPoint(), {});
         nuts.push_back(nut);
     }
     if (!instant) return void(StartRoutine(LayOutCo(playSpinDownSound)));
-    if (pile.IsFullWithOneColor()) SetCleared();
+    if (pile->IsFullWithOneColor()) SetCleared();
 }
 
 Routine BoltController::LayOutCo(bool playSpinDownSound)
@@ -119,7 +138,7 @@ Routine BoltController::LayOutCo(bool playSpinDownSound)
         });
         co_await Seconds(shared.nutsInitialDelayPerNut);
     }
-    if (pile.IsFullWithOneColor()) {
+    if (pile->IsFullWithOneColor()) {
         co_await Seconds(0.14);
         co_await ClearAnimation();
     }
@@ -130,9 +149,9 @@ bool BoltController::CheckNutsMatchColors() const
 {
     auto mismatch = [this](const char* what, int slot) {
         return Enforce::Fail(
-            Format("CheckNutsMatchColors() - {0} mismatch @{1}, this:{2}", what, slot, pile));
+            Format("CheckNutsMatchColors() - {0} mismatch @{1}, this:{2}", what, slot, *pile));
     };
-    if (int(nuts.size()) != pile.NumberOfColorsInBottle()) return mismatch("count", int(nuts.size()));
+    if (int(nuts.size()) != pile->NumberOfColorsInBottle()) return mismatch("count", int(nuts.size()));
     for (int slot = 0; slot < int(nuts.size()); ++slot)
         if (nuts[slot]->ColorIndex() != ShownColorId(slot)) return mismatch("colorIndex", slot);
     return true;
@@ -233,7 +252,7 @@ void BoltController::OnMoveComplete(const Flight& flight)
     --dst.receivingPour;
     dst.PlayEffect(Effect::Landing, dst.GetNutPosition(flight.firstSlot + flight.move.amount - 1),
                    dst.TopColor());
-    if (dst.pile.IsFullWithOneColor() && !dst.IsReceiving()) dst.OnFilled();
+    if (dst.pile->IsFullWithOneColor() && !dst.IsReceiving()) dst.OnFilled();
     if (flight.isUndo) return dst.UpdateHiddenness();
     stillUnhiding = flight.move.amountRevealed > 0;
     if (stillUnhiding)
@@ -244,7 +263,7 @@ void BoltController::OnMoveComplete(const Flight& flight)
 void BoltController::OnFilled()
 {
     PlayEffect(Effect::Filled, TopPosition(), TopColor(),
-               shared.fillEffectStartLifetimeBySize[pile.numPerBottle - 3]);
+               shared.fillEffectStartLifetimeBySize[pile->numPerBottle - 3]);
     closingLid = StartRoutine(ClearAnimation());
     GameTween::DelayedCall(*this, Haptic::MediumFeedback, shared.filledEffectHapticDelay);
     AudioManager::PlayLater(*this, shared.filledEffectSoundDelay,
@@ -253,13 +272,13 @@ void BoltController::OnFilled()
 
 void BoltController::SetCleared()
 {
-    lid->SetAt(GetNutPosition(pile.numPerBottle));
+    lid->SetAt(GetNutPosition(pile->numPerBottle));
     lid->SetActive(true);
 }
 
 Routine BoltController::ClearAnimation()
 {
-    Vec2 closed = GetNutPosition(pile.numPerBottle);
+    Vec2 closed = GetNutPosition(pile->numPerBottle);
     GameTween::Cancel(lid);
     lid->SetAt(GetSelectedPoint());
     lid->SetScale(0);

@@ -3,13 +3,16 @@
 #include "games/sorting/ring_sort/nut.h"
 #include "games/sorting/ring_sort/ring_sort_shared.h"
 #include "games/sorting/shared/vessel.h"
+#include "platform/draw/canvas.h"
 
 namespace lumidor::ring_sort {
 
 class BoltController : public sorting::Vessel {
 public:
-    BoltController(sorting::Pile& pile, const sorting::Colors& colors, sorting::SortEffects& effects,
-                   const RingSortShared& shared, float nutHeight);
+    BoltController(sorting::SortEffects& effects, NutPool& nutPool, const RingSortShared& shared = {});
+    void Init(sorting::Pile& newPile, const sorting::Colors& colors,
+              float newNutHeight = RingSortShared::nutHeight);
+    void Free() override;  // its nuts go back to their pool
 
     // Puts the nuts of its pile on, at once or one after the other.
     void InstantiateNuts(bool instant, bool playSpinDownSound);
@@ -54,12 +57,14 @@ private:
     void PlaySpinSound(const AudioClipWithVolume& sound, float pitch);
     void FadeOutSound();
 
-    float GetSpinAmount(int slot) const { return float(pile.numPerBottle - slot + 1) * 60; }
+    float GetSpinAmount(int slot) const { return float(pile->numPerBottle - slot + 1) * 60; }
     Vec2 FromThere(const BoltController& other, Vec2 point) const;
 
+    NutPool& nutPool;
     RingSortShared shared;
-    float nutHeight;
+    float nutHeight = RingSortShared::nutHeight;
     Ref<SceneObject> lid, boltTop, boltSections;
+    Ref<Group> fading;
     RoutineHandle closingLid;
     Ref<AudioSource> spinSound;
     std::optional<float> preSelectRotation;

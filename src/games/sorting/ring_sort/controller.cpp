@@ -15,6 +15,7 @@ using namespace sorting;
 RingSortController::RingSortController()
     : SortController(
           state, {.game = "ringsort",
+                  .log = "Ringsort",
                   .slot = "ringSort_{0}",
                   .vessel = "Bolt",
                   .toasts = {.dontDrag = "**Tap** the bolt you want to remove nuts from, and then **tap** "
@@ -50,6 +51,7 @@ void RingSortController::ShowToastsOnResume(double hoursSinceSave)
 
 RingSortLevelLoader& RingSortController::LoadLevelLoader()
 {
+    DisposableTimer timer("Ringsort.LoadLevelLoader()");
     if (!levelLoader)
         levelLoader.emplace(ab->DifficultyCurve(), difficultySetting, true, ab->LevelCountLimit(),
                             (*ab)[Ab::PrevChosenSize]);
@@ -91,6 +93,11 @@ void RingSortController::DealBoard(bool isUndoingAll)
     OnMoveUndone();
 }
 
+void RingSortController::BuildVessel(SceneObject& made)
+{
+    made.With<BoltController>(*effects, nutPool, RingSortShared{ab->Sounds()});
+}
+
 void RingSortController::LayOut()
 {
     Layout layout(int(state.board.size()), state.currentLevel.numPerBottle, IsWideAspectRatio(),
@@ -99,8 +106,7 @@ void RingSortController::LayOut()
     int heard = MaxElement(state.board, &Pile::NumberOfColorsInBottle).id;  // one bolt sounds for all
     for (auto& pile : state.board) {
         auto [foot, spot] = layout.bolts[pile.id];
-        AddVessel<BoltController>(pile, foot, layout.scale, spot, RingSortShared{ab->Sounds()},
-                                  layout.nutHeight)
+        AddVessel<BoltController>(pile, foot, layout.scale, spot, layout.nutHeight)
             .InstantiateNuts(false, pile.id == heard);
     }
 }
@@ -111,14 +117,14 @@ void RingSortController::LayOut()
 // sense.
 float RingSortController::TapPriority(const Vessel& bolt, Vec3 world) const
 {
-    const Pile& pile = bolt.pile;
+    const Pile& pile = *bolt.pile;
     const Vessel* selected = taps->Selected();
     if (pile.IsFullyLocked() || pile.IsFullWithOneColor()) return 8999;
     if (taps->IsQueued(bolt)) return 7999;
     if (!selected && pile.IsEmpty()) return 6999;
     if (selected && selected != &bolt && pile.IsFull()) return 5999;
     if (selected == &bolt) return 4999;
-    if (selected && !pile.IsEmpty() && selected->pile.TopColorId() != pile.TopColorId()) return 3999;
+    if (selected && !pile.IsEmpty() && selected->pile->TopColorId() != pile.TopColorId()) return 3999;
     return Distance(world.xy(), bolt.object.Position().xy());
 }
 

@@ -1,6 +1,7 @@
 // Ring sort: nuts are screwed from bolt to bolt until each bolt holds one colour.
 #pragma once
 #include "games/sorting/ring_sort/ab_values.h"
+#include "games/sorting/ring_sort/nut.h"
 #include "games/sorting/ring_sort/ring_sort_level_loader.h"
 #include "games/sorting/ring_sort/saved_game.h"
 #include "games/sorting/shared/sort_controller.h"
@@ -25,6 +26,7 @@ private:
     bool TakeLevel(int id) override;
     void TakeNextLevel() override;
     void DealBoard(bool isUndoingAll) override;
+    void BuildVessel(SceneObject& made) override;
     void LayOut() override;
 
     sorting::Vessel* VesselAt(Vec3 world) override;
@@ -50,6 +52,7 @@ private:
     float TapPriority(const sorting::Vessel& bolt, Vec3 world) const;
 
     StateForDiff state;
+    NutPool& nutPool = object.With<NutPool>();
     std::optional<AbValues> ab;
     std::optional<RingSortLevelLoader> levelLoader;
     SmartToast& nothingMoreToUndoToast =

@@ -5,11 +5,12 @@ namespace lumidor::ring_sort {
 void ExampleScene::OnStart()
 {
     auto& effects = object.Add("Effects").With<sorting::SortEffects>();
+    auto& nuts = object.With<NutPool>();
     board[1].HideColors();
     for (auto& pile : board) {
         auto& place = object.Add("Bolt", {.at = {194.f * (pile.id - 2), 0}});
-        bolts.push_back(place.With<BoltController>(pile, sorting::allColorsPennick, effects, RingSortShared(),
-                                                   RingSortShared::nutHeight));
+        bolts.push_back(place.With<BoltController>(effects, nuts));
+        bolts.back()->Init(pile, sorting::allColorsPennick);
         bolts.back()->InstantiateNuts(false, pile.id == 0);
     }
     StartRoutine(PlayCo());

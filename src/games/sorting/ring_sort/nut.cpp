@@ -35,6 +35,19 @@ Nut::Nut()
     front_ = object.Add("Front").With<Part>(*this, &Nut::DrawFront, NutFront);
 }
 
+void Nut::Reset()
+{
+    StopPendolos();
+    object.SetScale(1);
+    yaw_ = standardRotation;
+}
+
+void NutPool::Return(Nut& nut)
+{
+    nut.Reset();
+    nutPool.Destroy(nut);
+}
+
 void Nut::SetColor(Tint color, int colorIndex)
 {
     color_ = color;

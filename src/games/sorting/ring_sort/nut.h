@@ -3,6 +3,7 @@
 // The object stands at the middle of the nut's lower face.
 #pragma once
 #include "framework/audio_manager.h"
+#include "framework/pool.h"
 #include "framework/tween/tween.h"
 #include "games/sorting/shared/colors.h"
 #include "games/sorting/shared/drawing.h"
@@ -19,6 +20,7 @@ public:
     static constexpr float standardRotation = 30;  // at which a side faces the player; again every 60 degrees
 
     Nut();
+    void Reset();  // upright, at rest and at full size
 
     void SetColor(Tint color, int colorIndex);
     bool IsHidden() const { return colorIndex_ == sorting::hiddenColorId; }
@@ -50,6 +52,16 @@ private:
     float yaw_ = standardRotation;
     sorting::SignPainter sign_;
     PictureFinder top_, side_, collar_, hole_;
+};
+
+// The nuts of all bolts of a scene. A hidden nut is a nut like any other, with another colour.
+class NutPool : public Component {
+public:
+    Nut& Take(SceneObject& bolt) { return nutPool.Instantiate({.parent = &bolt}); }
+    void Return(Nut& nut);
+
+private:
+    Pool<Nut> nutPool{*this, [](SceneObject& made) { made.With<Nut>(); }};
 };
 
 }  // namespace lumidor::ring_sort

@@ -37,11 +37,38 @@ StateP2_32Bit Deal(const RingSortLevel& level, SeededRandom& random)
     return state;
 }
 
-bool HasFinishedBolt(const StateP2_32Bit& state)
+Bytes ValsOf(const StateP2_32Bit& state, int numPerSlot)
+{
+    Bytes vals;
+    for (int i = 0; i < state.N; ++i)
+        for (int slot = 0; slot < numPerSlot; ++slot) vals.push_back(std::uint8_t(state.GetVal(i, slot)));
+    return vals;
+}
+
+// A line for each bolt: what the level holds, if anything, beside what was generated.
+std::string ComparisonDump(const RingSortLevel& level, const Bytes& generated)
+{
+    auto slots = [block = level.NumPerSlot()](const Bytes& vals, int bolt) {
+        std::string text;
+        for (int i = bolt * block; i < std::min((bolt + 1) * block, int(vals.size())); ++i)
+            text += std::to_string(vals[i]) + ",";
+        return text;
+    };
+    std::string dump;
+    for (int bolt = 0; bolt < level.n; ++bolt) {
+        dump += Format("idx:{0} -", bolt);
+        if (!level.vals.empty()) dump += " Stored: " + slots(level.vals, bolt);
+        dump += " Generated: " + slots(generated, bolt) + "\n";
+    }
+    return dump + "\n";
+}
+
+bool HasFinishedBolt(const RingSortLevel& level, const StateP2_32Bit& state)
 {
     for (int i = 0; i < state.N; ++i) {
         if (!state.IsFullWithAllSameColor(i)) continue;
-        Log::Warning(Format("Tube #{0} is full with same color!? Bottles:\n{1}", i, state));
+        Log::Warning(Format("Tube #{0} is full with same color!? Bottles:\n{1}", i,
+                            ComparisonDump(level, ValsOf(state, level.NumPerSlot()))));
         return true;
     }
     return false;
@@ -89,12 +116,12 @@ void RingSortLevel::GenerateValsFromSeed()
     SeededRandom random(derivedSeed);
     for (int attempt = 0; attempt < mostAttempts; ++attempt) {
         StateP2_32Bit state = Deal(*this, random);
-        if (HasFinishedBolt(state)) continue;
+        if (HasFinishedBolt(*this, state)) continue;
         state.Sort();
-        vals.clear();
-        for (int i = 0; i < n; ++i)
-            for (int slot = 0; slot < NumPerSlot(); ++slot)
-                vals.push_back(std::uint8_t(state.GetVal(i, slot)));
+        Bytes generated = ValsOf(state, NumPerSlot());
+        if (!vals.empty() && !shuffledAlready && vals != generated)
+            Log::Error("Mismatch - bottles:\n" + ComparisonDump(*this, generated));
+        vals = std::move(generated);
         return;
     }
     Log::Error("Failed to generate level after 500 retries. Shouldn't be possible!");

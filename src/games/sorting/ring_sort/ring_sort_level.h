@@ -16,6 +16,7 @@ struct RingSortLevel : sorting::LevelBase {
     int numColoursWithTwo = 0;  // colours that fill two bolts
     std::uint16_t seed = 0;
     bool shuffledAlready = false;
+    Half totalNodes, totalActualNodes;  // of a search for its solution; the packs don't hold them
 
     int NumPerSlot() const { return numPerBottle <= 4 ? 4 : 8; }  // the size of a bolt's block in `vals`
     int NumNonEmpty() const { return n - numEmpty; }
@@ -23,7 +24,8 @@ struct RingSortLevel : sorting::LevelBase {
     int NumColours() const { return NumNonEmpty() - numColoursWithTwo; }
     bool HasSoundParameters() const;
 
-    // Fills `vals`. The stored levels depend on every draw that it makes.
+    // Fills `vals`. The stored levels depend on every draw that it makes. Reports unshuffled
+    // contents that it would change.
     void GenerateValsFromSeed();
     // Lets a level look different each time that it comes. `shuffleAbVal` 0 changes nothing, 1 the colours, 2
     // the order of the bolts, any other both.

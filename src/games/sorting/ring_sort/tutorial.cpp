@@ -8,14 +8,6 @@ namespace {
 
 using namespace sorting;
 
-Vessel& MakeBolt(SceneObject& object, Pile& pile, SortEffects& effects)
-{
-    auto& bolt = object.With<BoltController>(pile, allColorsPennick, effects, RingSortShared(),
-                                             RingSortShared::nutHeight);
-    bolt.InstantiateNuts(true, false);
-    return bolt;
-}
-
 void PlayStep01(SortTutorial& tutorial)
 {
     tutorial.Page("Tap a bolt, then another.", "The top nut moves over.", BoardOf("0101 1010 - -", 4))
@@ -92,7 +84,14 @@ void PlayStep07(SortTutorial& tutorial)
 
 void BuildTutorial(SceneObject& area)
 {
-    auto& tutorial = AddSortTutorial(area, 1, MakeBolt);
+    auto& nuts = area.With<NutPool>();
+    auto makeBolt = [&nuts](SceneObject& object, Pile& pile, SortEffects& effects) -> Vessel& {
+        auto& bolt = object.With<BoltController>(effects, nuts);
+        bolt.Init(pile, allColorsPennick);
+        bolt.InstantiateNuts(true, false);
+        return bolt;
+    };
+    auto& tutorial = AddSortTutorial(area, 1, makeBolt);
     for (auto addPage : {PlayStep01, PlayStep02, PlayStep03, PlayStep04, PlayStep05, PlayStep06, PlayStep07})
         addPage(tutorial);
 }

@@ -1,6 +1,8 @@
 // The scene, the start, and the way from one level to the next.
 #include "games/sorting/shared/sort_controller.h"
 
+#include "collections/list_extensions.h"
+#include "foundation/log/enforce.h"
 #include "foundation/log/timed_log.h"
 #include "foundation/text/format.h"
 #include "framework/haptic.h"
@@ -26,6 +28,7 @@ SceneObject& BuildSortScene(SceneObject& game, SortController& controller, Tint 
     auto& board = canvas.Add("Board");
     board.With<SortingGroup>();
     controller.shelves = board.Add("Shelves");
+    controller.vessels = board.Add("Vessels");
     controller.effects = board.Add("Effects").With<SortEffects>();
     controller.undoButton = AddPowerButton(canvas, "Undo", {.icon = "undo", .label = "Undo", .radius = 62},
                                            {.at = {-powerButtonsPitch / 2, powerButtonsY}},
@@ -64,11 +67,17 @@ void SortController::StartPlaying(const Behaviour& playersBehaviour)
     toasts->restartToast.PointAt(RestartButton(), PointDir::UpRight);
     toasts->undoToast.PointAt(undoButton.get(), PointDir::DownLeft);
     taps.emplace(static_cast<TapQueue::Game&>(*this), *toasts, behaviour.hapticOnSelect);
+    bottlePool.emplace(
+        *this, [this](SceneObject& made) { BuildVessel(made); }, vessels.get());
+    bottleSpotPool.emplace(
+        *this, [](SceneObject& made) { made.With<BottleSpot>(); }, vessels.get());
 
     LoadState();
     double hoursSinceSave = SecondsBetween(progress.time, DateTime::Now()) / 3600;
     LoadLevel(Load::Saved);
-    if (JustShowedBetweenLevelAd() && progress.moves.size() < 5)
+    if (JustShowedBetweenLevelAd() && Enforce::True(progress.moves.size() < 5,
+                                                    "I don't think we should have TOOO many moves already on "
+                                                    "resume when JustShowedBetweenLevelAd true...?"))
         DoAfterDelay(levelUpDelay, [this] { TriggerLevelUpAnimation(); });
     if (!progress.moves.empty()) ShowToastsOnResume(hoursSinceSave);
 }
@@ -94,33 +103,66 @@ void SortController::LoadState()
 
 // --- levels -------------------------------------------------------------------------------------------
 
-void SortController::LoadLevel(Load load)
+// The last one first, so that the pools hand them out in the order in which they are drawn.
+void SortController::ClearBoard()
 {
-    DisposableTimer timer("LoadLevel()");
     taps->Clear();
-    allBottles.clear();
+    while (!allBottles.empty()) {
+        Ref<Vessel> vessel = RemoveLast(allBottles);
+        vessel->Free();
+        bottleSpotPool->Destroy(*vessel->bottleSpot);
+        bottlePool->Destroy(*vessel);
+    }
     shelves->DeleteAllChildren();
     effects->StopAllEffects();
+}
+
+Vessel& SortController::PlaceVessel(int id, Vec2 foot, float scale, Rect spot)
+{
+    BottleSpot& tapArea = bottleSpotPool->Instantiate({.at = Vec3(spot.Centre()), .useLocalPos = true});
+    tapArea.object.name = names_.vessel + std::to_string(id);
+    tapArea.object.SetSize(spot.Size());
+    Vessel& vessel = bottlePool->Instantiate({.at = Vec3(foot), .useLocalPos = true});
+    vessel.object.SetScale(scale);
+    vessel.bottleSpot = tapArea;
+    allBottles.push_back(vessel);
+    return vessel;
+}
+
+void SortController::LoadLevel(Load load)
+{
+    DisposableTimer whole(Format("{0}.LoadLevel()", names_.log)),
+        parts(Format("{0}.LoadLevel_parts", names_.log));
+    auto checkpoint = [&parts](const char* name) { parts.CheckElapsedTime(name, true); };
+    ClearBoard();
+    checkpoint("02");
 
     bool isNew = load == Load::Next || progress.board.empty();
     if (isNew) {
         auto damagedLevel = std::exchange(progress.levelIdToRestart, {});
+        if (damagedLevel) Log::Error("Loaded puzzle with bad state - let's restart it!!!!");
         if (!damagedLevel || !TakeLevel(*damagedLevel)) TakeNextLevel();
         progress.ResetCounters();
         puzzleTimer.Reset();
     }
+    checkpoint("04");
     if (isNew || load == Load::UndoingAll) {
         progress.moves.clear();
         DealBoard(!isNew);
         progress.board.back().numUnlockedSegments = progress.unlockedLockedBottle;
     }
+    checkpoint("06");
     UpdateLevel(progress.level + 1, false);
+    checkpoint("10");
     LayOut();
+    checkpoint("20");
     UpdateButtons();
+    checkpoint("30");
     if (isNew)
         TrackLevelStart();
     else
         TrackLevelResume();
+    checkpoint("40");
 }
 
 void SortController::UpdateColors(bool usePennickColors)

@@ -14,7 +14,7 @@ namespace lumidor::sorting {
 class SortController : public LevelControllerExt, private TapQueue::Game {
 public:
     // --- set by the scene ---------------------------------------------------------------------------
-    Ref<SceneObject> shelves;  // holds the vessels
+    Ref<SceneObject> shelves, vessels;
     Ref<SortEffects> effects;
     Ref<PowerButton> undoButton, hintButton, unlockPowerButton;
     Ref<LevelBanner> popupWin;
@@ -43,6 +43,7 @@ public:
 protected:
     struct Names {
         const char* game;    // in events
+        const char* log;     // of timed scopes
         const char* slot;    // of the saved game; {0} is the difficulty
         const char* vessel;  // for scripts, which tap "Bolt3"
         ToastTexts toasts;
@@ -58,8 +59,9 @@ protected:
     virtual const LevelBase& CurrentLevel() const = 0;
     virtual bool TakeLevel(int id) = 0;  // false when it can't be had
     virtual void TakeNextLevel() = 0;
-    virtual void DealBoard(bool isUndoingAll) = 0;  // the opening position, with what the level hides
-    virtual void LayOut() = 0;                      // adds a vessel for each pile
+    virtual void DealBoard(bool isUndoingAll) = 0;      // the opening position, with what the level hides
+    virtual void BuildVessel(SceneObject& object) = 0;  // when the pool has none left
+    virtual void LayOut() = 0;                          // adds a vessel for each pile
     virtual Vessel* VesselAt(Vec3 world) = 0;
     virtual void OnLockedVesselTapped() = 0;
     virtual void OnUnlockAsked() {}
@@ -76,16 +78,12 @@ protected:
     virtual void OnMoveUndone() {}
 
     // --- for them -----------------------------------------------------------------------------------
-    // An object at `foot` for a vessel, and the place at which it is tapped.
+    // A vessel from the pool, standing at `foot` and tapped within `spot`. The rest goes to its Init.
     template<class T, class... Args>
-    T& AddVessel(Pile& pile, Vec2 foot, float scale, Rect spot, Args&&... args)
+    T& AddVessel(Pile& pile, Vec2 foot, float scale, Rect spot, Args... args)
     {
-        auto& tapArea =
-            shelves->Add(names_.vessel + std::to_string(pile.id), {.at = spot.Centre(), .size = spot.Size()});
-        T& vessel = shelves->Add("Vessel", {.at = foot, .scale = scale})
-                        .template With<T>(pile, AllColors(), *effects, std::forward<Args>(args)...);
-        vessel.bottleSpot = tapArea;
-        allBottles.push_back(vessel);
+        auto& vessel = static_cast<T&>(PlaceVessel(pile.id, foot, scale, spot));
+        vessel.Init(pile, AllColors(), args...);
         return vessel;
     }
     const Colors& AllColors() const { return behaviour.usePennickColors ? allColorsPennick : allColors; }
@@ -112,6 +110,8 @@ private:
     // sort_controller.cpp
     void LoadState();
     void LoadLevel(Load load);
+    void ClearBoard();
+    Vessel& PlaceVessel(int id, Vec2 foot, float scale, Rect spot);
     void UpdateButtons();
     void UpdateUndoButton();
     std::int64_t TimeSoFarOnThisPuzzle() const { return progress.timeSoFarOnThisPuzzleMs + puzzleTimer.Ms(); }
@@ -136,6 +136,8 @@ private:
     void CheckDepthAtStart(int depth) const;
 
     Names names_;
+    std::optional<Pool<Vessel>> bottlePool;
+    std::optional<Pool<BottleSpot>> bottleSpotPool;
     TimerExcludingAppPauses puzzleTimer;  // since the last save
     TimerExAppPauses hintBulgeTimer;
     Bulger hintButtonBulger, undoButtonBulger;

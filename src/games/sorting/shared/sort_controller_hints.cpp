@@ -135,7 +135,8 @@ Routine SortController::UndoThenHintRoutine()
     HideToast();
     if (lastGottenSolution)
         Log::Error(
-            Format("Undid all the way, but still can't find a solution!? - level id: {0}, numUnlocked:{1}",
+            Format("UndoThenHintCoroutine() #HINT - Undid all the way, but still can't find a solution!? - "
+                   "level id: {0}, numUnlocked:{1}",
                    CurrentLevel().id, progress.unlockedLockedBottle));
 }
 

@@ -31,7 +31,7 @@ Vessel* SortController::VesselTappedAt(Vec2 screen)
     auto& button = unlockPowerButton->button->object;
     if (!TakesInput() || (button.IsActive() && button.WorldRect().Contains(world.xy()))) return nullptr;
     Vessel* vessel = VesselAt(world);
-    if (!vessel || !vessel->pile.IsFullyLocked()) return vessel;
+    if (!vessel || !vessel->pile->IsFullyLocked()) return vessel;
     OnLockedVesselTapped();
     return nullptr;
 }

@@ -71,8 +71,8 @@ bool TapQueue::HandleTap(Vec2 screen)
 void TapQueue::TapWithNothingSelected(Vessel& vessel)
 {
     if (!IsQueued(vessel)) {
-        if (vessel.pile.IsEmpty()) return toasts_.OnConfused(toasts_.emptyBottleToast);
-        if (vessel.pile.IsFullWithOneColor()) return toasts_.OnConfused(toasts_.bottleCompleteAlreadyToast);
+        if (vessel.pile->IsEmpty()) return toasts_.OnConfused(toasts_.emptyBottleToast);
+        if (vessel.pile->IsFullWithOneColor()) return toasts_.OnConfused(toasts_.bottleCompleteAlreadyToast);
         if (IsReady(vessel)) return SelectBottle(vessel);
     }
     queuedActions.push_back({vessel, {}});
@@ -84,11 +84,11 @@ void TapQueue::TapDestination(Vessel& src, Vessel& dst)
         Log::Warning(
             Format("#QUEUE - enqueueing pour when already have one queued!? {0} --> {1} (and setting "
                    "srcBottle to null, {2})!?)",
-                   src.pile, dst.pile, NoteState()));
+                   *src.pile, *dst.pile, NoteState()));
     if (!IsReady(dst) || HasQueuedActions()) return queuedActions.push_back({src, dst});
-    if (src.pile.TopColorId() != dst.pile.TopColorId() && !dst.pile.IsEmpty())
+    if (src.pile->TopColorId() != dst.pile->TopColorId() && !dst.pile->IsEmpty())
         toasts_.OnConfused(toasts_.onlySameColorToast);
-    else if (dst.pile.IsFull())
+    else if (dst.pile->IsFull())
         toasts_.OnConfused(toasts_.bottleFullToast);
     PourOrRefuse(src, dst);
 }
@@ -104,7 +104,7 @@ void TapQueue::CheckQueuedActions()
     else if (src->CanSelectOrUnselect())
         SelectBottle(*src);
     else
-        Log::Warning(Format("Can't select bottle now that ready for it!? {0}", src->pile));
+        Log::Warning(Format("Can't select bottle now that ready for it!? {0}", *src->pile));
 }
 
 void TapQueue::SelectBottle(Vessel& vessel)
@@ -119,8 +119,8 @@ void TapQueue::SelectBottle(Vessel& vessel)
 
 void TapQueue::PourOrRefuse(Vessel& src, Vessel& dst)
 {
-    if (!dst.pile.CanPourIntoBottle(src.pile.TopColorId()) || !game_.PourAndNote(src, dst)) {
-        Log::Warning(Format("#QUEUE - Can't do this pour! - {0} --> {1}", src.pile, dst.pile));
+    if (!dst.pile->CanPourIntoBottle(src.pile->TopColorId()) || !game_.PourAndNote(src, dst)) {
+        Log::Warning(Format("#QUEUE - Can't do this pour! - {0} --> {1}", *src.pile, *dst.pile));
         return src.Unselect();
     }
     for (auto* toast : {&toasts_.onlySameColorToast, &toasts_.dontDragToast, &toasts_.bottleFullToast})
@@ -146,7 +146,7 @@ Routine TapQueue::UnselectAnyAndThen(std::function<void()> callback)
 
 std::string TapQueue::NoteState() const
 {
-    auto id = [](const Ref<Vessel>& vessel) { return vessel ? std::to_string(vessel->pile.id) : ""; };
+    auto id = [](const Ref<Vessel>& vessel) { return vessel ? std::to_string(vessel->pile->id) : ""; };
     std::string actions;
     for (auto& [src, dst] : queuedActions) actions += Format("[src:{0}, dst:{1}]", id(src), id(dst));
     return Format("srcBottle:{0}, qa:{1}, qt:{2}", id(srcBottle), actions, queuedTouches.size());

@@ -7,6 +7,14 @@
 
 namespace lumidor::sorting {
 
+void Vessel::Reset(Pile& newPile, const Colors& colors)
+{
+    pile = &newPile;
+    colors_ = &colors;
+    pouring = receivingPour = 0;
+    stillUnhiding = stillInstantiating = false;
+}
+
 Move Vessel::DoPour(Vessel& dst)
 {
     bool isReady =
@@ -16,26 +24,26 @@ Move Vessel::DoPour(Vessel& dst)
         Enforce::Equal(dst.pouring, 0, "Can't pour into bottle that already pouring!") &&
         Enforce::Equal(dst.receivingPour, 0, "Can't pour into bottle that already receivingPour!") &&
         Enforce::False(dst.IsUndoing(), "Can't pour into bottle that already undoing!");
-    if (!isReady || !Enforce::False(pile.IsEmpty()) || !Enforce::GreaterThan(dst.pile.NumEmptySlots(), 0))
-        return {pile.id, dst.pile.id};
-    Move move = Pour(pile, dst.pile);
+    if (!isReady || !Enforce::False(pile->IsEmpty()) || !Enforce::GreaterThan(dst.pile->NumEmptySlots(), 0))
+        return {pile->id, dst.pile->id};
+    Move move = Pour(*pile, *dst.pile);
     if (!revealMultipleAtOnce && move.amountRevealed > 1)
-        pile.numberOfColorsHidden += std::exchange(move.amountRevealed, 1) - 1;
+        pile->numberOfColorsHidden += std::exchange(move.amountRevealed, 1) - 1;
     PlayPour(dst, move);
     return move;
 }
 
 void Vessel::DoUndo(Vessel& dst, const Move& lastMove)
 {
-    Undo(pile, dst.pile, lastMove);
+    Undo(*pile, *dst.pile, lastMove);
     PlayUndo(dst, lastMove);
     AudioManager::Play(undoSound);
 }
 
 void Vessel::UnlockOne(bool partialUnlock)
 {
-    if (!Enforce::True(pile.IsFullyOrPartiallyLocked())) return;
-    pile.numUnlockedSegments = partialUnlock ? pile.numUnlockedSegments + 1 : pile.numPerBottle;
+    if (!Enforce::True(pile->IsFullyOrPartiallyLocked())) return;
+    pile->numUnlockedSegments = partialUnlock ? pile->numUnlockedSegments + 1 : pile->numPerBottle;
     UpdateLock();
     PlayEffect(Effect::Unlock, TopPosition(), Palette::honey);
     AudioManager::Play(unlockSound);
@@ -44,18 +52,18 @@ void Vessel::UnlockOne(bool partialUnlock)
 
 void Vessel::RevealAll()
 {
-    pile.numberOfColorsHidden = 0;
+    pile->numberOfColorsHidden = 0;
     UpdateHiddenness();
 }
 
 void Vessel::DoLevelCompleteEffect()
 {
-    if (!pile.IsEmpty()) PlayEffect(Effect::Solved, TopPosition(), ColorOf(pile.bottleColorIds.front()));
+    if (!pile->IsEmpty()) PlayEffect(Effect::Solved, TopPosition(), ColorOf(pile->bottleColorIds.front()));
 }
 
 int Vessel::ShownColorId(int slot) const
 {
-    return slot < pile.numberOfColorsHidden ? hiddenColorId : pile.bottleColorIds[slot];
+    return slot < pile->numberOfColorsHidden ? hiddenColorId : pile->bottleColorIds[slot];
 }
 
 void Vessel::PlayEffect(Effect effect, Vec2 at, Tint color, float lifetimeFactor)

@@ -14,15 +14,17 @@ namespace lumidor::sorting {
 constexpr const char *undoSound = "undo", *unlockSound = "unlock", *filledSound = "filled",
                      *levelCompleteSound = "level_complete";
 
+// Where a vessel can be tapped.
+class BottleSpot : public Component {};
+
 class Vessel : public Component {
 public:
-    Pile& pile;  // part of a board, which must stay in its place for as long as the vessel stands
-    Ref<SceneObject> bottleSpot;       // where it can be tapped
+    Pile* pile = nullptr;  // part of a board, which must stay in its place until the vessel is freed
+    Ref<BottleSpot> bottleSpot;
     bool revealMultipleAtOnce = true;  // or only the top one of a hidden run of one colour
 
-    Vessel(Pile& pile, const Colors& colors, SortEffects& effects)
-        : pile(pile), colors_(colors), effects_(effects)
-    {}
+    explicit Vessel(SortEffects& effects) : effects_(effects) {}
+    virtual void Free() { pile = nullptr; }  // before it goes back to its pool
 
     virtual bool IsBusy() const { return pouring > 0 || receivingPour > 0; }
     virtual bool IsUndoing() const { return false; }
@@ -30,8 +32,8 @@ public:
     bool IsSelecting() const { return selectTween.IsPlaying(); }
     bool StillUnhiding() const { return stillUnhiding; }
     bool StillInstantiating() const { return stillInstantiating; }
-    bool CanSelectOrUnselect() const { return !IsBusy() && !pile.IsEmpty() && !pile.IsFullWithOneColor(); }
-    bool IsUnder(Vec3 world) const { return bottleSpot->WorldRect().Contains(world.xy()); }
+    bool CanSelectOrUnselect() const { return !IsBusy() && !pile->IsEmpty() && !pile->IsFullWithOneColor(); }
+    bool IsUnder(Vec3 world) const { return bottleSpot->object.WorldRect().Contains(world.xy()); }
 
     virtual void Select() = 0;
     virtual void Unselect() = 0;
@@ -45,14 +47,16 @@ public:
     virtual Vec2 AddIconPosition() const = 0;  // where the button stands that unlocks it
 
 protected:
+    // Stands for this pile from now on, and forgets what it was doing in its last level.
+    void Reset(Pile& newPile, const Colors& colors);
     virtual void PlayPour(Vessel& dst, const Move& move) = 0;
     virtual void PlayUndo(Vessel& dst, const Move& move) = 0;
     virtual void UpdateLock() = 0;
     virtual void UpdateHiddenness() = 0;
     virtual Vec2 TopPosition() const = 0;  // of its unlocked part
 
-    Tint ColorOf(int colorId) const { return sorting::ColorOf(colors_, colorId); }
-    Tint TopColor() const { return ColorOf(pile.TopColorId()); }
+    Tint ColorOf(int colorId) const { return sorting::ColorOf(*colors_, colorId); }
+    Tint TopColor() const { return ColorOf(pile->TopColorId()); }
     int ShownColorId(int slot) const;  // `hiddenColorId` for a hidden one
     void PlayEffect(Effect effect, Vec2 at, Tint color, float lifetimeFactor = 1);
 
@@ -62,7 +66,7 @@ protected:
     Tween selectTween;
 
 private:
-    const Colors& colors_;
+    const Colors* colors_ = nullptr;
     SortEffects& effects_;
 };
 

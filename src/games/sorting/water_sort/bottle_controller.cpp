@@ -5,7 +5,6 @@
 #include "framework/haptic.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
-#include "platform/draw/shape.h"
 #include "platform/scene/time.h"
 
 namespace lumidor::water_sort {
@@ -24,51 +23,43 @@ constexpr float revealDelay = 0.175f, filledEffectDelay = 0.33f, filledSoundDela
 
 constexpr const char *selectSound = "select", *unselectSound = "unselect", *pourSound = "pour";
 
-enum DrawingOrder { Locked = -1, AtRest, Pouring = 2 };
-constexpr Tint lockColor = Palette::Pair(0xDDD8CC, 0x343849),
-               lockLineColor = Palette::Pair(0xCBC5B6, 0x4C526A);
-
-SceneObject& AddLockedContent(SceneObject& bottle)
-{
-    auto& plate =
-        bottle.Add("Locked", {.size = {Glass::width, Glass(numSegments).Height()}, .pivot = {0.5f, 0}});
-    plate.With<SortingGroup>(Locked);
-    plate.With<Shape>(lockColor, 44.f);
-    for (int i = 1; i < numSegments; ++i) {
-        Place place{
-            .at = {0, Glass::wall + i * Glass::segmentHeight}, .size = {82, 6}, .anchor = Anchors::Bottom};
-        plate.Add("Line", place).With<Shape>(lockLineColor, 3.f);
-    }
-    return plate;
-}
+enum DrawingOrder { Shadow = -1, AtRest, Pouring = 2 };
 
 }  // namespace
 
-BottleController::BottleController(sorting::Pile& pile, const sorting::Colors& colors,
-                                   sorting::SortEffects& effects, BottleHaptics haptics)
-    : Vessel(pile, colors, effects), haptics(haptics)
+BottleController::BottleController(sorting::SortEffects& effects, BottleHaptics haptics)
+    : Vessel(effects), haptics(haptics)
 {
-    shadow = object.Add("Shadow", {.at = {0, -4}});
-    shadow->With<Image>("shadow").order = Locked;
-    if (pile.IsFullyOrPartiallyLocked()) lockedContent = AddLockedContent(object);
+    object.Add("Shadow", {.at = {0, -4}}).With<Image>("shadow").order = Shadow;
     thingsThatMove = object.Add("Glass");
     drawingOrder = thingsThatMove->With<SortingGroup>(AtRest);
     view = thingsThatMove->With<BottleView>();
-    view->pose = {pile.numUnlockedSegments, float(pile.NumberOfColorsInBottle())};
+}
+
+void BottleController::Init(sorting::Pile& newPile, const sorting::Colors& colors, bool partialUnlock)
+{
+    Reset(newPile, colors);
+    thingsThatMove->SetAt({0, 0});
+    thingsThatMove->SetScale(1);
+    drawingOrder->order = AtRest;
+    view->pose = {pile->numUnlockedSegments, float(pile->NumberOfColorsInBottle())};
+    view->streamLength = 0;
     ShowSegments(0);
+    if (!lock && pile->IsFullyOrPartiallyLocked()) lock = object.Add("Lock").With<BottleLock>();
+    if (lock) lock->Show(pile->numUnlockedSegments, partialUnlock);
 }
 
 // --- what it shows ------------------------------------------------------------------------------------
 
 void BottleController::ShowSegments(int firstSlot)
 {
-    for (int slot = firstSlot; slot < pile.NumberOfColorsInBottle(); ++slot)
+    for (int slot = firstSlot; slot < pile->NumberOfColorsInBottle(); ++slot)
         view->segments[slot] = {ShownColorId(slot), ColorOf(ShownColorId(slot))};
 }
 
 void BottleController::UpdateHiddenness()
 {
-    for (int slot = pile.numberOfColorsHidden; slot < pile.NumberOfColorsInBottle(); ++slot) {
+    for (int slot = pile->numberOfColorsHidden; slot < pile->NumberOfColorsInBottle(); ++slot) {
         if (view->segments[slot].colorId != sorting::hiddenColorId) continue;
         PlayEffect(Effect::Reveal, {0, Glass::segmentHeight * (slot + 0.6f)}, ColorOf(ShownColorId(slot)));
     }
@@ -85,14 +76,14 @@ Vec2 BottleController::SurfacePosition() const
 Vec2 BottleController::AddIconPosition() const
 {
     float height = Glass(numSegments).Height();
-    return {0, pile.IsFullyLocked() ? height / 2 : height - 44};
+    return {0, pile->IsFullyLocked() ? height / 2 : height - 44};
 }
 
 void BottleController::UpdateLock()
 {
-    view->pose.size = pile.numUnlockedSegments;
+    view->pose.size = pile->numUnlockedSegments;
     GameTween::Punch(thingsThatMove, 1.08f);
-    if (!pile.IsFullyOrPartiallyLocked()) GameTween::Alpha(lockedContent->With<Group>(), 0, 0.3f);
+    lock->PlayUnlock(pile->numUnlockedSegments);
 }
 
 // --- selecting ----------------------------------------------------------------------------------------
@@ -123,7 +114,7 @@ void BottleController::PlayPour(Vessel& dst, const sorting::Move& move)
     auto& other = static_cast<BottleController&>(dst);
     ++pouring;
     ++other.receivingPour;
-    other.ShowSegments(other.pile.NumberOfColorsInBottle() - move.amount);
+    other.ShowSegments(other.pile->NumberOfColorsInBottle() - move.amount);
     StartRoutine(MoveBottle(other, move));
 }
 
@@ -156,7 +147,7 @@ Routine BottleController::MoveBottle(Ref<BottleController> dst, sorting::Move mo
 
     co_await RotateBottle(dst, directionMultiplier * glass.AngleFor(left), move.amount);
     --dst->receivingPour;
-    if (dst->pile.IsFullWithOneColor()) dst->OnFilled();
+    if (dst->pile->IsFullWithOneColor()) dst->OnFilled();
     stillUnhiding = move.amountRevealed > 0;
 
     co_await RotateBottleBack();
@@ -244,8 +235,9 @@ void BottleController::LerpFill(Tint color)
 {
     PlayEffect(Effect::Splash, SurfacePosition(), color);
     undoTween.Cancel();
-    undoTween = GameTween::Value(*this, view->pose.fillAmount, float(pile.NumberOfColorsInBottle()), undoTime)
-                    .SetOnUpdate([this](float amount) { view->pose.fillAmount = amount; });
+    undoTween =
+        GameTween::Value(*this, view->pose.fillAmount, float(pile->NumberOfColorsInBottle()), undoTime)
+            .SetOnUpdate([this](float amount) { view->pose.fillAmount = amount; });
 }
 
 }  // namespace lumidor::water_sort

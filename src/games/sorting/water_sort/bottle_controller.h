@@ -1,6 +1,7 @@
 // A bottle on the screen: it rises when selected, travels to another one, tips over, and returns.
 #pragma once
 #include "games/sorting/shared/vessel.h"
+#include "games/sorting/water_sort/bottle_lock.h"
 #include "games/sorting/water_sort/bottle_view.h"
 
 namespace lumidor::water_sort {
@@ -11,8 +12,8 @@ struct BottleHaptics {
 
 class BottleController : public sorting::Vessel {
 public:
-    BottleController(sorting::Pile& pile, const sorting::Colors& colors, sorting::SortEffects& effects,
-                     BottleHaptics haptics = {});
+    explicit BottleController(sorting::SortEffects& effects, BottleHaptics haptics = {});
+    void Init(sorting::Pile& newPile, const sorting::Colors& colors, bool partialUnlock = true);
 
     bool IsUndoing() const override { return undoTween.IsPlaying(); }
     void Select() override;
@@ -43,7 +44,8 @@ private:
     Vec2 SurfacePosition() const;
 
     BottleHaptics haptics;
-    Ref<SceneObject> thingsThatMove, shadow, lockedContent;
+    Ref<SceneObject> thingsThatMove;
+    Ref<BottleLock> lock;  // from the first time that it is the extra bottle
     Ref<SortingGroup> drawingOrder;
     Ref<BottleView> view;
     Tween undoTween;

@@ -73,11 +73,12 @@ void BottleView::DrawLiquid(DrawList& list) const
     float clearness = std::clamp((65 - std::abs(pose.angle)) / 30, 0.f, 1.f);
     for (int i = 0; i < int(bands_.size()); ++i) {
         Color color = segments[i].color.In(list.dark);
-        Polygon::Fill(list, bands_[i], color);
+        Polygon::Fill(list, bands_[i], color.WithAlpha(liquidAlpha));
         float size = signRadius * std::clamp(2 * (pose.fillAmount - i) - 1, 0.f, 1.f);
         if (clearness > 0 && size > 0)
-            signs_[i].Draw(list, segments[i].colorId, sorting::ToneOn(color).WithAlpha(clearness),
-                           CentreOf(bands_[i]), {size, size});
+            signs_[i].Draw(list, segments[i].colorId,
+                           sorting::ToneOn(color).WithAlpha(clearness * liquidAlpha), CentreOf(bands_[i]),
+                           {size, size});
     }
 }
 
@@ -92,7 +93,9 @@ void BottleView::DrawSurface(DrawList& list) const
     for (int i = 0; auto& corner : ellipse)
         corner = Vec2{(left.x + right.x) / 2, level_} +
                  Vec2{1, 0}.Rotated(18.f * i++) * Vec2{(right.x - left.x) / 2, depth};
-    Polygon::Fill(list, ellipse, sorting::Shaded(segments[bands_.size() - 1].color.In(list.dark), -0.35f));
+    Polygon::Fill(
+        list, ellipse,
+        sorting::Shaded(segments[bands_.size() - 1].color.In(list.dark), -0.35f).WithAlpha(liquidAlpha));
 }
 
 }  // namespace lumidor::water_sort

@@ -27,6 +27,7 @@ public:
     std::array<Segment, numSegments> segments;  // from the bottom up; those above the fill are left over
     float streamLength = 0;                     // of what falls from its lip
     Tint streamColor;
+    float liquidAlpha = 1;
 
     Glass Shape() const { return Glass(pose.size); }
     void Draw(DrawList& list) override;

@@ -23,6 +23,7 @@ WaterSortController::WaterSortController()
     : SortController(
           state,
           {.game = "watersort",
+           .log = "Watersort",
            .slot = "waterSort_{0}",
            .vessel = "Bottle",
            .toasts = {
@@ -68,6 +69,7 @@ void WaterSortController::ShowToastsOnResume(double hoursSinceSave)
 
 WaterSortLevelLoader& WaterSortController::LoadLevelLoader()
 {
+    DisposableTimer timer("Watersort.LoadLevelLoader()");
     if (!levelLoader)
         levelLoader.emplace(ab->DifficultyCurve(), difficultySetting, true, ab->LevelCountLimit(),
                             (*ab)[Ab::PrevChosenSize]);
@@ -93,6 +95,11 @@ void WaterSortController::DealBoard(bool)
         for (auto& pile : state.board) pile.HideColors();
 }
 
+void WaterSortController::BuildVessel(SceneObject& made)
+{
+    made.With<BottleController>(*effects, BottleHaptics{ab->HapticOnPour(), ab->HapticOnBottleComplete()});
+}
+
 void WaterSortController::LayOut()
 {
     int count = int(state.board.size());
@@ -109,8 +116,7 @@ void WaterSortController::LayOut()
         Vec2 foot{place.FromMiddle() * spacing, heights[place.row]};
         float widthFactor = ByVariant(place.numInRow, {1.19f, 1.19f, 1.19f, 1.13f, 1.08f, 1.04f}, 1.f);
         Rect spot = Rect::Around(foot + Vec2{0, height / 2 + 10}, {spotWidth * widthFactor, height + 60});
-        AddVessel<BottleController>(pile, foot, scale, spot,
-                                    BottleHaptics{ab->HapticOnPour(), ab->HapticOnBottleComplete()});
+        AddVessel<BottleController>(pile, foot, scale, spot, behaviour.partialUnlock);
     }
 }
 

@@ -26,6 +26,7 @@ private:
     bool TakeLevel(int id) override;
     void TakeNextLevel() override;
     void DealBoard(bool isUndoingAll) override;
+    void BuildVessel(SceneObject& made) override;
     void LayOut() override;
 
     sorting::Vessel* VesselAt(Vec3 world) override;

@@ -10,7 +10,9 @@ using namespace sorting;
 
 Vessel& MakeBottle(SceneObject& object, Pile& pile, SortEffects& effects)
 {
-    return object.With<BottleController>(pile, allColors, effects);
+    auto& bottle = object.With<BottleController>(effects);
+    bottle.Init(pile, allColors);
+    return bottle;
 }
 
 }  // namespace

@@ -55,6 +55,10 @@ TEST_F(HexagonGame, DropsDuringAChainJoinItAndALockOpens)
     Carry("Hand-1", "Tile3x0");
     ExpectBoard(CreateGrid({"1 . . 22 ."}));
     EXPECT_EQ(State().score, 10);
+    // Five flew and ten vanished, but only a few at a time.
+    auto pieces = Controller().boardView->object.FindAll<LoosePiece>();
+    EXPECT_THAT(pieces.size(), testing::AllOf(testing::Ge(1u), testing::Le(4u)));
+    for (auto* piece : pieces) EXPECT_FALSE(piece->IsActive());
     Carry("Hand-2", "Tile4x0");
     ExpectBoard(CreateGrid({"1 . . 22 33"}));
     EXPECT_FALSE(State().IsHandEmpty());

@@ -1,6 +1,7 @@
 #include "games/sorting/ring_sort/ab_values.h"
 #include "games/sorting/ring_sort/hidden_rows.h"
 #include "games/sorting/ring_sort/layout.h"
+#include "games/sorting/ring_sort/move_ext.h"
 #include "games/sorting/ring_sort/ring_sort_level_loader.h"
 #include "games/sorting/ring_sort/solution.h"
 #include "games/sorting/shared/tests/boards.h"
@@ -34,6 +35,25 @@ TEST_F(RingLevels, ASeedAlwaysGivesTheSameBoard)
     level.GenerateValsFromSeed();
     EXPECT_EQ(level.OpeningBoard(), BoardOf("5544 3012 1233 1230 1044 0255 - - -"));
     EXPECT_EQ(RingSortLevel::ParseFromString(level.ToStringWithVals(), true).vals, level.vals);
+}
+
+TEST_F(RingLevels, ContentsThatTheSeedDoesNotGiveAreReportedAndReplaced)
+{
+    RingSortLevel level;
+    level.n = 8;
+    level.GenerateValsFromSeed();
+    Bytes generated = level.vals;
+    level.vals[1] = 9;
+    level.GenerateValsFromSeed();
+    EXPECT_THAT(errors.Take(),
+                testing::HasSubstr("Mismatch - bottles:\nidx:0 - Stored: 0,9,0,0, Generated: 0,0,0,0,\n"));
+    EXPECT_EQ(level.vals, generated);
+}
+
+TEST(RingMoves, ATimedMoveTellsWhetherItWasUndone)
+{
+    EXPECT_EQ((MoveExt{{1, 2, 3, 0}, true, 1.5f}.ToString()),
+              "[undo:[from:1, to:2, n:3, nRevealed:0], time:1.500s]");
 }
 
 TEST_F(RingLevels, TheStoredMoveBeginsAShortestSolutionHoweverTheLevelIsShuffled)

@@ -105,6 +105,26 @@ TEST_P(SortGame, UndoAndRestartHideTheColoursAgain)
     EXPECT_EQ(std::pair(State().numUndos, State().numUndoAlls), std::pair(1, 1));
 }
 
+TEST_P(SortGame, ABoardLaidOutInMidPourUsesTheSameVesselsAndTheyAreAtRest)
+{
+    Board opening = BoardOf("0101 1010 - - -");
+    Begin(Saved(opening));
+    auto& holder = *Game<SortController>().vessels;
+    std::vector<Ref<Component>> parts;
+    for (auto* part : holder.FindAll<Component>()) parts.push_back(*part);
+    TapQuickly({0, 2});
+    app->RunFor(0.3);
+    ASSERT_TRUE(Game<SortController>().AnyBottleBusyOrStillUnhidingOrInstantiating());
+    Game<SortController>().Restart();
+    app->RunFor(2);
+    EXPECT_FALSE(Game<SortController>().AnyBottleBusyOrStillUnhidingOrInstantiating());
+    EXPECT_EQ(holder.FindAll<Component>().size(), parts.size());
+    EXPECT_TRUE(std::ranges::all_of(parts, [](auto& part) { return bool(part); }));
+    TapQuickly({0, 3});
+    WaitForRest();
+    EXPECT_EQ(State().board, After(opening, {0, 3}));
+}
+
 TEST_P(SortGame, HintsAloneSolveALevelWithHiddenColoursAndAPartlyOpenVessel)
 {
     Board opening = BoardOf("0112 2001 1220 - -", 2);

@@ -2,6 +2,7 @@
 
 #include "games/sorting/shared/tests/sort_game_test.h"
 #include "games/sorting/water_sort/bottle_controller.h"
+#include "games/sorting/water_sort/bottle_ui_behavior.h"
 #include "games/sorting/water_sort/saved_game.h"
 
 namespace lumidor::sorting {
@@ -43,7 +44,7 @@ TEST_P(WaterSortGame, WhatOneBottleLosesTheOtherGainsAndNothingStandsAboveTheLip
     EXPECT_GT(framesWithStream, 60);
     EXPECT_EQ(State().board, BoardOf("01 1 000 11 -", 2));
     for (auto* bottle : bottles) {
-        EXPECT_EQ(bottle->View().pose.fillAmount, bottle->pile.NumberOfColorsInBottle());
+        EXPECT_EQ(bottle->View().pose.fillAmount, bottle->pile->NumberOfColorsInBottle());
         EXPECT_EQ(bottle->View().pose.angle, 0);
     }
 }
@@ -70,6 +71,61 @@ TEST_P(WaterSortGame, AHiddenRunCanBeRevealedSegmentBySegment)
     EXPECT_EQ(State().board[0].numberOfColorsHidden, 2);
     TapOn("Undo");
     EXPECT_EQ(State().board, opening);
+}
+
+TEST_P(WaterSortGame, AReusedBottleStandsUprightInItsPlace)
+{
+    Begin(Saved(BoardOf("0111 1000 - - -")));
+    TapQuickly({0, 2});
+    app->RunFor(0.7);
+    const BottleView& view = Game().object.Find<BottleController>()->View();
+    ASSERT_NE(view.pose.angle, 0);
+    Game<SortController>().Restart();
+    app->RunFor(1);
+    EXPECT_EQ(view.pose, (BottleView::Pose{4, 4, 0}));
+    EXPECT_EQ(view.object.At(), Vec3());
+    EXPECT_EQ(view.streamLength, 0);
+}
+
+TEST_P(WaterSortGame, ACoverFadesAfterASecondAndAPlateStaysUntilItsLastSegmentOpens)
+{
+    Begin("");
+    auto& lock = canvas->Add("Lock").With<BottleLock>();
+    auto shownAfter = [&](double seconds) {
+        app->RunFor(seconds);
+        std::string names;
+        for (auto* part : lock.object.FindAll<Group>(SceneObject::Inactive::Skipped))
+            names += part->object.name + " ";
+        return names;
+    };
+    for (int use = 0; use < 2; ++use) {
+        lock.Show(0, false);
+        EXPECT_EQ(shownAfter(0.1), "LockedCover CoverLockIcon ");
+        lock.PlayUnlock(4);
+        EXPECT_EQ(shownAfter(1.8), "LockedCover ");
+        EXPECT_EQ(shownAfter(0.4), "");
+    }
+    lock.Show(0, true);
+    lock.PlayUnlock(1);
+    EXPECT_EQ(shownAfter(0.1), "LockedSegments SegmentsLockIcon UnlockFlash ");
+    EXPECT_EQ(shownAfter(1), "LockedSegments ");
+    lock.PlayUnlock(4);
+    EXPECT_EQ(shownAfter(1), "");
+}
+
+TEST_P(WaterSortGame, ABottleForShowMeasuresItsLiquidFromTheOriginAndNeverOverflows)
+{
+    Begin("");
+    auto& bottle = canvas->Add("Show");
+    auto& view = bottle.With<BottleView>();
+    auto& behavior = bottle.With<BottleUIBehavior>(bottle, view);
+    behavior.originDistance = Glass::segmentHeight * bottle.World().Scale().y;
+    behavior.liquidScale = 2;
+    for (auto [amount, shown] : {std::pair(1.5f, 2), {9.f, 4}, {0.f, 0}}) {
+        behavior.liquidAmount = amount;
+        app->RunFor(0.1);
+        EXPECT_NEAR(view.pose.fillAmount, shown, 0.01);
+    }
 }
 
 TEST(Glass, LiquidReachesTheLipAtTheAngleThatGeometryGives)
