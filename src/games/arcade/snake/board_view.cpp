@@ -3,7 +3,6 @@
 #include <span>
 
 #include "framework/tween/tween.h"
-#include "platform/base/palette.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 #include "platform/scene/object.h"

@@ -1,6 +1,7 @@
 // Shows the playfield, the snake and its food. It decides nothing.
 #pragma once
 #include "games/arcade/snake/round.h"
+#include "platform/base/palette.h"
 #include "platform/draw/line.h"
 #include "platform/draw/particles.h"
 
@@ -8,6 +9,8 @@ namespace lumidor::snake {
 
 class BoardView : public Component {
 public:
+    static constexpr Tint background = Palette::Pair(0x35A385, 0x1B3F3C);  // the walls stand out against it
+
     BoardView();
 
     void LayOut(Vec2i halfExtents);  // as large as fits into the object

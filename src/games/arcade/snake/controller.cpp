@@ -24,11 +24,11 @@ void SnakeGame::OnStart()
     ActivatePauseButton([this] { OnPauseButtonClicked(); });
 }
 
-void SnakeGame::ResetState()
+void SnakeGame::Begin(Round round)
 {
     swipeDetector->EndAnyDrag();
     paused_ = gameFinished_ = false;
-    round_ = {.settings = GetSettings(difficultySetting)};
+    round_ = std::move(round);
     SetScore(round_.Length());
     board->LayOut(round_.settings.HalfExtents());
     board->ShowPaused(false);
@@ -57,8 +57,7 @@ void SnakeGame::OnFrame()
     double stepTime = round_.settings.StepTime(TryGetAbSetting(SelectByDifficulty(0, 1, 2)));
     double late = Time::Now() - lastMovementTime_ - stepTime;
     if (late > 0) {
-        // A step that is only part of a frame late keeps the beat, so the speed is the same at any frame
-        // rate.
+        // A step that is less than a frame late keeps the beat: the speed is the same at any frame rate.
         lastMovementTime_ = Time::Now() - (late <= Time::Delta() ? std::fmod(late, stepTime) : 0);
         MoveOne();
     }
@@ -88,6 +87,11 @@ void SnakeGame::MoveOne()
         PlayAudio("turn", {.pitch = turnSoundPitch, .volume = turnSoundVolume});
         Haptic::LightFeedback();
     }
+    OnSnakeCollision(step);
+}
+
+void SnakeGame::OnSnakeCollision(Round::Step step)
+{
     if (step.crashed) return Crash();
     if (step.ate) Eat();
 }

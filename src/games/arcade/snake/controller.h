@@ -19,13 +19,16 @@ public:
     void Restart() override { ResetState(); }
     std::string DescribeState() override;
 
+    void Begin(Round round);  // from any position
+
 private:
     static constexpr int soundAscenderTimeThreshold = 1600;  // ms
 
-    void ResetState();
+    void ResetState() { Begin({.settings = GetSettings(difficultySetting)}); }
     void OnPauseButtonClicked();
     void ReadInput();
     void MoveOne();
+    void OnSnakeCollision(Round::Step step);
     void Eat();
     void Crash();
     void Finish();

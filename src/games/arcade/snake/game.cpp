@@ -9,7 +9,7 @@ namespace {
 
 void BuildScene(SceneObject& game)
 {
-    auto& canvas = MakeStage(game, Palette::Pair(0x35A385, 0x1B3F3C)).canvas;
+    auto& canvas = MakeStage(game, BoardView::background).canvas;
     auto& controller = game.With<SnakeGame>();
     controller.board = canvas.Add("Board", {.at = {0, -80}, .size = {1002, 1560}}).With<BoardView>();
     controller.swipeDetector = game.With<SwipeDetector>();

@@ -2,14 +2,16 @@
 
 #include "gameframework/tutorial/tutorial_builder.h"
 #include "games/arcade/snake/board_view.h"
+#include "platform/draw/shape.h"
 #include "platform/scene/object.h"
 
 namespace lumidor::snake {
 
 void BuildTutorial(SceneObject& area)
 {
-    auto& board = area.Add("Board", {.at = TutorialBuilder::boardAt, .size = TutorialBuilder::boardSize})
-                      .With<BoardView>();
+    auto& lawn = area.Add("Lawn", {.at = TutorialBuilder::boardAt, .size = TutorialBuilder::boardSize});
+    lawn.With<Shape>(BoardView::background, 64.f);
+    auto& board = lawn.Add("Board", {.size = lawn.Size() * 0.9f}).With<BoardView>();
     Round round{.settings = {.nSquaresAdjX = -3, .nSquaresAdjY = -6},
                 .segments = {{-1, -1}, {-2, -1}, {-3, -1}},
                 .allFood = {{1, 1}},
