@@ -26,7 +26,7 @@ void ToneSequence::Restart()
 {
     round_ = {.settings = GetSettings(difficultySetting)};
     board->LayOut(round_.settings.numTiles, round_.settings.probOfSecondTile > 0);
-    SetScore(0);
+    UpdateScore(0);
     AddToSequence(1);
 }
 
@@ -41,10 +41,15 @@ Routine ToneSequence::PlaySequenceCo(float delayBeforeStart)
     Block(PlayingSequence);
     progress->ShowListening(round_.Length());
     float speedMul = round_.SpeedMul();
+    double due = Time::Now() + delayBeforeStart;  // counted on, so the beat is the same at any frame rate
     for (int i = 0; i < round_.Length(); ++i) {
-        co_await Seconds(i == 0 ? delayBeforeStart : playbackSpeedMul * 0.75f * speedMul);
-        co_await Until([this] { return !IsHeldByApp(); });
+        co_await Seconds(due - Time::Now());
+        if (IsHeldByApp()) {
+            co_await Until([this] { return !IsHeldByApp(); });
+            due = Time::Now();
+        }
         for (int tile : round_.currentSequence[i]) board->AnimateTile(tile, speedMul, true);
+        due += playbackSpeedMul * 0.75f * speedMul;
     }
     progress->ShowAnswering(round_.Length(), 0);
     Unblock(PlayingSequence);
@@ -64,14 +69,19 @@ void ToneSequence::ButtonPressed(int tile)
     if (answer == Round::Answer::Correct) return progress->ShowAnswering(round_.Length(), position);
 
     Log::Info("All Correct! - adding to sequence ....");
-    SetScore(round_.Length());
-    progress->Praise();
+    UpdateScore(round_.Length());
     AddToSequence(1);
 }
 
 void ToneSequence::ButtonReleased(int tile)
 {
     if (round_.ReleaseIsWrong(tile)) DoLose();
+}
+
+void ToneSequence::UpdateScore(int newScore)
+{
+    SetScore(newScore);
+    if (newScore > 0) progress->Praise();
 }
 
 void ToneSequence::DoLose()

@@ -31,6 +31,7 @@ private:
 
     void AddToSequence(float delayBeforeStart);
     Routine PlaySequenceCo(float delayBeforeStart);
+    void UpdateScore(int newScore);
     void DoLose();
     Routine LoseCo();
     void HandleGameEnd();
