@@ -48,6 +48,11 @@ void MemoryController::TurnUp(int card)
 {
     chosenCards_.push_back(card);
     cards_[card]->Show();
+    PlayCardFlipAudio();
+}
+
+void MemoryController::PlayCardFlipAudio()
+{
     PlayAudio("flip", {.randomPitch = 0.05f});
 }
 
@@ -121,7 +126,7 @@ Routine MemoryController::ScoreCo(TwoCards pair)
 Routine MemoryController::PassTurnCo(TwoCards miss)
 {
     co_await Seconds(timeLookingFlippedCards);
-    PlayAudio("flip");
+    PlayCardFlipAudio();
     for (int card : miss) cards_[card]->Hide();
     turn_ = PlayerMethods::Invert(turn_);
     ShowTurn(turn_, backgroundChangeColorTime);
@@ -132,7 +137,7 @@ std::string MemoryController::DescribeState()
 {
     std::string text = Format("turn {0}, {1} : {2}, up {3}", turn_, GetPlayerScore(Player::RED),
                               GetPlayerScore(Player::BLUE), chosenCards_.size());
-    for (int card : table_.cards) text += Format("\nCard{0} {1}", card, pictureNames[table_.pictures[card]]);
+    for (int card : table_.cards) text += Format("\nCard{0} {1}", card, table_.GetIconName(card));
     return text;
 }
 

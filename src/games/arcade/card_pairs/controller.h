@@ -19,6 +19,7 @@ private:
     void AddCards();
     void Tap(int card);
     void TurnUp(int card);
+    void PlayCardFlipAudio();
 
     Routine GameCo();
     Routine DealCo();

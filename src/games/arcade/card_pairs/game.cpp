@@ -11,7 +11,7 @@ void BuildScene(SceneObject& game)
 {
     auto& canvas = MakeStage(game, PlayerMethods::GetBackgroundColor(Player::RED)).canvas;
     auto& controller = game.With<MemoryController>();
-    controller.board = canvas.Add("Board", {.at = {0, -54}});
+    controller.board = canvas.Add("Board", {.at = {0, -96}});
     controller.difficultyInvervalEasy = easyWindow;
     controller.difficultyInvervalMedium = mediumWindow;
     controller.difficultyInvervalHard = hardWindow;

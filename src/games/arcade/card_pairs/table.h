@@ -17,6 +17,7 @@ struct Table {
     std::vector<int> cards;     // not yet won
 
     static Table Dealt(int numCards, Random& random);
+    const char* GetIconName(int card) const { return pictureNames[pictures[card]]; }
     bool IsPair(TwoCards two) const { return two[0] != two[1] && pictures[two[0]] == pictures[two[1]]; }
     void RemoveCard(int card) { std::erase(cards, card); }
 };

@@ -1,0 +1,42 @@
+#include "games/arcade/card_pairs/game.h"
+
+#include "gameframework/tests/host_test.h"
+
+namespace lumidor::card_pairs {
+namespace {
+
+// The parameter is the frames a second.
+struct PairsGame : HostTest, testing::WithParamInterface<int> {
+    PairsGame()
+    {
+        GameCatalog::Add(TheGame());
+        host->playingAgainstBot = true;
+        Start("49_MEMORY");
+        app->RunFor(3);
+    }
+    bool StateHas(const std::string& text) { return Game().DescribeState().find(text) != std::string::npos; }
+    double SecondsUntil(const std::string& text)  // gives up after 5
+    {
+        int rate = GetParam(), frames = 0;
+        for (; frames < 5 * rate && !StateHas(text); ++frames) app->RunFrame(1.f / rate);
+        return double(frames) / rate;
+    }
+};
+
+TEST_P(PairsGame, TheComputerWaitsUnderAPopupAndTakesASecondBetweenItsCards)
+{
+    TapOn("Card0");
+    TapOn("Card2");
+    Game().Block(LevelControllerExt::CloseConfirmationPopupShowing);
+    EXPECT_EQ(SecondsUntil("up 1"), 5);
+    ASSERT_TRUE(StateHas("turn BLUE"));
+
+    Game().Unblock(LevelControllerExt::CloseConfirmationPopupShowing);
+    EXPECT_LT(SecondsUntil("up 1"), 0.05);
+    EXPECT_NEAR(SecondsUntil("up 2"), 1, 0.04);
+}
+
+INSTANTIATE_TEST_SUITE_P(FramesASecond, PairsGame, testing::Values(30, 60, 120));
+
+}  // namespace
+}  // namespace lumidor::card_pairs
