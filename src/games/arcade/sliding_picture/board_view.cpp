@@ -97,14 +97,14 @@ void BoardView::Shake(int piece)
     });
 }
 
-void BoardView::ShowWholePicture()
+void BoardView::FadeInImage()
 {
     winImage_.object.SetActive(true);
     winImage_.alpha = 0;
-    GameTween::Value(winImage_.object, 0.f, 1.f, 1.3f).SetDelay(0.45f).SetOnUpdate([this](float alpha) {
-        winImage_.alpha = alpha;
-    });
-    winParticles_.Play();
+    GameTween::Value(winImage_.object, 0.f, 1.f, 1.3f)
+        .SetCurve(Ease::Linear)
+        .SetDelay(0.45f)
+        .SetOnUpdate([this](float alpha) { winImage_.alpha = alpha; });
 }
 
 }  // namespace lumidor::sliding_picture

@@ -21,7 +21,8 @@ public:
     void Show(const Board& board);
     void Glide(const Board& board);
     void Shake(int piece);
-    void ShowWholePicture();
+    void FadeInImage();  // the whole picture, over the pieces
+    void ThrowConfetti() { winParticles_.Play(); }
 
 private:
     void AddPiece(const std::string& picture, int piece);

@@ -56,7 +56,7 @@ void SlidingPuzzleGameController::Press(int piece)
     boardView->Glide(board_);
     PlayAudio("slide", {.playOnEmptyChannel = false});
     AddPunto();
-    DoAfterDelay(BoardView::glideTime, [this] { OnGlideEnded(); });
+    DoAfterDelay(BoardView::glideTime, [this] { PositionCheck(); });
 }
 
 void SlidingPuzzleGameController::AddPunto()
@@ -70,7 +70,7 @@ void SlidingPuzzleGameController::ShowMoves()
     SetCaption(CaptionText::Plain(std::to_string(GetScore())), "Moves");
 }
 
-void SlidingPuzzleGameController::OnGlideEnded()
+void SlidingPuzzleGameController::PositionCheck()
 {
     doneSomething_ = true;
     if (board_.IsSolved()) return EndGame();
@@ -79,7 +79,8 @@ void SlidingPuzzleGameController::OnGlideEnded()
 
 void SlidingPuzzleGameController::EndGame()
 {
-    boardView->ShowWholePicture();
+    boardView->FadeInImage();
+    boardView->ThrowConfetti();
     PlayAudio("whole", {.playOnEmptyChannel = false, .delay = 0.25f});
     GameFinishedSingle(GameFinishedState::SINGLE_WIN, 1.5f);
 }

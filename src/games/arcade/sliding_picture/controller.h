@@ -25,7 +25,7 @@ private:
     Routine ShufflePiecesCo();
     void AddPunto();  // counts a move
     void ShowMoves();
-    void OnGlideEnded();
+    void PositionCheck();  // after a glide
     void EndGame();
 
     Board board_;

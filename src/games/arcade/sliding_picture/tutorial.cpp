@@ -27,7 +27,7 @@ void BuildTutorial(SceneObject& area)
         board.Slide(piece);
         tutorial.Call([&view, board] { view.Glide(board); }).Lift();
     }
-    tutorial.Call([&view] { view.ShowWholePicture(); }).Wait(1.5);
+    tutorial.Call([&view] { view.FadeInImage(); }).Wait(1.5);
 }
 
 }  // namespace lumidor::sliding_picture
