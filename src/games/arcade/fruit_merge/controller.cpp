@@ -4,6 +4,7 @@
 #include "framework/haptic.h"
 #include "games/arcade/fruit_merge/jar.h"
 #include "models/ab_settings.h"
+#include "platform/input/screen.h"
 #include "ui/toast_hint.h"
 #include "ui/touch/touch_extensions.h"
 
@@ -62,6 +63,29 @@ void WatermelonGame::OnResumeYes()
 {
     LevelControllerExt::OnResumeYes();
     physicsDisabled_ = false;
+}
+
+// The view moves rather than the jar, which the physics would notice. Free space above and below is used
+// first; then the camera draws back.
+void WatermelonGame::OnBannerHeightChanged(float height)
+{
+    constexpr float minSpaceAtTop = 1, minSpaceAtBottom = 0.25f;
+    auto look = [this](float size, float y) {
+        mainCamera->size = size;
+        mainCamera->object.SetAt({0, y, mainCamera->object.At().z});
+        Canvas::FitAll();
+    };
+    look(jar::cameraSize, 0);
+    float half = mainCamera->ShownSize(), share = height / Screen::Size().y, needed = 2 * half * share;
+    float top = std::max(
+        0.f, CloseButtonWorldPosBottomY() - jar::previewY - jar::previewPlateHeight / 2 - minSpaceAtTop);
+    float bottom = std::max(0.f, jar::evolutionBarY - jar::evolutionBarHeight / 2 + half - minSpaceAtBottom);
+    float used = std::min(top + bottom, needed);
+    float extra = (needed - used) * (share * 1.3f + 1) / 2;
+    float shift = extra + (used > 0 ? used * top / (top + bottom) : 0);
+    look(jar::cameraSize * (half + extra) / half, -shift);
+    for (auto& button : {undoButton, sweepButton})
+        button->object.SetPosition({button->object.Position().x, jar::previewY, button->object.Position().z});
 }
 
 // --- aiming and dropping ----------------------------------------------------------------------------

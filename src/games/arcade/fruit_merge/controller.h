@@ -31,6 +31,7 @@ public:
     void Restart() override;
     void OnResumeYes() override;
     void GameIsAboutToPause() override { dragManager_.GameIsAboutToPause(); }
+    void OnBannerHeightChanged(float height) override;
     void FillTrackingInf(Json& inf) override;
     std::string DescribeState() override;
 
@@ -70,7 +71,7 @@ private:
     bool savesAtRest_ = false;  // something has happened since the pile last lay still
     TimerExcludingAppPauses timeSoFarOnThisGame_, stuckCheckTimer_;
     TimerExAppPauses timeSinceCelebration_;
-    Ref<SmartToast> undoNotPossibleToast_, sweepSuggestToast_;
+    Ref<SmartToast> undoNotPossibleToast_, sweepNotPossibleToast_, sweepSuggestToast_;
     Toast* noPointSweepingToast_ = nullptr;
 };
 

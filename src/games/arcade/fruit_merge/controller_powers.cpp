@@ -7,6 +7,8 @@ namespace lumidor::fruit_merge {
 namespace {
 
 constexpr std::size_t longestHistory = 20;
+constexpr int maxSweepsPerGame = 99999;
+const ConfusedInput tellEveryTime{.limitForSecondCase = 999999, .limitForSecondCasePerGame = 999999};
 constexpr float undoDuration = 0.15f, sweepFruitsDelayPerFruit = 0.3f;
 
 }  // namespace
@@ -14,6 +16,8 @@ constexpr float undoDuration = 0.15f, sweepFruitsDelayPerFruit = 0.3f;
 void WatermelonGame::CreateToasts()
 {
     undoNotPossibleToast_ = CreateSmartToast("undoNotPossible", "No undo is possible right now!", 5);
+    sweepNotPossibleToast_ = CreateSmartToast(
+        "sweepNotPossible", "You've used the maximum number of sweeps you can do this game!", 5);
     sweepSuggestToast_ = CreateSmartToast(
         "sweepSuggest",
         "If you're stuck, try using the **SWEEP** button to clear away all the small fruits from the board!",
@@ -30,6 +34,7 @@ void WatermelonGame::UpdateButtons()
     undoButton->SetNumber(extra_.numUndosRemaining);
     undoButton->SetInactive(fullHistory_.empty());
     sweepButton->SetNumber(persistentInfo_.numSweepsRemaining);
+    sweepButton->SetInactive(extra_.numSweeps >= maxSweepsPerGame);
 }
 
 // --- undo -------------------------------------------------------------------------------------------
@@ -44,9 +49,7 @@ void WatermelonGame::AddToHistory(float dropX)
 void WatermelonGame::OnUndoButtonClick()
 {
     if (!CanTakeInput()) return;
-    if (fullHistory_.empty())
-        return undoNotPossibleToast_->OnConfusedInputEvent(
-            {.limitForSecondCase = 999999, .limitForSecondCasePerGame = 999999});
+    if (fullHistory_.empty()) return undoNotPossibleToast_->OnConfusedInputEvent(tellEveryTime);
     undoNotPossibleToast_->OnCorrectEvent();
     OnPowerUpButtonClick({.button = undoButton,
                           .reason = RewardedAdReason::Undo,
@@ -96,6 +99,9 @@ void WatermelonGame::OnSweepSmallFruitsClick()
         noPointSweepingToast_->Show();
         return;
     }
+    if (extra_.numSweeps >= maxSweepsPerGame)
+        return sweepNotPossibleToast_->OnConfusedInputEvent(tellEveryTime);
+    sweepNotPossibleToast_->OnCorrectEvent();
     Save();
     OnPowerUpButtonClick({.button = sweepButton,
                           .reason = RewardedAdReason::RemoveObjects,
@@ -156,6 +162,7 @@ void WatermelonGame::SetSweeping(bool sweeping)
 void WatermelonGame::SuggestSweep()
 {
     if (persistentInfo_.numSweepsRemaining < 1 || stuckCheckTimer_.Ms() < 250) return;
+    if (extra_.numSweeps >= maxSweepsPerGame) return;
     stuckCheckTimer_.Reset();
     float top = pile->Top();
     int small = pile->CountSmall();

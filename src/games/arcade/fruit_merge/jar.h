@@ -6,7 +6,8 @@ namespace lumidor::fruit_merge::jar {
 
 constexpr float cameraSize = 16;
 constexpr float minX = -8.35f, maxX = 8.35f, bottomY = -13.6f, width = maxX - minX;
-constexpr float previewY = 10.9f, previewFruitSpacing = 2.6f;
+constexpr float previewY = 10.9f, previewPlateHeight = 2.2f, previewFruitSpacing = 2.6f;
+constexpr float evolutionBarY = bottomY - 1.37f, evolutionBarHeight = 1.03f;
 
 // The nearest place where a fruit reaches into neither a wall nor the floor.
 constexpr Vec2 GetClampedPos(Vec2 pos, float radius)

@@ -36,7 +36,7 @@ void DrawJar(SceneObject& parent, float width, float bottomY, float dangerY)
 
 void DrawPreviewPlate(SceneObject& parent, int numPreviewFruits)
 {
-    constexpr float height = 2.2f, arrowRoom = 0.8f;
+    constexpr float height = jar::previewPlateHeight, arrowRoom = 0.8f;
     float side = numPreviewFruits * jar::previewFruitSpacing / 2;
     Rect box = Rect::Around({0, jar::previewY}, {2 * (side + arrowRoom), height});
     AddBox(parent, "Plate", box, Palette::card, height / 2).edge = 0.13f;
@@ -49,7 +49,8 @@ void DrawPreviewPlate(SceneObject& parent, int numPreviewFruits)
 void DrawEvolutionBar(SceneObject& parent)
 {
     for (int kind = 0; kind < numKinds; ++kind)
-        AddFruitPicture(parent, kind, 1.03f, {1.55f * (kind - numKinds / 2), jar::bottomY - 1.37f});
+        AddFruitPicture(parent, kind, jar::evolutionBarHeight,
+                        {1.55f * (kind - numKinds / 2), jar::evolutionBarY});
 }
 
 void Splash(SceneObject& parent, int kind, Vec2 at, float radius, bool isSequence)

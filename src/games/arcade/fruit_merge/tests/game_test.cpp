@@ -103,6 +103,20 @@ TEST_F(FruitGame, AnUndoTakesBackAMerge)
     EXPECT_EQ(dropper.Capture().currentFruit.state.ballId, position.currentFruit.state.ballId);
 }
 
+TEST_F(FruitGame, MakesRoomForABannerAndGivesItBack)
+{
+    Begin({});
+    auto& game = Game<WatermelonGame>();
+    auto pixelOf = [&](float y) { return game.mainCamera->WorldToScreen({0, y}).y; };
+    float barBottom = jar::evolutionBarY - jar::evolutionBarHeight / 2, before = pixelOf(barBottom);
+    game.OnBannerHeightChanged(150);
+    app->RunFrame();
+    EXPECT_GT(pixelOf(barBottom), 150);
+    EXPECT_NEAR(game.undoButton->object.Position().y, jar::previewY, 0.01);
+    game.OnBannerHeightChanged(0);
+    EXPECT_FLOAT_EQ(pixelOf(barBottom), before);
+}
+
 TEST_F(FruitGame, AWatermelonIsCelebrated)
 {
     auto& pile = Begin({{9, {0, -9.5f}}, {9, {0, -1}}});
