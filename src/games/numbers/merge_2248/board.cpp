@@ -112,11 +112,13 @@ std::optional<NewHigh> Board::CheckForNewHigh()
 {
     auto highest = std::ranges::max_element(powers_);
     if (*highest <= highestPower) return {};
+    int step = *highest - highestPower;
     highestPower = *highest;
     int before = minPower, index = int(highest - powers_.begin());
     double high = ValueOf(highestPower - settings_.halvesHigh);
     if (high >= firstHighThatCounts)
         minPower = MinPowerAfter(high, settings_.lateProgressionSpeed) - settings_.halvesMinimum;
+    if (settings_.eliminateEveryNewHigh) minPower = before + step;
     return NewHigh{{index % columns, index / columns}, minPower > before};
 }
 
@@ -126,6 +128,14 @@ std::vector<Vec2i> Board::RemoveBlocksBelowMinimum()
     std::erase_if(cells, [this](Vec2i cell) { return At(cell) >= minPower; });
     for (Vec2i cell : cells) At(cell) = 0;
     return cells;
+}
+
+void Board::MultiplyAllBlocksBy(double factor)
+{
+    for (Vec2i cell : Tiles()) {
+        At(cell) += PowerReaching(factor);
+        CheckForNewHigh();
+    }
 }
 
 std::string Board::ToString() const

@@ -19,6 +19,7 @@ struct Settings {
     float lowestProbInc = 0.06f;
     float reRandomizeProbStart = 0.5f, reRandomizeProb = 0.5f;
     double lateProgressionSpeed = 2.4;
+    bool eliminateEveryNewHigh = false;  // the minimum keeps pace with the highest tile
 };
 
 struct Fall {
@@ -54,6 +55,7 @@ public:
     bool AreWeStuck() const;
     std::optional<NewHigh> CheckForNewHigh();
     std::vector<Vec2i> RemoveBlocksBelowMinimum();
+    void MultiplyAllBlocksBy(double factor);  // a power of two; for trying out late games
 
     std::string ToString() const;
 

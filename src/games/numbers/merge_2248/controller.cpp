@@ -1,5 +1,7 @@
 #include "games/numbers/merge_2248/controller.h"
 
+#include "foundation/log/log.h"
+#include "foundation/log/timed_log.h"
 #include "framework/haptic.h"
 #include "framework/tween/anim_utils.h"
 #include "gameframework/widgets/power_button.h"
@@ -14,7 +16,7 @@ namespace {
 constexpr float touchRadius = 70;  // leaves room to pass diagonally between two tiles
 constexpr float firstFillDelay = 0.3f, secondsAfterMerge = 0.5f, secondsBeforeSweep = 0.9f,
                 secondsAfterSweep = 0.6f;
-constexpr float secondsBeforeResult = 1.5f;
+constexpr float secondsBeforeResult = 1.5f, longestWaitOfUndo = 3;
 constexpr int undoing = 2;  // a reason to block input
 
 // Stored by number: never reorder.
@@ -41,6 +43,7 @@ struct DoublingHintVariant {
 
 void Z248Controller::OnStart()
 {
+    DisposableTimer timer("Z248Controller.Start()");
     LevelControllerExt::OnStart();
     InitSettings();
     ConnectSequencer();
@@ -101,6 +104,7 @@ bool Z248Controller::LoadState()
 
 void Z248Controller::SaveState()
 {
+    DisposableTimer timer("SaveState(2248) #STATE");
     auto& state = gameState_->CurState();
     state = state_ == State::Lose ? StateForDiff{.numUndosRemaining = 1}
                                   : StateForDiff::Of(board_, numUndosRemaining_);
@@ -151,6 +155,7 @@ void Z248Controller::ConnectSequencer()
 void Z248Controller::OnFrame()
 {
     if (CheckForDifficultyChange()) {
+        Log::Warning("Restarting, as difficulty was changed!");
         gameState_->UpdateDifficulty(difficultySetting);
         return DoRestart();
     }
@@ -291,8 +296,12 @@ Routine Z248Controller::DoUndoCo(PowerUpUse::Consume onGaveUndo)
 {
     Block(undoing);
     auto hasSettled = [this] { return state_ != State::SpawningBlocks; };
-    co_await Until(hasSettled);
+    co_await Until(hasSettled, longestWaitOfUndo);
     Unblock(undoing);
+    if (!hasSettled()) {
+        Log::Warning("gameState still not waitingInput, rather SpawningBlocks after 3s, so aborting undo!");
+        co_return;
+    }
     if (!beforeLastMerge_) co_return;  // the refill lost the game
     Resume(*std::exchange(beforeLastMerge_, {}));
     onGaveUndo();

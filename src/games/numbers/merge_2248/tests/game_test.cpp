@@ -48,6 +48,13 @@ TEST(Z248Board, ANewHighRaisesTheMinimumAndSweepsWhatIsBelow)
     }
 }
 
+TEST(Z248Board, TheMinimumCanKeepPaceWithEveryNewHigh)
+{
+    Board board = BoardOf({1, 6, 7}, {.eliminateEveryNewHigh = true});
+    board.MultiplyAllBlocksBy(8);
+    EXPECT_EQ(std::pair(board.minPower, board.highestPower), std::pair(4, 10));
+}
+
 TEST(Z248SavedGame, RefusesTilesThatCannotBe)
 {
     for (BlockInf bad : {BlockInf{2, 5, 0}, {2, 0, 7}, {2, -1, 0}, {6, 1, 1}, {0, 1, 1}, {2, 0, 0}}) {
@@ -81,6 +88,16 @@ TEST_F(Z248Game, AMergeIsUndoneOnce)
     EXPECT_EQ(std::tuple(Stored().score, Stored().numUndosRemaining, Stored().prev.has_value()),
               std::tuple(0, 0, false));
     EXPECT_EQ(Stored().blocks[1].value, 1 << 21);
+}
+
+TEST_F(Z248Game, AForcedExtraHardStartsOnSixRows)
+{
+    Begin(21);
+    ReportLines log;
+    Game().forceDifficulty = Difficulty::ExtraHard;
+    app->RunFor(3);
+    EXPECT_EQ(Model("2248").TryGet<StateForDiff>("extrahard").value().blocks.size(), 30u);
+    EXPECT_EQ(Stored().blocks[0].value, 1 << 21);
 }
 
 TEST_F(Z248Game, AStuckBoardEndsItAndNoUndoBringsItBack)
