@@ -16,13 +16,28 @@ namespace {
 constexpr float blockSize = 156, framePadding = 18, previewBlockScale = 0.7f, ghostBlockAlpha = 0.5f;
 constexpr Tint columnTint = Palette::Pair(0xF1EDE5, 0x2E3244);
 constexpr float previewRow = -1.98f, dropRowLift = 26;  // the waiting block stands clear of the frame
+constexpr float newPreviewBlockScaleInTime = 0.3f, newPreviewBlockScaleInDelay = 0.1f;
 constexpr float dropDuration = 0.15f, cantMoveFadeDuration = 0.2f;
 constexpr float landBounceHeight = 15, landBounceDuration = 0.16f;
+constexpr float topWarningGradientAlphaAlways = 0.1f;
 constexpr float softLandBounceHeight = 11, softLandBounceDuration = 0.12f;
 
 Tween MoveTo(PowerTile& block, Vec2 at, float seconds)
 {
     return GameTween::Move(block, at, seconds).SetLocalCoordinate();
+}
+
+void FadeIn(PowerTile& block, float seconds, float delay = 0)
+{
+    auto& group = *block.object.Get<Group>();
+    group.alpha = 0;
+    GameTween::Alpha(group, 1, seconds).SetCurve(Ease::Linear).SetDelay(delay);
+}
+
+void MoveAlphaTowards(Graphic& graphic, float goal, float speed)
+{
+    float step = speed * Time::Delta();
+    graphic.alpha += std::clamp(goal - graphic.alpha, -step, step);
 }
 
 void Bounce(PowerTile& block, Vec2 rest, float height, float seconds)
@@ -71,11 +86,9 @@ void BoardView::BuildFrame()
         frame.Add("Column" + std::to_string(x), {.at = {PlaceOf(x, 0).x, 0}, .size = laneSize})
             .With<Shape>(columnTint, 28.f);
     lane_ = frame.Add("Lane", {.size = laneSize, .active = false}).With<Shape>(Palette::coral, 28.f);
-    warningBar_ = frame.Add("TopWarning", {.at = {0, size.y / 2 - 8}, .size = {size.x - 60, 16}})
-                      .With<Shape>(Palette::coral, 8.f);
-    warningBar_->alpha = 0;
+    BuildTopWarning();
     ghost_ = CreateBlock({}, 1);
-    ghost_->object.With<Group>(ghostBlockAlpha);
+    ghost_->object.Get<Group>()->alpha = ghostBlockAlpha;
     HideGhost();
     object
         .Add("NextLabel", {.at = PlaceOf(2, previewRow) - Vec2{76, 0}, .size = {300, 70}, .pivot = {1, 0.5f}})
@@ -85,7 +98,9 @@ void BoardView::BuildFrame()
 
 PowerTile& BoardView::CreateBlock(Vec2 at, int power)
 {
-    return object.Add("Block", {.at = at}).With<PowerTile>(blockSize, power);
+    auto& block = object.Add("Block", {.at = at});
+    block.With<Group>();
+    return block.With<PowerTile>(blockSize, power);
 }
 
 void BoardView::ShowPreview(const Round& round, bool instant)
@@ -94,7 +109,10 @@ void BoardView::ShowPreview(const Round& round, bool instant)
     if (round.preview.empty()) return;
     preview_ = CreateBlock(PlaceOf(columns / 2, previewRow), round.preview.front());
     preview_->object.SetScale(instant ? previewBlockScale : 0);
-    if (!instant) GameTween::Scale(preview_, previewBlockScale, 0.3f).SetDelay(0.1f);
+    if (instant) return;
+    GameTween::Scale(preview_, previewBlockScale, newPreviewBlockScaleInTime)
+        .SetDelay(newPreviewBlockScaleInDelay);
+    FadeIn(*preview_, newPreviewBlockScaleInTime, newPreviewBlockScaleInDelay);
 }
 
 // --- the block in flight ----------------------------------------------------------------------------
@@ -105,6 +123,7 @@ void BoardView::ShowNewDrop(const Round& round)
     inFlight_->object.SetScale(0.2f);
     MoveTo(*inFlight_, PlaceOf(round.lastDropCol, -1), previewToDropPointMoveTime);
     GameTween::Scale(inFlight_, 1, previewToDropPointMoveTime);
+    FadeIn(*inFlight_, previewToDropPointMoveTime);
     ShowPreview(round, false);
 }
 
@@ -112,6 +131,7 @@ void BoardView::ShowFlight(const Round& round)
 {
     GameTween::Cancel(inFlight_);
     inFlight_->object.SetScale(1);
+    inFlight_->object.Get<Group>()->alpha = 1;
     inFlight_->object.SetAt(PlaceOf(round.lastDropCol, round.flightRow));
 }
 
@@ -173,7 +193,7 @@ void BoardView::ShowPull(const Merge& merge)
     for (Vec2i cell : merge.group) {
         GameTween::Cancel(At(cell));
         MoveTo(At(cell), PlaceOf(merge.centre), seconds);
-        GameTween::Alpha(At(cell).object.With<Group>(), 0, seconds);
+        GameTween::Alpha(At(cell).object, 0, seconds);
     }
 }
 
@@ -222,6 +242,33 @@ void BoardView::MarkHighest(int power)
 
 // --- the warning at the top -------------------------------------------------------------------------
 
+void BoardView::BuildTopWarning()
+{
+    auto& frame = frame_->object;
+    Vec2 top{0, frame.Size().y / 2 - 8};
+    float width = frame.Size().x - 60;
+    // A line that is wider than long doesn't fade out at its end, so a thin one is stretched.
+    constexpr float thinWidth = 8;
+    auto& gradient = frame.Add("TopWarningGradient", {.at = top}).With<Line>(Palette::coral, thinWidth);
+    gradient.object.SetScale(Vec3{width / thinWidth, 1, 1});
+    gradient.points = {{0, 0}, {0, -1.5f * pitch}};
+    gradient.endTint = gradient.tint.WithAlpha(0);
+    gradient.fades = true;
+    gradient.round = false;
+    gradient.alpha = topWarningGradientAlphaAlways;
+    warningGradient_ = gradient;
+    warningBar_ = frame.Add("TopWarning", {.at = top, .size = {width, 16}}).With<Shape>(Palette::coral, 8.f);
+    warningBar_->alpha = 0;
+}
+
+// A veil over the board, until the result comes.
+void BoardView::ShowGameOver()
+{
+    auto& panel = object.Add("GameOver", {.at = frame_->object.At().xy(), .size = frame_->object.Size()});
+    panel.With<Shape>(Palette::well.WithAlpha(0.5f), 44.f);
+    GameTween::Alpha(panel.With<Group>(0.f), 1, 0.4f);
+}
+
 void BoardView::UpdateTopWarning(const Round& round)
 {
     auto blocks = round.Blocks();
@@ -232,14 +279,16 @@ void BoardView::UpdateTopWarning(const Round& round)
 void BoardView::OnFrame()
 {
     constexpr float frequency = 2.5f, alphaWhenGameOver = 0.7f;
-    constexpr float speeds[] = {5, 1, 3};  // of the alpha, by warning
+    constexpr float barSpeeds[] = {5, 1, 3}, gradientSpeed = 5;  // the tables go by warning
     if (!warningBar_) return;
     float seconds = warningSeconds_ = warning_ == Warning::Off ? 0 : warningSeconds_ + Time::Delta();
     float eased = seconds < 0.6f ? seconds / 2 : seconds - 0.3f;
-    float pulse = Lerp(0.2f, 0.9f, (std::sin(frequency * eased - std::numbers::pi_v<float> / 2) + 1) / 2);
-    float goal = warning_ == Warning::Off ? 0 : warning_ == Warning::GameOver ? alphaWhenGameOver : pulse;
-    float step = speeds[int(warning_)] * Time::Delta();
-    warningBar_->alpha += std::clamp(goal - warningBar_->alpha, -step, step);
+    float pulse = (std::sin(frequency * eased - std::numbers::pi_v<float> / 2) + 1) / 2;
+    const float barGoals[] = {0, Lerp(0.2f, 0.9f, pulse), alphaWhenGameOver};
+    const float gradientGoals[] = {topWarningGradientAlphaAlways, Lerp(0.15f, 0.45f, pulse),
+                                   alphaWhenGameOver};
+    MoveAlphaTowards(*warningBar_, barGoals[int(warning_)], barSpeeds[int(warning_)]);
+    MoveAlphaTowards(*warningGradient_, gradientGoals[int(warning_)], gradientSpeed);
 }
 
 }  // namespace lumidor::number_drop

@@ -31,6 +31,7 @@ public:
     void ShowSweep(const Round& round, const std::vector<Vec2i>& cells);
     void MarkHighest(int power);
     void UpdateTopWarning(const Round& round);
+    void ShowGameOver();
 
     PowerTile& At(Vec2i cell) { return *Slot(cell); }
     Vec2 PlaceOf(int column, float row) const;
@@ -43,6 +44,7 @@ private:
 
     Ref<PowerTile>& Slot(Vec2i cell) { return blocks_[{cell.x, cell.y}]; }
     void BuildFrame();
+    void BuildTopWarning();
     PowerTile& CreateBlock(Vec2 at, int power);
     void ShowPreview(const Round& round, bool instant);
 
@@ -50,6 +52,7 @@ private:
     std::map<std::pair<int, int>, Ref<PowerTile>> blocks_;
     Ref<PowerTile> inFlight_, preview_, ghost_;
     Ref<Shape> frame_, lane_, warningBar_;
+    Ref<Graphic> warningGradient_;
     Warning warning_ = Warning::Off;
     float warningSeconds_ = 0;
 };

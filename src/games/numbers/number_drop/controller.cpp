@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "foundation/log/log.h"
+#include "foundation/log/timed_log.h"
 #include "foundation/text/format.h"
 #include "framework/haptic.h"
 #include "gameframework/widgets/popup_words.h"
@@ -23,6 +25,7 @@ constexpr float softLandingSoundPitch = 1.1f, softLandingSoundVol = 0.4f;
 
 void NumberDropController::OnStart()
 {
+    DisposableTimer timer("NumberDropController.Start()");
     LevelControllerExt::OnStart();
     InitSettings();
     ActivateRestartButton();
@@ -83,6 +86,15 @@ void NumberDropController::Restart()
     ShowBannerAd();
 }
 
+// Each difficulty has its own rows and its own saved game.
+void NumberDropController::ChangeDifficulty()
+{
+    Log::Warning("Restarting, as difficulty was changed!");
+    tuning_ = Tuning::Of(*this, tuning_.rules.autoFall);
+    LoadState();
+    DoRestart();
+}
+
 void NumberDropController::ShowRound()
 {
     EndDrags();
@@ -110,6 +122,7 @@ void NumberDropController::DoResume()
 
 void NumberDropController::OnFrame()
 {
+    if (CheckForDifficultyChange()) return ChangeDifficulty();
     if (awaitingResume_ || !canTap()) return EndDrags();
     CheckTouches();
     if (round_.state != Phase::Dropping && round_.state != Phase::Dropped) return;
@@ -133,6 +146,7 @@ void NumberDropController::Lose()
 {
     round_.state = Phase::Lose;
     view->UpdateTopWarning(round_);
+    view->ShowGameOver();
     PlayAudio("game_over");
     GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, secondsBeforeResult);
 }
@@ -140,6 +154,7 @@ void NumberDropController::Lose()
 void NumberDropController::HandleLanding()
 {
     view->ShowLanding(round_.Land());
+    if (!pellamHaptics) Haptic::LightFeedback();
     Save();
     StartRoutine(ChainCo(false));
 }
@@ -220,7 +235,7 @@ void NumberDropController::EndChain(bool hasMerged, bool blocksFell, bool played
 {
     if (!hasMerged) PlayAudio("land");
     if (blocksFell) PlayAudio("land", {.pitch = softLandingSoundPitch, .volume = softLandingSoundVol});
-    if (!hasMerged || blocksFell) Haptic::LightFeedback();
+    if (pellamHaptics && (!hasMerged || blocksFell)) Haptic::LightFeedback();
     if (round_.EndChain()) {
         SetScore(round_.score);
         DoAfterDelay(playedNewHigh ? 0.5f : 0.08f,
@@ -261,6 +276,7 @@ void NumberDropController::OnUndoButtonTapped()
 
 void NumberDropController::DoUndo()
 {
+    Log::Info("DoUndo()");
     EndRound();
     undoHistory_.pop_back();
     round_ = undoHistory_.back();

@@ -20,6 +20,7 @@ public:
     Ref<BoardView> view;
     Ref<PowerButton> undoButton;
     Ref<PopupWords> comboText;
+    bool pellamHaptics = true;  // a drop is felt at the end of its chain, not when it lands
 
     void OnStart() override;
     void OnFrame() override;
@@ -49,6 +50,7 @@ private:
 
     void InitSettings();
     bool LoadState();
+    void ChangeDifficulty();
     void ShowRound();
     void DoResume();
     void StartNewDrop();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/log/enforce.h"
 #include "games/numbers/shared/power_tile.h"
 #include "games/numbers/shared/powers.h"
 
@@ -154,6 +155,7 @@ std::optional<NewHigh> Round::CheckForNewHigh()
 {
     auto highest = std::ranges::max_element(cells_);
     if (*highest <= highestBlockPower) return {};
+    int step = *highest - highestBlockPower;
     highestBlockPower = *highest;
     int before = minBlockPower, index = int(highest - cells_.begin());
     double high = ValueOf(highestBlockPower + settings.fasterProgress2x);
@@ -165,6 +167,7 @@ std::optional<NewHigh> Round::CheckForNewHigh()
         else
             minBlockPower = minimum;
     }
+    if (settings.eliminateEveryNewHigh) minBlockPower = before + step;
     return NewHigh{{index % columns, index / columns - 1}, minBlockPower > before};
 }
 
@@ -211,6 +214,18 @@ bool Round::EndChain()
     float share = float(mergeSequenceNumber - longestPlainChain) * 0.1f;
     score += std::trunc(mergeSequencePointsTotal * share) + mergeSequenceNumber;
     return true;
+}
+
+void Round::MultiplyAllBlocksBy(double factor)
+{
+    if (!Enforce::True(factor >= 1 && ValueOf(std::ilogb(factor)) == factor, "The factor is no power of two"))
+        return;
+    for (Vec2i cell : Blocks()) (*this)[cell] += std::ilogb(factor);
+}
+
+void Round::UpdateHighestBlockNumber()
+{
+    highestBlockPower = std::max(std::ranges::max(cells_), settings.minHighestBlockPower);
 }
 
 std::string Round::ToString() const

@@ -27,6 +27,7 @@ struct Settings {
     float reRandomizeProb = 0, reRandomizeProb2 = 0;  // of a block like the one in flight; like the last two
     int lastRoundOfSmallRange = 5;                    // then new blocks have one more power
     int minHighestBlockPower = 5;
+    bool eliminateEveryNewHigh = false;  // the minimum keeps pace with the highest block
 };
 
 struct Merge {
@@ -80,6 +81,10 @@ public:
     std::vector<Vec2i> RemoveBlocksBelowMinimum(Random& random);  // of the preview too
     std::vector<Fall> DropBlocks();
     bool EndChain();  // whether it was a combo, whose bonus is then added
+
+    // For trying out late games.
+    void MultiplyAllBlocksBy(double factor);  // a power of two; the block in flight stays
+    void UpdateHighestBlockNumber();
 
     std::string ToString() const;
 

@@ -70,19 +70,25 @@ void BoardView::ShowSolved(const NumberSums& board, Vec2i at)
     At(at).Solve(true);
     for (bool isRow : {true, false}) {
         UpdateTarget(board, at, isRow, true);
-        if (board.NumOpen(at, isRow) > 0) continue;
-        // A wave runs from the digit to both ends of its line.
-        auto line = board.LineOf(at, isRow);
-        line.push_back(board.TargetOf(at, isRow));
-        int farthest = 0;
-        for (Vec2i cell : line) {
-            int distance = std::abs(cell.x - at.x) + std::abs(cell.y - at.y);
-            At(cell).Celebrate(distance * timeBetweenCellsCompleteFX);
-            farthest = std::max(farthest, distance);
-        }
-        for (int step = 0; step <= farthest; ++step)
-            GameTween::DelayedCall(holder_, Haptic::LightFeedback, step * timeBetweenCellsCompleteFX);
+        if (board.NumOpen(at, isRow) == 0) PlayLineComplete(board, at, isRow);
     }
+}
+
+// A wave runs along the line, from the digit or from the far end.
+void BoardView::PlayLineComplete(const NumberSums& board, Vec2i at, bool isRow)
+{
+    auto line = board.LineOf(at, isRow);
+    if (lineCompleteAnimationType == LineCompleteAnimationType::EndToSumCell)
+        at = isRow ? line.back() : line.front();
+    auto stepOf = [at](Vec2i cell) { return std::abs(cell.x - at.x) + std::abs(cell.y - at.y); };
+    for (Vec2i cell : line) At(cell).Celebrate(stepOf(cell) * timeBetweenCellsCompleteFX);
+
+    Vec2i target = board.TargetOf(at, isRow);
+    int lastDigitStep = std::max(stepOf(line.front()), stepOf(line.back()));
+    int targetStep = sumAlwaysGoesLast ? lastDigitStep + 1 : stepOf(target);
+    At(target).Celebrate(targetStep * timeBetweenCellsCompleteFX);
+    for (int step = 0; step <= std::max(lastDigitStep, targetStep); ++step)
+        GameTween::DelayedCall(holder_, Haptic::LightFeedback, step * timeBetweenCellsCompleteFX);
 }
 
 float BoardView::Celebrate(const NumberSums& board)

@@ -6,11 +6,15 @@ namespace lumidor::number_sums {
 
 enum class MiniSums { Hidden, Up, Down };  // below a target: nothing, what is circled, or what is missing
 
+enum class LineCompleteAnimationType { EndToSumCell, TouchedCellToBothEnds };
+
 class BoardView : public Component {
 public:
     static constexpr float side = 1000;
     static constexpr float timeBetweenCellsCompleteFX = 0.15f;
     MiniSums miniSums = MiniSums::Up;
+    LineCompleteAnimationType lineCompleteAnimationType = LineCompleteAnimationType::TouchedCellToBothEnds;
+    bool sumAlwaysGoesLast = false;
 
     BoardView();
 
@@ -27,6 +31,7 @@ public:
 
 private:
     void UpdateTarget(const NumberSums& board, Vec2i at, bool isRow, bool animated);
+    void PlayLineComplete(const NumberSums& board, Vec2i at, bool isRow);
     float Pitch() const;
 
     int size_ = 1;

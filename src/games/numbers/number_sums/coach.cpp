@@ -24,8 +24,7 @@ constexpr Advice advices[] = {
      "reached the total already!"},
     {COMPLETE_ROW, 34,
      "**Hint!**\nYou can **circle** the cells in rows/columns in which the remaining numbers add to match "
-     "the "
-     "remaining total!"},
+     "the remaining total!"},
     {REMOVE_ODD, 34,
      "**Hint!**\nYou can **remove** cells that are the only odd number in a row/column which needs to sum to "
      "an even number total!"},

@@ -20,6 +20,7 @@ public:
     void OnLateFrame() override;
 
     const std::optional<StrategyInfo>& NextMove() const { return nextStrategyInfo_; }
+    void SetRules(const Coaching& rules) { rules_ = rules; }
     void OnNewBoard();
     void OnRightAction(Vec2i at, bool isHint);
     void OnWrongAction() { RestartTimers(); }

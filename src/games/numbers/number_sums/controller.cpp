@@ -1,6 +1,7 @@
 #include "games/numbers/number_sums/controller.h"
 
 #include "foundation/log/enforce.h"
+#include "foundation/log/timed_log.h"
 #include "foundation/text/format.h"
 #include "framework/haptic.h"
 #include "gameframework/widgets/icon_switch.h"
@@ -10,6 +11,7 @@
 #include "gameframework/widgets/power_button.h"
 #include "models/ab_settings.h"
 #include "models/minigame_settings.h"
+#include "platform/base/report.h"
 
 namespace lumidor::number_sums {
 namespace {
@@ -26,6 +28,7 @@ constexpr int levelsPerFreeHint = 5;
 
 void NumberSumsController::OnStart()
 {
+    DisposableTimer timer("NumberSums.Start()", {.logTimeTakenAsInfo = true});
     LevelControllerExt::OnStart();
     ReadSettings();
     coach_ = object.With<Coach>(*this, game_.board, *view, *toggleHint, experiments_->CoachingRules());
@@ -53,6 +56,12 @@ void NumberSumsController::ReadSettings()
                                                        : MiniSums::Hidden;
 }
 
+void NumberSumsController::ApplyAbSettings()
+{
+    coach_->SetRules(experiments_->CoachingRules());
+    levelLoader_.reset();
+}
+
 // --- levels -----------------------------------------------------------------------------------------
 
 void NumberSumsController::LoadState()
@@ -62,12 +71,23 @@ void NumberSumsController::LoadState()
         stateLoader_->ClearState();
         Loader().ResetProgressForDiff();
     }
-    bool isRestored = stateLoader_->LoadState([this](const std::string& text) {
+    std::string stored;
+    bool isRestored = stateLoader_->LoadState([this, &stored](const std::string& text) {
+        stored = text;
         game_ = SavedGame::Deserialize(text);
         return true;
     });
-    if (!isRestored) return LoadLevel(0);
+    if (!isRestored) return LoadLevel(stored.empty() ? 0 : LevelOfDamagedSave(stored));
     ShowBoard();
+}
+
+// The level number is believed when the id and the hash beside it still belong together.
+int NumberSumsController::LevelOfDamagedSave(const std::string& text)
+{
+    SavedGame header;
+    if (!Guarded("Reading the level number", [&] { header = SavedGame::ReadHeader(text); })) return 0;
+    auto* level = header.currentLevelId < AllLevelsCount ? Loader().GetLevel(header.currentLevelId) : nullptr;
+    return level && level->Hash() == header.currentLevelHash ? header.currentLevel : 0;
 }
 
 void NumberSumsController::SaveState()
@@ -86,6 +106,7 @@ NumberSumsLevelLoader& NumberSumsController::Loader()
 void NumberSumsController::LoadLevel(int index)
 {
     NumberSumsLevel level = Loader().GetCurrentLevel(index);
+    DisposableTimer timer("NumberSums.ChangeCurrentLevel()");
     game_ = {.currentLevel = index,
              .currentLevelId = level.LevelID,
              .currentLevelHash = level.Hash(),
@@ -94,6 +115,21 @@ void NumberSumsController::LoadLevel(int index)
     puzzleTimer_.Reset();
     ShowBoard();
     TrackLevelStart();
+}
+
+void NumberSumsController::JumpTo(int index)
+{
+    EndRound();
+    isCelebrating_ = false;
+    LoadLevel(index);
+    UpdateLevel(Level() + 1, false);
+    ShowBannerAd();
+    Save();
+}
+
+void NumberSumsController::LoadPrevLevel()
+{
+    JumpTo(Level() > 0 ? Level() - 1 : std::max(0, Loader().NumLevels() - 1));
 }
 
 void NumberSumsController::Restart()
@@ -127,19 +163,22 @@ void NumberSumsController::Act(Vec2i at, NumberSumsAction action, bool isLongPre
     if (tap == NumberSums::Tap::Wrong && !coach_->Forgives(at, action, isLongPress)) WrongActionPerformed(at);
     if (tap != NumberSums::Tap::Right) return;
     coach_->OnRightAction(at, isHint);
-    ShowSolved(at, 1);
+    ShowSolved(at, false);
     Save();
     CheckGoal();
 }
 
-void NumberSumsController::ShowSolved(Vec2i at, float volume)
+void NumberSumsController::ShowSolved(Vec2i at, bool isAutomatic)
 {
     auto& board = game_.board;
     view->ShowSolved(board, at);
     Haptic::LightFeedback();
-    PlayAudio(board[at].isCorrect ? "circle" : "erase", {.volume = volume});
+    if (board[at].isCorrect)
+        PlayAudio(isAutomatic ? "auto_circle" : "circle");
+    else
+        PlayAudio(isAutomatic ? "auto_erase" : "erase");
     if (board.NumOpen(at, true) == 0 || board.NumOpen(at, false) == 0)
-        PlayAudio("line", {.volume = volume, .delay = 0.1f});
+        PlayAudio("line", {.volume = isAutomatic ? 0.5f : 1, .delay = 0.1f});
 }
 
 void NumberSumsController::WrongActionPerformed(Vec2i at)
@@ -192,6 +231,7 @@ void NumberSumsController::HandleHintPowerButtonTap()
 void NumberSumsController::HandleHintRequested()
 {
     ++game_.hintsUsedOnThisPuzzle;
+    ShowBannerAd();
     if (auto move = coach_->NextMove()) return Act(move->gridPosition, move->action, false, true);
     Enforce::Fail("NumberSums - No hint found using the strategies.");
     auto open = game_.board.Digits();
@@ -225,19 +265,27 @@ Routine NumberSumsController::CelebrateCo(bool isAutoWin)
     }
     co_await Seconds{delayBeforeCelebration};
     for (NumberSumsAction action : std::array{Mark, Erase}) {
-        std::vector<Vec2i> rest = game_.board.OpenDigits(action);
-        for (Vec2i at : rest) {
-            game_.board.TapAt(at, action);
-            ShowSolved(at, 0.5f);
-            co_await Seconds{autoCompleteTimeBetweenCells};
-        }
-        if (!rest.empty()) co_await Seconds{autoCompleteTimeAfterAllCells};
+        if (autoFinishAnimationStyle == AutoFinishAnimationStyle::NoAnimation) break;
+        Routine finish = PerformAutoAction(action);
+        co_await std::move(finish);
     }
     PlayAudio("win");
     float seconds = view->Celebrate(game_.board) + delayAfterCelebration;
     co_await Seconds{seconds};
     coach_->ResetSomeThings();
     nextLevelPopup->Show(0, [this] { GoToNextLevel(); });
+}
+
+Routine NumberSumsController::PerformAutoAction(NumberSumsAction action)
+{
+    std::vector<Vec2i> rest = game_.board.OpenDigits(action);
+    for (Vec2i at : rest) {
+        game_.board.TapAt(at, action);
+        ShowSolved(at, true);
+        if (autoFinishAnimationStyle == AutoFinishAnimationStyle::Stagered)
+            co_await Seconds{autoCompleteTimeBetweenCells};
+    }
+    if (!rest.empty()) co_await Seconds{autoCompleteTimeAfterAllCells};
 }
 
 void NumberSumsController::GoToNextLevel()

@@ -12,6 +12,8 @@ class PopupWords;
 
 namespace lumidor::number_sums {
 
+enum class AutoFinishAnimationStyle { NoAnimation, AllAtOnce, Stagered };
+
 class NumberSumsController : public LevelControllerExt {
 public:
     // Set by the scene.
@@ -22,6 +24,7 @@ public:
     Ref<PowerButton> hintButton;
     Ref<PopupWords> levelCompletePopup;
     Ref<LevelBanner> nextLevelPopup;
+    AutoFinishAnimationStyle autoFinishAnimationStyle = AutoFinishAnimationStyle::Stagered;
 
     void OnStart() override;
     bool CanRestart() override { return true; }
@@ -37,6 +40,13 @@ public:
     void HandleHintPowerButtonTap();
     const SavedGame& Progress() const { return game_; }
 
+    // For trying out other levels and variants.
+    void JumpForwardLevelBy(int levels) { JumpTo(std::max(0, Level() + levels)); }
+    void LoadPrevLevel();  // before the first comes the last
+    void LoadFirstLevel() { JumpTo(0); }
+    Experiments& Variants() { return *experiments_; }
+    void ApplyAbSettings();  // after a change of them
+
 private:
     enum Reason { AfterWrongAction = 1, Celebrating };
 
@@ -45,16 +55,19 @@ private:
     void SaveState();
     NumberSumsLevelLoader& Loader();
     void LoadLevel(int index);
+    void JumpTo(int index);
+    int LevelOfDamagedSave(const std::string& text);
     void ShowBoard();
     std::int64_t GetTotalTimeInLevelMs() const { return puzzleTimer_.Ms() + game_.timeSoFarOnThisPuzzleMs; }
 
     void Act(Vec2i at, NumberSumsAction action, bool isLongPress, bool isHint);
-    void ShowSolved(Vec2i at, float volume);
+    void ShowSolved(Vec2i at, bool isAutomatic);
     void WrongActionPerformed(Vec2i at);
     void CheckLives();
     void HandleHintRequested();
     void CheckGoal();
     Routine CelebrateCo(bool isAutoWin);
+    Routine PerformAutoAction(NumberSumsAction action);
     void GoToNextLevel();
 
     SavedGame game_;

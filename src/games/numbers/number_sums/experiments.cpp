@@ -41,6 +41,9 @@ enum Index {
     CurveXHard,
 };
 
+constexpr Index plainCurves[] = {OldCurveEasy, CurveMedium, CurveHard, OldCurveXHard};  // by difficulty
+constexpr int firstCurveVariant = 3, lastCurveVariant = 22;
+
 }  // namespace
 
 std::vector<int> Experiments::VariantCounts()
@@ -79,7 +82,7 @@ int Experiments::Get(int index) const
 
 int Experiments::DiffCurve() const
 {
-    auto plain = [this](Index index) { return std::max(0, Get(index) - 3); };
+    auto plain = [this](Index index) { return std::max(0, Get(index) - firstCurveVariant); };
     if (difficulty_ == Difficulty::Easy)
         return ByVariant(Get(CurveEasy), "DiffCurveEasy", plain(OldCurveEasy),
                          {5, 5, 5, 5, 5, 20, 21, 22, 23, 24});
@@ -142,6 +145,23 @@ Coaching Experiments::CoachingRules() const
 bool Experiments::AutoFinishBothDirs() const
 {
     return Get(FinishBothDirs) != 0;
+}
+
+void Experiments::SetDiffCurve(int curve)
+{
+    int variant = curve + firstCurveVariant;
+    if (Enforce::True(variant >= -1 && variant <= lastCurveVariant, Format("No difficulty curve {0}", curve)))
+        ab_.OverrideValue(plainCurves[std::min(int(difficulty_), 3)], variant);
+}
+
+void Experiments::SetLimitHardestStart(int variant)
+{
+    ab_.OverrideValue(LimitHardestStart, variant);
+}
+
+void Experiments::SetAutoFinishBothDirs(bool isOn)
+{
+    ab_.OverrideValue(FinishBothDirs, isOn);
 }
 
 }  // namespace lumidor::number_sums

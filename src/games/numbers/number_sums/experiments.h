@@ -22,18 +22,24 @@ public:
     static std::vector<int> Deprecated();
     static void Adjust(AbSettings& settings);  // once, after the set has been drawn
 
-    Experiments(const AbSettings& settings, Difficulty difficulty) : ab_(settings), difficulty_(difficulty) {}
+    Experiments(AbSettings& settings, Difficulty difficulty) : ab_(settings), difficulty_(difficulty) {}
 
     LevelLoaderOptions LoaderOptions() const;
     LevelChoice Choice() const;
     Coaching CoachingRules() const;
     bool AutoFinishBothDirs() const;  // also when only erasing is left
 
+    // These override the player's variants, for trying others out.
+    void SetDiffCurve(int curve);
+    void SetLimitHardestStart(int variant);
+    void SetExcludingHardestStrat(bool excludes) { SetLimitHardestStart(excludes ? 12 : 6); }
+    void SetAutoFinishBothDirs(bool isOn);
+
 private:
     int Get(int index) const;
     int DiffCurve() const;
 
-    const AbSettings& ab_;
+    AbSettings& ab_;
     Difficulty difficulty_;
 };
 

@@ -24,6 +24,7 @@ enum Strategy {
     IMPOSSIBLE_SQUARE,
 };
 
+constexpr int strategyBits = 11;
 constexpr int minSide = 4, maxSide = 8;
 
 // Square, with the top row first.
@@ -40,13 +41,30 @@ struct NumberSumsLevel {
     float diffPart1 = 0, diffPart2 = 0, diffPart3 = 0;  // for the size, the rules needed and the targets
     int removeSteps = 0, removeBeg = 0;                 // digits erased in all, and before the first circle
 
-    // The packs store only seeds, so the order of the draws must never change.
+    // The packs store only seeds, so the order of the draws must never change. Seed -1 takes the clock.
     static NumberSumsLevel GetRandomPuzzle(int n_rows, int n_cols, int lower_bound, int upper_bound,
                                            int seed);
 
     bool HasStrategy(Strategy strategy) const { return strategies >> strategy & 1; }
     bool HasHardestStrategy() const { return HasStrategy(IMPOSSIBLE_SQUARE); }
     std::int64_t Hash() const;  // of digits and targets
+    std::uint32_t HashAsUInt32() const { return std::uint32_t(Hash()); }
+    bool Equals(const NumberSumsLevel& other) const;  // in digits and targets
+    int NMissing() const;                             // digits that don't count
+    double MissingRatio() const { return double(NMissing()) / (n_rows * n_cols); }
+    double AvValue() const;
+
+    // The compacted form ends after the seed; the full one goes on with digits and targets.
+    static NumberSumsLevel Load(BitReader& reader, bool compactedForm);  // throws when damaged
+    void Save(BitWriter& writer, bool compactedForm) const;
+
+    // For logs and tools; in level_texts.cpp.
+    std::string ToString() const;
+    std::string SolutionString() const;
+    std::string ToShortString() const;
+    std::string ExtraInfoString() const;
+    std::string ExtraInfoStringShort() const;
+    const char* HardestStrategyShortName() const;
 };
 
 constexpr int AllLevelsCount = 19992, levelsPerPack = 1250;
@@ -54,5 +72,10 @@ constexpr int AllLevelsCount = 19992, levelsPerPack = 1250;
 std::string PackName(int pack);
 std::vector<NumberSumsLevel> ReadPack(BitReader& reader, int pack);  // throws when damaged
 Bytes WritePack(std::span<const NumberSumsLevel> levels);
+
+// The extra information is the solution and the rating.
+NumberSumsLevel ReadLevel(BitReader& reader, bool hasExtraInfo, bool compactedForm);
+// A resource with any number of levels, unlike a pack.
+std::vector<NumberSumsLevel> LoadLevels(std::string_view filename, bool hasExtraInfo, bool compactedForm);
 
 }  // namespace lumidor::number_sums

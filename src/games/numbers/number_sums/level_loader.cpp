@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/log/log.h"
+#include "foundation/log/timed_log.h"
 #include "foundation/save/resource_loaders.h"
 #include "foundation/text/texts.h"
 #include "games/numbers/number_sums/strategies.h"
@@ -23,6 +24,15 @@ bool AllowsHardest(int variant, int rangeIndex, Difficulty difficulty)
     if (variant <= 3) return true;
     if (difficulty == Difficulty::Hard) return variant <= 5 && rangeIndex >= (variant == 4 ? 400 : 700);
     return rangeIndex >= 200 * (variant - 6);
+}
+
+// A search that passes over many levels means that the ranges don't suit the variants.
+void ReportLongSearch(int considered, int limit)
+{
+    if (considered > 2.5 * limit + 50)
+        Log::Error(Format("A lot lot had to be considered!: {0} (vs nCandidates:{1})", considered, limit));
+    else if (considered > 1.3 * limit + 20)
+        Log::Warning(Format("A lot had to be considered!: {0} (vs nCandidates:{1})", considered, limit));
 }
 
 NumberSumsLevel MakeLevel(Difficulty difficulty)
@@ -47,6 +57,9 @@ bool LevelChoice::SizeOk(const NumberSumsLevel& level, int rangeIndex, Difficult
 // The share of digits that both have, wherever they stand.
 float LevelChoice::GetSimilarityScore(const NumberSumsLevel& newLevel, const NumberSumsLevel& pastLevel) const
 {
+    if (newLevel.Equals(pastLevel))
+        Log::Error(Format("newLevel identical to past level - newLevel.id:{0}, pastLevel.id:{1}",
+                          newLevel.Hash(), pastLevel.Hash()));
     int counts[2][10]{};
     for (int i = 0; auto* level : {&newLevel, &pastLevel}) {
         for (int r = 0; r < level->n_rows; ++r)
@@ -91,6 +104,7 @@ float LevelChoice::GetAdjustmentForHardestStrat(const NumberSumsLevel& level) co
 NumberSumsLevelLoader::NumberSumsLevelLoader(const LevelLoaderOptions& options, const LevelChoice& choice)
     : NewLevelLoader(options), choice_(choice)
 {
+    DisposableTimer timer("NumberSumsLoader()[NEW_FORMAT:False]");
     if (LoadRanges({})) return;
     Log::Error(
         Format("Error loading ranges for dc:{0}, so switching diffCurve to 0 and trying again!", diffCurve));
@@ -130,6 +144,7 @@ const NumberSumsLevel* NumberSumsLevelLoader::GetLevel(int id)
     auto& pack = entry->second;
     if (isNew)
         Guarded("Loading a level pack", [&] {
+            DisposableTimer timer("NumberSumsLoader.LoadSectionFor()[NEW_FORMAT:False]");
             BitReader reader = LoadFromBrotliFileToBitReader(PackName(number));
             pack = ReadPack(reader, number);
         });
@@ -141,13 +156,18 @@ std::vector<const NumberSumsLevel*> NumberSumsLevelLoader::Candidates(int rangeI
     std::vector<const NumberSumsLevel*> candidates;
     if (allRanges.empty()) return candidates;
     LevelRange range = allRanges[rangeIndex];
-    for (int id = range.pos; id < AllLevelsCount && std::ssize(candidates) < choice_.candidateLimit; ++id) {
+    int id = range.pos;
+    for (; id < AllLevelsCount && std::ssize(candidates) < choice_.candidateLimit; ++id) {
         auto* level = GetLevel(id);
         if (!level) continue;
         if (level->difficulty > range.endDiff && std::ssize(candidates) >= minCandidates) break;
         if (choice_.SizeOk(*level, rangeIndex, diff) && !prevChosen.Contains(std::uint16_t(id)))
             candidates.push_back(level);
     }
+    if (id == AllLevelsCount)
+        Log::Warning(Format("Exceeded allLevels count:{0}, i:{1}, nCandidates:{2}, rangesSz:{3}",
+                            AllLevelsCount, id, candidates.size(), NumLevels()));
+    ReportLongSearch(id - range.pos, choice_.candidateLimit);
     return candidates;
 }
 
@@ -166,6 +186,7 @@ float NumberSumsLevelLoader::Score(const NumberSumsLevel& level)
 
 NumberSumsLevel NumberSumsLevelLoader::GetCurrentLevel(int levelIndex)
 {
+    DisposableTimer timer("NumberSumsLoader.GetLevel()[NEW_FORMAT:False]");
     const NumberSumsLevel* best = nullptr;
     float bestScore = 0;
     for (auto* level : Candidates(GetInternalIndex(levelIndex))) {

@@ -17,6 +17,7 @@ struct SavedGame {
 
     std::string Serialize() const;
     static SavedGame Deserialize(const std::string& text);  // throws when damaged
+    static SavedGame ReadHeader(const std::string& text);   // only which level it is; throws too
 };
 
 }  // namespace lumidor::number_sums

@@ -69,6 +69,11 @@ TEST(NumberDropRound, The4096SweepsTheTwosOrWidensTheRange)
     Round widening = RoundOf({{}, {11, 1, 2}});
     Drop(widening, 11, 0);
     EXPECT_EQ(std::pair(widening.minBlockPower, widening.rangeAdd), std::pair(1, 1));
+
+    Round keepingPace = RoundOf({{1, 3}}, {.eliminateEveryNewHigh = true});
+    keepingPace.MultiplyAllBlocksBy(16);
+    keepingPace.CheckForNewHigh();
+    EXPECT_EQ(std::pair(keepingPace.minBlockPower, keepingPace.highestBlockPower), std::pair(3, 7));
 }
 
 TEST(NumberDropRound, IsLostOnlyWhenTheNextBlockCannotMergeAtTheTop)

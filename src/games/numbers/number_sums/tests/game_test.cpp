@@ -1,5 +1,6 @@
 #include "games/numbers/number_sums/game.h"
 
+#include "foundation/tests/report_lines.h"
 #include "gameframework/tests/host_test.h"
 #include "games/numbers/number_sums/controller.h"
 #include "games/numbers/number_sums/making/solution_counter.h"
@@ -13,15 +14,16 @@ using enum NumberSumsAction;
 
 struct NumberSumsGame : HostTest {
     // On a level whose top row is 7 8 7 6, of which the 6 doesn't count.
-    void Begin(int levelIndex, bool autoFinishes)
+    void Begin(int levelIndex, bool autoFinishes, bool explains = true)
     {
         MinigameSettings::Instance().NumberSumsAutoFinish = autoFinishes;
         SavedGame game{.currentLevel = levelIndex, .board = NumberSums(SolvedLevel(4, 0).value())};
         StateLoader("numberSums_Medium").SaveState([&] { return game.Serialize(); }, false);
         GameCatalog::Add(TheGame());
-        // The variants in which every strategy is explained, on every difficulty.
+        // The variants with the finish toast, and with every strategy or none explained on every difficulty.
         AbSettings variants("111_NUMBERSUMS_ab", "111_NUMBERSUMS", Experiments::VariantCounts());
-        variants.OverrideValue(22, 5);
+        variants.OverrideValue(20, 1);
+        variants.OverrideValue(22, explains ? 5 : 0);
         variants.OverrideValue(23, 0);
         Start("111_NUMBERSUMS");
         app->RunFor(1);
@@ -62,6 +64,40 @@ TEST_F(NumberSumsGame, ThreeMistakesLeadToTheOfferOfALife)
         EXPECT_EQ(Now().lives, lives);
     }
     EXPECT_TRUE(Game().IsHeldByApp());
+}
+
+TEST_F(NumberSumsGame, ACutOffSaveKeepsItsLevelNumber)
+{
+    auto level = *NumberSumsLevelLoader({.modelKey = "test", .useModel = false}, {}).GetLevel(77);
+    SavedGame game{41, level.LevelID, level.Hash(), 0, 0, NumberSums(level)};
+    StateLoader("numberSums_Medium").SaveState([&] { return game.Serialize().substr(0, 60); }, false);
+    GameCatalog::Add(TheGame());
+    ReportLines log;
+    Start("111_NUMBERSUMS");
+    EXPECT_EQ(Now().currentLevel, 41);
+}
+
+TEST_F(NumberSumsGame, JumpsAwayFromACelebrationWithOtherVariants)
+{
+    Begin(0, true);
+    TapAll(Erase);
+    auto& game = Game<NumberSumsController>();
+    game.Variants().SetDiffCurve(19);
+    game.ApplyAbSettings();
+    game.LoadPrevLevel();
+    app->RunFor(9);
+    EXPECT_EQ(Now().currentLevel, 1699);
+    EXPECT_EQ(game.Variants().LoaderOptions().diffCurve, 19);
+    EXPECT_TRUE(game.canTap());
+}
+
+TEST_F(NumberSumsGame, TellsHowToFinishWhenOnlyCirclingIsLeft)
+{
+    Begin(0, false, false);
+    auto& game = Game();
+    TapAll(Erase);
+    for (int second = 0; second < 60 && !game.ToastIsShowing(); ++second) app->RunFor(1);
+    EXPECT_TRUE(game.ToastIsShowing());
 }
 
 TEST_F(NumberSumsGame, TheWrongToolOnTheCoachsDigitCostsNoLife)

@@ -14,6 +14,27 @@ TEST(NumberSumsLevel, ASeedAlwaysGivesTheSameDigitsAndTargets)
               "# 24 17 19 5\n22 7 8 7 6\n17 2 6 9 4\n20 9 3 3 5\n6 6 5 9 1\n");
 }
 
+TEST(NumberSumsLevel, ComesBackFromBothBitForms)
+{
+    auto level = SolvedLevel(4, 0).value();
+    for (bool isCompacted : {true, false}) {
+        BitWriter writer;
+        level.Save(writer, isCompacted);
+        Bytes bytes = writer.Finish();
+        EXPECT_EQ(bytes.size(), isCompacted ? 4u : 20u);
+        BitReader reader(bytes);
+        auto read = ReadLevel(reader, false, isCompacted);
+        EXPECT_TRUE(read.Equals(level));
+        EXPECT_EQ(read.SolutionString(), "No solution is stored.");
+        ++read.grid[3][3];
+        EXPECT_FALSE(read.Equals(level));
+    }
+    EXPECT_EQ(
+        level.SolutionString(),
+        " 7  8  7    | 22\n 2  6  9    | 17\n 9  3  3  5 | 20\n 6          | 6\n-- -- -- -- \n24 17 19  5 ");
+    EXPECT_EQ(std::pair(level.NMissing(), level.AvValue()), std::pair(5, 90 / 16.0));
+}
+
 TEST(NumberSumsLevel, OneWithTwoSolutionsIsNotSolvedByReasoning)
 {
     NumberSumsLevel level{
