@@ -32,6 +32,16 @@ TEST_F(NumberDropGame, AForcedDifficultyStartsAgainOnItsOwnBoard)
     EXPECT_EQ(numLines(), linesBefore - 1);
 }
 
+TEST_F(NumberDropGame, IsStillPlayedAboveATallBanner)
+{
+    host->LayOutForBanner(400);
+    app->RunFor(1);
+    EXPECT_GT(CanvasToScreen(PointToPress("Undo")).y, 440);
+    TapOn("Column0");
+    app->RunFor(1);
+    EXPECT_THAT(Game().DescribeState(), testing::ContainsRegex("\n[0-9]+ [.] [.] [.] [.]\n$"));
+}
+
 TEST_F(NumberDropGame, ATapJustBeforeTheLandingDropsTheNextBlock)
 {
     auto tap = [this](const char* column) {

@@ -47,6 +47,16 @@ TEST_F(NumberSumsGame, IsSolvedWithBothToolsAndTheFifthLevelBringsAHint)
     EXPECT_TRUE(Game().canTap());
 }
 
+TEST_F(NumberSumsGame, IsStillPlayedAboveATallBanner)
+{
+    Begin(0, false);
+    host->LayOutForBanner(400);
+    app->RunFor(1);
+    EXPECT_GT(CanvasToScreen(PointToPress("Hint")).y, 480);
+    TapAll(Erase);
+    EXPECT_TRUE(Now().board.OpenDigits(Erase).empty());
+}
+
 TEST_F(NumberSumsGame, FinishesByItselfWhenAskedTo)
 {
     Begin(0, true);
