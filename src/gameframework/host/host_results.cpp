@@ -145,7 +145,9 @@ void LumidorGameView::ShowVictoryScreenSinglePlayer(GameFinishedState state)
 
 Routine LumidorGameView::GameOverCo(GameFinishedState state)
 {
+    Ref<SceneObject> game = game_;
     co_await Seconds(1);
+    if (!game) co_return;  // the player has left meanwhile
     double playTime = reports_.PlayTime();
     TrackGameEnd();
     HideBannerAd();

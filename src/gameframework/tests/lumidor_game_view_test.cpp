@@ -73,6 +73,19 @@ TEST_F(HostOfGames, LeavesForTheMenu)
     EXPECT_EQ(menu->seen.back(), "home");
 }
 
+TEST_F(HostOfGames, ShowsNoResultOfAGameThatWasLeftBeforeIt)
+{
+    Start("PUZZLE");
+    app->RunFor(1);
+    Game().GameOverFail();
+    host->Exit();
+    app->RunFor(0.1);
+    Start("RESTARTING");
+    app->RunFor(2);
+    EXPECT_FALSE(IsSeen("Play again"));
+    EXPECT_EQ(host->WhatBlocksPlaying(), "");
+}
+
 TEST_F(HostOfGames, UnknownGameLeadsBackToTheMenu)
 {
     Start("NOWHERE");
