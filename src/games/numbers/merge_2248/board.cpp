@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "foundation/log/log.h"
 #include "games/numbers/shared/power_tile.h"
 #include "games/numbers/shared/powers.h"
 
@@ -119,6 +120,9 @@ std::optional<NewHigh> Board::CheckForNewHigh()
     if (high >= firstHighThatCounts)
         minPower = MinPowerAfter(high, settings_.lateProgressionSpeed) - settings_.halvesMinimum;
     if (settings_.eliminateEveryNewHigh) minPower = before + step;
+    if (minPower > before)
+        Log::Info(Format("minBlockNumber increased! [newHigh:{0}, minBlockNum:{1}, prevMinBlockNum:{2}]",
+                         ValueOf(highestPower), ValueOf(minPower), ValueOf(before)));
     return NewHigh{{index % columns, index / columns}, minPower > before};
 }
 

@@ -28,7 +28,7 @@ Game TheGame()
 {
     GameInfo info;
     info.id = "115_NUMBERDROP";
-    info.title = "Number drop";
+    info.title = "Number Drop";
     info.description = "Drop the blocks and merge equal numbers!";
     info.color = Palette::coral;
     info.hasSinglePlayerScoreWithHighScore = true;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 #include "games/numbers/shared/power_tile.h"
 #include "games/numbers/shared/powers.h"
 
@@ -168,6 +169,10 @@ std::optional<NewHigh> Round::CheckForNewHigh()
             minBlockPower = minimum;
     }
     if (settings.eliminateEveryNewHigh) minBlockPower = before + step;
+    if (minBlockPower > before)
+        Log::Info(Format(
+            "minBlockNumber increased! [newHigh:{0}, minBlockPow:{1}, prevMinBlockPow:{2}, progType:{3}]",
+            ValueOf(highestBlockPower), minBlockPower, before, int(settings.progressionType)));
     return NewHigh{{index % columns, index / columns - 1}, minBlockPower > before};
 }
 

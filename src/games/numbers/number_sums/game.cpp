@@ -62,7 +62,7 @@ Game TheGame()
                            down = &MinigameSettings::NumberSumsMiniSumModeDown;
     GameInfo info;
     info.id = "111_NUMBERSUMS";
-    info.title = "Number sums";
+    info.title = "Number Sums";
     info.description = "Circle the numbers that add up!";
     info.color = tint;
     info.isLevelBased = true;
