@@ -4,6 +4,7 @@
 #include <map>
 
 #include "foundation/log/log.h"
+#include "foundation/text/format.h"
 #include "games/numbers/shared/power_tile.h"
 #include "games/numbers/shared/powers.h"
 
