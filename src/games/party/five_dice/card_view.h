@@ -1,0 +1,31 @@
+// The score card: the upper section with the bonus on the left, the lower one on the right.
+#pragma once
+#include "games/party/five_dice/cell.h"
+#include "games/party/five_dice/game_state.h"
+
+namespace lumidor::five_dice {
+
+class CardView : public Component {
+public:
+    static constexpr Vec2 size{1000, 923};
+
+    std::function<void(Player, Score)> onCell = [](Player, Score) {};
+    std::function<void(const char* message, SceneObject& label)> onHelp = [](const char*, SceneObject&) {};
+
+    CardView();
+
+    // After a roll the open boxes of the side on turn are offered.
+    void Show(const YazyGameState& state, std::optional<Score> selected, bool showsPreviews);
+    RowElement& Cell(Player side, Score box) { return *cells_[side == Player::BLUE][int(box)]; }
+    YazyBonus& Bonus(Player side) { return *bonuses_[side == Player::BLUE]; }
+
+private:
+    SceneObject& AddLabel(SceneObject& row, const std::string& name, const char* help);
+    void AddRow(SceneObject& row, Score box);
+    void AddBonusRow(SceneObject& row);
+
+    Ref<RowElement> cells_[2][numBoxes];
+    Ref<YazyBonus> bonuses_[2];
+};
+
+}  // namespace lumidor::five_dice

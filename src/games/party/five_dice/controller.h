@@ -1,0 +1,68 @@
+// Plays five dice: a person (RED) against the computer, or two people on one device.
+//
+// The state changes and is saved at once; the views follow in routines, during which input is blocked.
+#pragma once
+#include "gameframework/controller/level_controller_ext.h"
+#include "games/party/five_dice/computer_player.h"
+#include "games/party/five_dice/table_view.h"
+#include "ui/smart_toast.h"
+
+namespace lumidor::five_dice {
+
+class YazyController : public LevelControllerExt {
+public:
+    explicit YazyController(TableView& table);
+
+    void OnStart() override;
+    void OnFrame() override;
+    bool CanRestart() override { return true; }
+    void Restart() override;
+    bool GameHasDoneSomething() override { return !state_.isFirstTurn; }
+    bool HasBanners() override { return true; }
+    std::string DescribeState() override { return state_.ToString(); }
+
+private:
+    enum BlockingReason { Busy = 1 };
+
+    // controller.cpp: the course of a game.
+    void InitVariants();
+    bool LoadState();
+    void StartGame();
+    void ShowGame();
+    void ShowScores();
+    Routine TurnRoutine(float delay);
+    Routine RollDicesRoutine(Holds holds);
+    Routine CommitRoutine(Score box);
+    Routine ColumnCompleteRoutine(Player side);
+    Routine RollUpNumber(Player side, Score box);
+    Routine CelebrateBonusRoutine(Player side);
+    Routine PauseCo(float seconds);
+
+    // controller_person.cpp
+    void AwaitPerson();
+    void ShowChoices(bool isBusy = false);
+    void RollDices();
+    Routine PersonsRollRoutine(Holds holds);
+    void ToggleHold(int die);
+    void Select(Player side, Score box);
+    void OnPlayButtonClick();
+    void OnBonusRollButtonClick();
+    void RollDicesInternal();
+    void ConsiderToast();
+
+    // controller_computer.cpp
+    void StartComputersTurn();
+    Routine BotRoutine(BotTurn turn);
+
+    TableView& table_;
+    YazyGameState state_;
+    Variants variants_;
+    std::optional<Score> selected_;
+    bool isAllFieldsOnDisplayedMode_ = false;
+    int timesTappedPlayWhenCant_ = 0;
+    TimerExcludingAppPauses timeSinceTappedSomething_;
+    SmartToast& needToSelectAFieldToast_ =
+        CreateSmartToast("needToSelect", "Tap a box to select which combo to use!", 9, {.yOffset = -140});
+};
+
+}  // namespace lumidor::five_dice

@@ -1,0 +1,41 @@
+// The computer's turn: worked out in the background, then shown roll by roll.
+#include "games/party/five_dice/controller.h"
+
+namespace lumidor::five_dice {
+namespace {
+
+constexpr float botDiceRollDelayStart = 0.5f, botDiceRollDelayBetweenRolls = 0.3f, itemSelectionDelay = 1;
+
+}  // namespace
+
+void YazyController::StartComputersTurn()
+{
+    Vec2 interval = GetDifficultyInterval();
+    auto search = [column = state_.blue, usesNewLogic = variants_.UseNewBotLogic(),
+                   odds = variants_.OddsFor(difficultySetting, state_.blue.Total() - state_.red.Total()),
+                   difficulty = difficultySetting, interval](Random& random) {
+        if (usesNewLogic) return PlayTurn(column, odds, random);
+        return PlanTurn(column, RankFor(difficulty, random.Float(interval.x, interval.y)), random);
+    };
+    auto fallback = [this] { return PlanTurn(state_.blue, 0.5f, Random::Current()); };
+    auto play = [this](BotTurn turn) { StartRoutine(BotRoutine(std::move(turn))); };
+    Think(search, fallback, play, {.atLeast = botDiceRollDelayStart});
+}
+
+Routine YazyController::BotRoutine(BotTurn turn)
+{
+    for (auto& roll : turn.rolls) {
+        state_.Roll(roll.dice, false);
+        co_await RollDicesRoutine(state_.holds);
+        state_.holds = roll.holds;
+        table_.dice.ShowHolds(roll.holds);
+        table_.card.Show(state_, {}, isAllFieldsOnDisplayedMode_);
+        float delay = roll.holds == allHeld
+                          ? itemSelectionDelay
+                          : botDiceRollDelayBetweenRolls * variants_.BotAnimationDelayBetweenRollsAdj();
+        co_await PauseCo(delay);
+    }
+    co_await CommitRoutine(turn.box);
+}
+
+}  // namespace lumidor::five_dice

@@ -1,0 +1,39 @@
+#include "games/party/five_dice/game.h"
+
+#include "gameframework/game_scene.h"
+#include "gameframework/widgets/above_banner.h"
+#include "games/party/five_dice/controller.h"
+#include "games/party/five_dice/tutorial.h"
+#include "models/minigame_settings.h"
+
+namespace lumidor::five_dice {
+namespace {
+
+void BuildScene(SceneObject& game)
+{
+    auto& all = MakeStage(game).canvas.Add("All", {.at = {0, -40}, .size = TableView::size});
+    all.With<AboveBanner>();
+    game.With<YazyController>(all.Add("Table").With<TableView>());
+}
+
+}  // namespace
+
+Game TheGame()
+{
+    GameInfo info;
+    info.id = "71_YAZY";
+    info.title = "Five Dice";
+    info.description = "Roll, hold and fill your card with the most points!";
+    info.color = Palette::coral;
+    info.isTwoPlayer = true;
+    info.hasTwoPlayerScore = true;
+    info.noteScoreInStatsIfTwoPlayer = true;
+    info.pvpScorePosition = LayoutPosition::Top;
+    info.usesSmallerYourTurnIndicators = true;
+    info.options = {
+        {"Preview scores", "Shows what each row would bring", &MinigameSettings::YazyPreviewScores}};
+    info.tutorialNumPages = numTutorialPages;
+    return {.info = info, .bank = "five_dice", .scene = BuildScene, .tutorial = BuildTutorial};
+}
+
+}  // namespace lumidor::five_dice

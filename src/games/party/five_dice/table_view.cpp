@@ -1,0 +1,95 @@
+#include "games/party/five_dice/table_view.h"
+
+namespace lumidor::five_dice {
+namespace {
+
+struct Layout {
+    float cardY, diceY;
+};
+constexpr Layout personsLayout{315, -354}, computersLayout{-190, 540};
+constexpr float buttonsY = -684, helpBelowLabel = 190;
+constexpr float rotationDuration = 0.6f, boardChangesDuration = 0.5f, overlayDuration = 0.2f;
+constexpr int messageOrder = 100;
+
+float AngleOf(Player side)
+{
+    return side == Player::RED ? 0 : 180;
+}
+
+}  // namespace
+
+TableView::TableView()
+    : card(object.Add("Card", {.at = {0, personsLayout.cardY}}).With<CardView>()),
+      dice(object.Add("Dice", {.at = {0, personsLayout.diceY}}).With<DiceView>()),
+      buttons(object.Add("Buttons", {.at = {0, buttonsY}, .active = false}).With<ButtonsView>()),
+      bonusAchieved(card.object.Add("BonusAchieved").With<PopupWords>())
+{
+    bonusAchieved.object.With<SortingGroup>(messageOrder);
+    bonusAchieved.Text().SetFormatted("Bonus +{0}!", bonusAmount);
+    AddHelp();
+}
+
+void TableView::AddHelp()
+{
+    auto& overlay = object.Add("Overlay");
+    overlay.With<SortingGroup>(messageOrder);
+    overlay_ = overlay.With<Group>(0.f);
+    overlay_->touchable = false;
+    auto& veil = overlay.Add("Veil", {.size = {6000, 6000}});
+    veil.With<Shape>(Palette::veil.WithAlpha(0.35f), 0.f);
+    OnPress(veil, [this] { Unfocus(); });
+    auto& dialogue = overlay.Add("Dialogue", {.size = {920, 230}});
+    dialogue.With<Shape>(Palette::ink, 44.f).shadow = 30;
+    tutorialText_ = dialogue.Add("Text", {.size = {840, 200}})
+                        .With<LocalizedRichText>(
+                            "", TextStyle{.tint = Palette::paper, .weight = Weight::Bold, .wraps = true});
+}
+
+void TableView::TurnTo(Player side)
+{
+    object.SetTurn(AngleOf(side));
+}
+
+Routine TableView::RotateRoutine(Player side)
+{
+    if (object.Turn() == AngleOf(side)) co_return;
+    GameTween::Value(object, object.Turn(), AngleOf(side), rotationDuration)
+        .SetCurve(Ease::InOutCubic)
+        .SetOnUpdate([this](float angle) { object.SetTurn(angle); });
+    co_await Seconds(rotationDuration);
+}
+
+Routine TableView::MoveBoardRoutine(bool isComputersTurn)
+{
+    Layout to = isComputersTurn ? computersLayout : personsLayout;
+    float from = card.object.At().y;
+    if (std::abs(from - to.cardY) < 1) co_return;
+    GameTween::Value(object, 0.f, 1.f, boardChangesDuration).SetOnUpdate([this, from, to](float share) {
+        card.object.SetAt({0, Lerp(from, to.cardY, share)});
+        dice.object.SetScale((std::cos(2 * pi * share) + 1) / 2);
+        if (share > 0.5f) dice.object.SetAt({0, to.diceY});
+    });
+    co_await Seconds(boardChangesDuration);
+}
+
+void TableView::Focus(const char* message, SceneObject& label)
+{
+    if (overlay_->alpha > 0) return;
+    tutorialText_->Set(message);
+    tutorialText_->object.Parent()->SetAt({0, object.ToLocal(label.Position()).y - helpBelowLabel});
+    FadeHelp(true);
+}
+
+void TableView::Unfocus()
+{
+    if (overlay_->touchable) FadeHelp(false);
+}
+
+void TableView::FadeHelp(bool shows)
+{
+    overlay_->touchable = shows;
+    GameTween::Cancel(overlay_->object);
+    GameTween::Alpha(*overlay_, shows, overlayDuration);
+}
+
+}  // namespace lumidor::five_dice
