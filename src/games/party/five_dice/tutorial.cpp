@@ -6,7 +6,7 @@
 namespace lumidor::five_dice {
 namespace {
 
-constexpr float scale = 0.5f;
+constexpr float scale = 0.475f;
 
 void ShowTable(TableView& table, const YazyGameState& state, std::optional<Score> selected = {})
 {
@@ -20,6 +20,8 @@ void ShowTable(TableView& table, const YazyGameState& state, std::optional<Score
 void BuildTutorial(SceneObject& area)
 {
     auto& table = area.Add("Table", {.at = TutorialBuilder::boardAt, .scale = scale}).With<TableView>();
+    table.object.SetSize(TableView::size + Vec2{20, 70});
+    table.object.With<Shape>(PlayerMethods::GetBackgroundColor(Player::RED), 70.f);
     table.object.With<SortingGroup>();  // keeps the dice below the hand
     table.object.With<Group>().touchable = false;
     table.buttons.object.SetActive(true);
