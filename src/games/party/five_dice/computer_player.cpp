@@ -9,7 +9,7 @@ namespace lumidor::five_dice {
 namespace {
 
 constexpr int numCombinations = 3 * 3 * 3 * 3 * 3;
-constexpr float easyCurve = 1.5f, mediumCurve = 1, hardCurve = 0.8f;  // exponents
+constexpr float easyCurve = 1.5f, mediumCurve = 0.35f, hardCurve = 0.4f;  // exponents
 
 using PreRolled = std::array<Dice, rollsPerTurn>;
 
