@@ -1,0 +1,275 @@
+#include "games/arcade/disc_soccer/controller.h"
+
+#include "foundation/log/enforce.h"
+#include "foundation/save/base64_record.h"
+#include "games/arcade/disc_soccer/computer_player.h"
+#include "models/ab_settings.h"
+#include "platform/physics/world.h"
+#include "platform/scene/time.h"
+#include "platform/store/preferences.h"
+
+namespace lumidor::disc_soccer {
+namespace {
+
+constexpr const char* PREV_FORMATION_KEY = "SOCCER_prevFormation";
+constexpr int goalsToWin = 3;
+constexpr int notAPersonsTurn = 1;  // blocks input
+
+// In seconds.
+constexpr float botDelay = 2, longestShot = 15;
+constexpr float delayBetweenGoalAndReset = 1.4f, delayBetweenLastGoalAndVictoryScreen = 1.4f;
+constexpr float changePlayerColorDuration = 0.4f;
+
+constexpr float changeColorSpeed = 8;  // of the background
+
+}  // namespace
+
+// --- the start --------------------------------------------------------------------------------------
+
+// Even the slowest hit bounces, so that the ball never clings to a wall.
+void SoccerController::OnCreate()
+{
+    LevelControllerExt::OnCreate();
+    scoreToWin = goalsToWin;
+    outerBounceThreshold_ = std::exchange(PhysicsWorld::Current().bounceThreshold, 0.0001f);
+}
+
+void SoccerController::OnTeardown()
+{
+    LevelControllerExt::OnTeardown();
+    PhysicsWorld::Current().bounceThreshold = outerBounceThreshold_;
+}
+
+void SoccerController::OnStart()
+{
+    LevelControllerExt::OnStart();
+    InitAbSettings({13, 12, 13, 12, 13, 13, 13, 14, 13, 4, 13, 13, 10},
+                   {.deprecated = {OldPower, FormationChange, DisabledFormation}});
+    if (auto* ab = abSettings())
+        for (auto [index, range] : {std::pair{PlayerMass, 5}, {BallDrag, 5}, {GoalOffset, 10}})
+            ab->ReduceRange(index, range, AbSettings::UserSet::OnlyNewUsers);
+    ApplyAbValues();
+
+    flickInput->onAiming = [this](bool isAiming) { SetHighlights(!isAiming); };
+    flickInput->onThrow = std::bind_front(&SoccerController::HandleThrow, this);
+    for (auto& goal : {goalTop, goalBottom}) goal->onBall = [this, goal] { HandleGoal(*goal); };
+    MakeChangeTurnNotBlockInput();
+
+    ChooseFormation();
+    for (auto& disc : players) disc->object.SetPosition(disc->initialPosition);
+    gameView()->ShowPlayerStartSelection([this](Player player) { StartGame(player); });
+}
+
+void SoccerController::ApplyAbValues()
+{
+    tuning_ = Tuning::From([this](Experiment index) { return GetAbSetting(index); });
+    for (auto& disc : players) disc->Tune(tuning_);
+    ball->Tune(tuning_);
+    walls->material = {friction, tuning_.wallBounce};
+    for (auto& goal : {goalTop, goalBottom}) goal->SetOffset(tuning_.goalOffset);
+    flickInput->zoomMax = tuning_.zoomMax;
+}
+
+void SoccerController::ChooseFormation()
+{
+    auto& store = Preferences::Current();
+    int index = DrawFormation(int(Formations().size()), store.GetInt(PREV_FORMATION_KEY, -1),
+                              tuning_.disabledFormation, Random::Current());
+    store.SetInt(PREV_FORMATION_KEY, index);
+    for (int i = 0; i < discsOfEach; ++i) {
+        Vec2 place = Formations()[index][i];
+        players[i]->initialPosition = place;
+        players[i + discsOfEach]->initialPosition = {place.x, -place.y};
+    }
+}
+
+// The first shot belongs to the side after the one that is named.
+void SoccerController::StartGame(Player startPlayer)
+{
+    currentPlayer_ = startPlayer;
+    UpdateGameColors();
+    ChangeTurn();
+    PaintBackground(currentPlayer_);
+}
+
+void SoccerController::UpdateGameColors()
+{
+    goalBottom->ChangeColor(PlayerMethods::GetColor(Player::RED), changePlayerColorDuration);
+    goalTop->ChangeColor(PlayerMethods::GetColor(Player::BLUE), changePlayerColorDuration);
+    for (auto& disc : players)
+        disc->ChangeColor(PlayerMethods::GetColor(disc->player), changePlayerColorDuration);
+}
+
+// --- turns ------------------------------------------------------------------------------------------
+
+void SoccerController::OnFrame()
+{
+    Tint &now = mainCamera->background, wanted = PlayerMethods::GetBackgroundColor(currentPlayer_);
+    float share = std::min(1.f, changeColorSpeed * Time::Delta());
+    now = {now.light.Mixed(wanted.light, share), now.dark.Mixed(wanted.dark, share)};
+
+    for (auto* piece : Pieces()) piece->SetFrozen(IsHeldByApp());
+    if (canTap())
+        flickInput->Follow(CurrentDiscs());
+    else
+        flickInput->LetGo();
+}
+
+void SoccerController::ChangeTurn()
+{
+    currentPlayer_ = PlayerMethods::Invert(currentPlayer_);
+    BeginTurn();
+}
+
+void SoccerController::BeginTurn()
+{
+    gameView()->ChangeTurn(currentPlayer_);
+    SetHighlights(true);
+    if (!IsComputer(currentPlayer_)) return Unblock(notAPersonsTurn);
+    Block(notAPersonsTurn);
+    StartRoutine(BotTurnCo());
+}
+
+void SoccerController::SetHighlights(bool isOn)
+{
+    for (auto& disc : players) disc->SetHighlight(isOn && disc->CheckTurn(currentPlayer_));
+}
+
+Routine SoccerController::BotTurnCo()
+{
+    co_await Seconds(botDelay);
+    co_await Until([this] { return !IsHeldByApp(); });
+    auto discs = CurrentDiscs();
+    auto rayHits = [](Vec2 from, Vec2 direction, float length) {
+        return bool(PhysicsWorld::Current().Ray(from, direction, length, rayMask));
+    };
+    SoccerBot bot{ball->position(), PositionsOf(discs), rayHits};
+    Kick kick = bot.Play(difficultySetting, Random::Current());
+    HandleThrow(*discs[kick.player], kick.direction, kick.power);
+}
+
+void SoccerController::HandleThrow(SoccerPlayer& disc, Vec2 direction, float share)
+{
+    disc.Throw(direction, share * tuning_.maxThrowForce);
+    Block(notAPersonsTurn);
+    SetHighlights(false);
+    StartRoutine(AfterShotCo());
+}
+
+Routine SoccerController::AfterShotCo()
+{
+    for (float seconds = 0; !IsAtRest() && seconds < longestShot;
+         seconds += IsHeldByApp() ? 0 : Time::Delta())
+        co_await NextFrame();
+    for (auto* piece : Pieces()) piece->Stop();
+    co_await ClearGoalCo(goalTop);
+    co_await ClearGoalCo(goalBottom);
+    ChangeTurn();
+}
+
+Routine SoccerController::ClearGoalCo(Ref<SoccerGoal> goal)
+{
+    for (auto& disc : players) {
+        if (!goal->IsBehindEdge(disc->position())) continue;
+        std::vector<Circle> taken;
+        for (auto* piece : Pieces()) taken.push_back({piece->position(), piece->radius});
+        RoutineHandle carrying = disc->CarryTo(GetFreePosition(goal->Area(), taken, Random::Current()));
+        co_await carrying;
+    }
+}
+
+// --- goals ------------------------------------------------------------------------------------------
+
+void SoccerController::HandleGoal(SoccerGoal& goal)
+{
+    if (std::exchange(isHandlingGoal_, true)) return;
+    bool isOwnGoal = goal.isBottom == IsBottom(currentPlayer_);
+    Player scorer = isOwnGoal ? PlayerMethods::Invert(currentPlayer_) : currentPlayer_;
+    StopAllRoutines();
+    Block(notAPersonsTurn);
+    ball->isInsideGoal = true;
+    goal.Celebrate(scorer);
+    PlayAudio(isOwnGoal ? "own_goal" : "goal");
+    if (!IncreasePlayerScore(scorer, 1, {.victoryScreenDelay = delayBetweenLastGoalAndVictoryScreen}))
+        StartRoutine(GoalCo(isOwnGoal));
+}
+
+// Either way, the side that has conceded kicks off.
+Routine SoccerController::GoalCo(bool isOwnGoal)
+{
+    co_await Seconds(delayBetweenGoalAndReset);
+    co_await Until([this] { return !IsHeldByApp(); });
+    if (tuning_.changesFormation) ChooseFormation();
+    for (auto* piece : Pieces()) piece->Reset();
+    co_await Until([this] { return IsAtRest(); });
+    isHandlingGoal_ = false;
+    if (isOwnGoal)
+        BeginTurn();
+    else
+        ChangeTurn();
+}
+
+// --- the pieces -------------------------------------------------------------------------------------
+
+std::vector<SoccerPlayer*> SoccerController::CurrentDiscs() const
+{
+    std::vector<SoccerPlayer*> discs;
+    for (auto& disc : players)
+        if (disc->CheckTurn(currentPlayer_)) discs.push_back(disc.get());
+    return discs;
+}
+
+std::vector<SoccerPiece*> SoccerController::Pieces() const
+{
+    std::vector<SoccerPiece*> pieces;
+    for (auto& disc : players) pieces.push_back(disc.get());
+    pieces.push_back(ball.get());
+    return pieces;
+}
+
+bool SoccerController::IsAtRest() const
+{
+    return std::ranges::all_of(Pieces(), &SoccerPiece::IsAtRest);
+}
+
+std::string SoccerController::SerializePositions() const
+{
+    Base64Writer writer;
+    for (auto& disc : players) {
+        writer.Add(IsBottom(disc->player));
+        writer.Add(disc->position());
+    }
+    writer.Add(ball->position());
+    writer.Add(currentPlayer_ == Player::RED);
+    return writer.OutputToString();
+}
+
+bool SoccerController::DeserializePositions(const std::string& text)
+{
+    Base64Reader reader(text);
+    std::vector<Vec2> positions;
+    for (auto& disc : players) {
+        if (!Enforce::Equal(reader.ReadBool(), IsBottom(disc->player))) return false;
+        positions.push_back(reader.ReadVector2());
+    }
+    positions.push_back(reader.ReadVector2());
+    currentPlayer_ = reader.ReadBool() ? Player::RED : Player::BLUE;
+    for (int i = 0; auto* piece : Pieces()) piece->object.SetPosition(positions[i++]);
+    StopAllRoutines();
+    BeginTurn();
+    return true;
+}
+
+// Places are canvas pixels of the 9:16 screen from the upper left, as scripts use them.
+std::string SoccerController::DescribeState()
+{
+    std::string text = Format("{0} to shoot, {1} : {2}, {3}", currentPlayer_, GetPlayerScore(Player::RED),
+                              GetPlayerScore(Player::BLUE), IsAtRest() ? "pieces rest" : "pieces move");
+    for (auto* piece : Pieces()) {
+        Vec2 place = (piece->position() - mainCamera->object.Position().xy()) / pixel;
+        text += Format("\n{0} {1:0} {2:0}", piece->object.name, 540 + place.x, 960 - place.y);
+    }
+    return text;
+}
+
+}  // namespace lumidor::disc_soccer

@@ -1,0 +1,31 @@
+// A goal: it notices the ball, celebrates, and knows where discs go that have ended up in it.
+#pragma once
+#include <functional>
+
+#include "games/arcade/disc_soccer/pieces.h"
+#include "platform/draw/particles.h"
+
+namespace lumidor::disc_soccer {
+
+class SoccerGoal : public Component {
+public:
+    const bool isBottom;
+    std::function<void()> onBall;
+
+    explicit SoccerGoal(bool isBottom);
+    void SetOffset(float towardsCentre);  // of the line that the ball has to reach
+    bool IsBehindEdge(Vec2 position) const { return position.y * Outwards() > halfPitch.y; }
+    Rect Area() const;  // in front of it
+    void ChangeColor(Tint color, float seconds);
+    void Celebrate(Player scorer);
+    void OnTriggerEnter(Collider& other) override;
+
+private:
+    float Outwards() const { return isBottom ? -1 : 1; }
+
+    Ref<Shape> net_;
+    Ref<Collider> trigger_;
+    Ref<Particles> particles_;
+};
+
+}  // namespace lumidor::disc_soccer

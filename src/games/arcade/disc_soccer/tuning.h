@@ -1,0 +1,38 @@
+// How the pieces move and how hard they are flicked, as the game's A/B values say.
+#pragma once
+#include <functional>
+
+namespace lumidor::disc_soccer {
+
+// The indices are stored.
+enum Experiment {
+    PlayerDrag,
+    PlayerMass,
+    BallDrag,
+    BallMass,
+    PlayerBounce,
+    BallBounce,
+    WallBounce,
+    OldPower,
+    GoalOffset,
+    FormationChange,
+    Zoom,
+    DisabledFormation,
+    Power,
+};
+
+struct Tuning {
+    float playerDrag, playerAngularDrag = 0.1f, playerMass;
+    float ballDrag, ballMass;
+    float playerBounce, ballBounce, wallBounce;
+    float maxThrowForce;
+    float goalOffset;  // by which both goal lines move towards the centre
+    float zoomMax;
+    bool changesFormation;  // after each goal
+    int disabledFormation;  // -1: none
+
+    using AbValues = std::function<int(Experiment)>;  // -1 where unset
+    static Tuning From(const AbValues& ab);
+};
+
+}  // namespace lumidor::disc_soccer
