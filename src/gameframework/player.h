@@ -19,7 +19,7 @@ Player Normalize(Player player);  // RED2 is RED, BLUE2 is BLUE
 Player Invert(Player player);     // RED and BLUE; throws for anybody else
 bool IsSecond(Player player);
 Tint GetColor(Player player);
-Tint GetBackgroundColor(Player player);  // of the whole ground while it is that player's turn
+Tint GetBackgroundColor(Player player);  // of the whole background while it is that player's turn
 
 }  // namespace PlayerMethods
 }  // namespace lumidor

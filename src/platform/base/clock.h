@@ -1,6 +1,6 @@
 // The one source of time.
 //
-// In the app it follows the machine's monotonic clock. Tests and scripted runs set it by hand, and then
+// In the app it follows the machine's monotonic clock. Tests and scripted runs set it manually, and then
 // nothing in the whole program moves unless they say so.
 #pragma once
 #include <cstdint>
@@ -22,7 +22,7 @@ public:
     static bool IsSetByHand();
     static void Advance(double seconds);
 
-    // Told by the app at pause and resume.
+    // Called by the app at pause and resume.
     static void NotePause(bool paused);
 };
 

@@ -1,7 +1,7 @@
 // A list of functions that are called together.
 //
-// A listener that is bound to an owner falls away with it. Listeners may be added and removed while the
-// event runs: new ones hear the next call. One that throws is reported and the others still run.
+// A listener that is bound to an owner is removed with it. Listeners may be added and removed while the
+// event runs: new ones get the next call. One that throws is reported and the others still run.
 #pragma once
 #include <functional>
 #include <memory>

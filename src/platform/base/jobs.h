@@ -37,7 +37,7 @@ public:
     }
     // A parallel loop, for a job or a level maker: calls `step` with 0 to count - 1 on up to `threads`
     // threads (0: one for each core) and returns when all are done. The steps see the caller's ShouldStop,
-    // and none starts once it is true or one has thrown; the first exception is thrown on. In scripted runs
+    // and none starts once it is true or one has thrown; the first exception is rethrown. In scripted runs
     // the steps run in order on the calling thread, so that the result repeats.
     static void ForEach(int count, const std::function<void(int)>& step, int threads = 0);
     static void Drop(Id id);  // its answer never comes; ShouldStop turns true in it
@@ -45,8 +45,8 @@ public:
     static bool IsRunning(Id id);
     static bool ShouldStop();  // for the job that asks
 
-    // Told by the app.
-    static void HandOver();    // gives the answers that have come
+    // Called by the app.
+    static void HandOver();    // runs the callbacks of finished jobs
     static void WaitForAll();  // until no job runs
     static void StopAll();     // drops all and waits for their ends
 

@@ -1,4 +1,4 @@
-// The colours of the house. A screen takes its colours from here and names one of its own only in need.
+// The app's colours. A screen takes its colours from here and defines its own only where it has to.
 #pragma once
 #include "platform/base/color.h"
 
@@ -25,7 +25,7 @@ inline constexpr Tint leaf = Color::Hex(0x35A385);
 inline constexpr Tint honey = Color::Hex(0xF2AE2E);
 inline constexpr Tint plum = Color::Hex(0x8B5FD3);
 inline constexpr Tint teal = Color::Hex(0x2A9DB5);
-inline constexpr Tint honeyText = Pair(0xB0730C, 0xF2AE2E);  // honey is too pale for letters on light ground
+inline constexpr Tint honeyText = Pair(0xB0730C, 0xF2AE2E);  // honey is too pale for text in light mode
 inline constexpr Tint white = Color{1, 1, 1};
 inline constexpr Tint darkInk = Color::Hex(0x2B2D42);  // on accents, in both modes
 

@@ -1,4 +1,4 @@
-// Unseeded choices: what the engine draws for effects, deals and opponents.
+// Random numbers for effects, deals and computer players.
 //
 // Each game start and each A/B set gets a source of its own, derived from the run's seed and a name, so
 // that a new draw in one place changes nothing elsewhere. Data that must repeat from a stored seed uses

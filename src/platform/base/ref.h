@@ -1,4 +1,4 @@
-// References that know when their target is gone.
+// Weak references, which know when their target is destroyed.
 //
 // Objects and components are destroyed while tweens, routines and other objects still point to them. A
 // Ref then reads as absent, and `->` or `*` on it throws, which ends only that step. It is a plain slot and
@@ -12,7 +12,7 @@
 
 namespace lumidor {
 
-// Gives a type an entry in the table of living things.
+// Gives a type an entry in the table of live objects.
 class Tracked {
 public:
     Tracked();
@@ -28,7 +28,7 @@ public:
     Life life() const { return life_; }
 
 protected:
-    // Ends the life early: references read as absent although the memory still stands.
+    // Ends the life early: references read as absent although the memory is not freed yet.
     void EndLife();
 
 private:

@@ -30,11 +30,11 @@ std::function<void()> ListenToReports(std::function<void(const Report&)> listene
 // What an exception says, also when it is none of the standard ones.
 std::string Describe(std::exception_ptr exception);
 
-// Who called, a line for each: the name where it is known, and the place for addr2line.
+// The stack trace, a line for each caller: the name where it is known, and the place for addr2line.
 std::string StackTrace();
 
 // Runs a callback of the app; an exception is reported with the place's name and ends only this call.
-// Answers whether it came through.
+// Returns whether it ran without throwing.
 template<class F>
 bool Guarded(std::string_view place, F&& function)
 {

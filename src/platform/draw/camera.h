@@ -44,8 +44,8 @@ public:
     Ray RayThrough(Vec2 screen) const;
     Rect Shown() const;  // of the plane z = 0
 
-    // World space to -1..1 across the viewport, as the graphics system takes it.
-    std::array<float, 16> Projection() const;  // by columns
+    // World space to -1..1 across the viewport, as the GPU takes it.
+    std::array<float, 16> Projection() const;  // column-major
     float PixelSize() const;                   // of a screen pixel in the world, at the plane z = 0
     // Every camera that is switched on, the lowest order first.
     static void CollectActive(std::vector<Camera*>& cameras);

@@ -27,7 +27,7 @@ public:
     void OnCreate() override;
 };
 
-// The common fate of a subtree: how opaque it is and whether it can be touched.
+// What a whole subtree shares: how opaque it is and whether it can be touched.
 class Group : public Component {
 public:
     float alpha = 1;

@@ -67,7 +67,7 @@ public:
         bool clears;
         Color background;
     };
-    // A run of quads that need no change of the graphics system's state.
+    // A run of quads that need no change of GPU state.
     struct Batch {
         std::size_t first = 0;  // corner
         int view = 0;

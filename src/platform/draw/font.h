@@ -1,4 +1,4 @@
-// The letters that the build made of the house's typeface: widths, kerning and one picture of distances.
+// The glyphs that the build made of the app's typeface: widths, kerning and a signed distance field.
 #pragma once
 #include <cstdint>
 #include <memory>

@@ -1,4 +1,4 @@
-// Paints what a draw list holds, into the window or into a picture in memory.
+// The OpenGL back end: renders a draw list into the window or into an offscreen buffer.
 #pragma once
 #include <memory>
 

@@ -1,4 +1,4 @@
-// Reads the tags in a text: which letters there are and how each is written.
+// Parses the rich-text tags in a text into letters and the style of each.
 #pragma once
 #include <cstdint>
 #include <optional>

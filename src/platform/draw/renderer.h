@@ -1,6 +1,6 @@
 // Draws the scene: into the window, or into a picture file when one is asked for.
 //
-// Without a window nothing of the graphics system is touched until the first Shoot.
+// Without a window OpenGL is not touched until the first Shoot.
 #pragma once
 #include <memory>
 #include <string>
@@ -26,7 +26,7 @@ public:
     // Draws what one camera sees, also a disabled one, into the whole texture, on a transparent background.
     void Capture(const Camera& camera, Texture& into);
 
-    // How many calls the last picture took: a normal screen needs few.
+    // How many draw calls the last frame took: a normal screen needs few.
     int DrawCalls() const;
 
 private:

@@ -1,4 +1,4 @@
-// The programs that the graphics system runs: one for everything flat, one for solids.
+// The GLSL shaders: one for everything flat, one for solids.
 //
 // Each quad names its formula in the lowest 4 bits of `kind`. What uv and detail hold:
 //   Pictured  place on the sheet; left, top, right and lower edge of the picture there
@@ -8,9 +8,8 @@
 //   Shaded    the same, with the reach of the shadow at last
 //   Stroked   place along and across a line; its length, half width at both ends; 1: flat at the start,
 //             2: at the end, 3: at both
-//   Lit       place on the sheet; normal, shine. Bit 4 of `kind` says that there is a picture, the bits from
-//   8
-//             on hold the slice of the depth in which the solid lies.
+//   Lit       place on the sheet; normal, shine. Bit 4 of `kind` says that there is a picture, the bits
+//             from 8 on hold the slice of the depth in which the solid lies.
 //
 // Without a graphics card every pixel pays for all formulas, so they share what they can.
 #pragma once

@@ -1,6 +1,6 @@
-// The one picture from which the graphics system paints: all pictures and letters that a screen shows.
+// The texture atlas on the GPU: all pictures and glyphs that a screen shows.
 //
-// A bank holds far more pictures than that, and memory that is touched costs time. So each is taken over when
+// A bank holds far more pictures than that, and memory that is touched costs time. So each is uploaded when
 // it is first drawn, and no larger than it is shown: whole, halved or quartered.
 #pragma once
 #include <array>
@@ -25,7 +25,7 @@ public:
     // To be called before each drawing: starts anew when banks have changed or there was no room left.
     void Refresh();
 
-    // Its width and height. When it grows, all that lies on it arrives again.
+    // Its width and height. When it grows, all its contents are uploaded again.
     int Side() const { return side_; }
     struct Cell {
         const Picture* picture;  // or

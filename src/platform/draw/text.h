@@ -1,4 +1,4 @@
-// Letters.
+// A text on the screen, with markup.
 //
 // Tags: <color=#RRGGBB>, <size=50%>, <b>, <link=id>, <voffset=0.25>, <line-height=50%>, closed by </...>;
 // "**" opens and closes a highlighted stretch, which is bold. Words wrap at the object's width where `wraps`

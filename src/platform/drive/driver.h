@@ -42,14 +42,14 @@ public:
     bool Play(const std::string& file, std::ostream& out);
     bool Play(std::istream& in, const std::string& name, std::ostream& out);
 
-    // The running game's own summary, for `state`. Set by who runs games.
+    // The running game's own summary, for `state`. Set by the layer that runs games.
     static std::function<std::string()>& State();
     // Why the running game takes no input, for `expect-playable`: empty when it does or has ended. Set
     // likewise.
     static std::function<std::string()>& Blocked();
     // The same for a game that nothing on the screen explains: a dead board. Every play ends with a live one.
     static std::function<std::string()>& Dead();
-    // Tells what is wrong with the texts on the screen, for `check-texts`. Set by who knows the languages.
+    // Tells what is wrong with the texts on the screen, for `check-texts`. Set by a higher layer.
     static std::function<std::vector<std::string>()>& TextCheck();
     // Runs frames while the board is dead. Empty when it has come to life, otherwise why it hasn't.
     static std::string FindDeadBoard();

@@ -43,7 +43,7 @@ public:
     virtual void OnEndDrag(const PointerEvent&) {}
 };
 
-// Stops touches from reaching what lies below, without handling them: veils behind popups.
+// Stops touches from reaching what lies below, without handling them: the dimmed layer behind a popup.
 class TouchBlocker : public Component {};
 
 class Pointer {

@@ -14,10 +14,10 @@ public:
     // Canvas pixels: 1080 x 1920 at 9:16, more in one direction on any other screen, never less.
     static Vec2 CanvasSize();
     static float CanvasScale();  // screen pixels in a canvas pixel
-    // Told by the window: its size, of which the app takes the middle where it is wider than 3:4.
+    // Called by the window: its size, of which the app takes the middle where it is wider than 3:4.
     static void Resize(Vec2 window);
     static void SetRefreshRate(float rate);
-    static Vec2 Offset();        // from the window's lower left corner to the app's
+    static Vec2 Offset();  // from the window's lower left corner to the app's
     static Event<>& OnResized();
 };
 

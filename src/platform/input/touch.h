@@ -35,7 +35,7 @@ public:
     static bool LetterWentDown(char letter);  // 'a' to 'z', '0' to '9', for games that use keys as fingers
     static bool IsLetterHeld(char letter);
 
-    // What the window, tests and scripts tell. Taken up at the start of the next frame.
+    // Input from the window, tests and scripts. Applied at the start of the next frame.
     enum class Hold { AsItComes, Long };
     static void Press(int finger, Vec2 position, Hold hold = Hold::AsItComes);
     static void Move(int finger, Vec2 position);

@@ -1,4 +1,4 @@
-// A film with markers: steps of a tutorial, each with things to happen at its moments.
+// A timeline with markers: steps of a tutorial, each with things to happen at its moments.
 #pragma once
 #include <functional>
 #include <string>
@@ -13,13 +13,13 @@ struct Film {
         double time;
         std::string name;
     };
-    // Called once each time the film runs over its moment; it may jump elsewhere. One that stands exactly
-    // where the film is set is called, so a jump back stands a little before the next marker.
+    // Called once each time playback passes its moment; it may jump elsewhere. One that stands exactly
+    // where playback is set is called, so a jump back stands a little before the next marker.
     struct Signal {
         double time;
         std::function<void()> call;
     };
-    // Called every frame while the film stands within it, with the share that has passed; the last time
+    // Called every frame while playback is within it, with the share that has passed; the last time
     // with 1.
     struct Span {
         double from, to;

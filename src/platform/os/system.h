@@ -1,4 +1,4 @@
-// What the machine is and can do for us.
+// The operating system: device facts, locale, data folder, connectivity, opening addresses.
 #pragma once
 #include <optional>
 #include <string>

@@ -1,7 +1,7 @@
-// Things that fall, bounce and touch: 2D bodies and what they are made of.
+// 2D rigid bodies and their colliders.
 //
 // Positions are those of the scene objects, in world units; a body follows its object when that is moved by
-// code, and moves it otherwise. Contacts and triggers are told after the simulation, to all components of
+// code, and moves it otherwise. Contacts and triggers are reported after the simulation, to all components of
 // both objects (that of the collider, and that of the body above it); whatever is gone or switched off by
 // then is skipped, so anything may be destroyed in them. What touches what is settled by the layers of the
 // objects, see PhysicsWorld.

@@ -1,4 +1,4 @@
-// What stands between the scene and Box2D: how objects become bodies there, and what comes back.
+// The bridge between the scene and Box2D: how objects become bodies there, and what comes back.
 //
 // Before each step everything that code changed is taken over; after it, objects are placed and what happened
 // is told. Nothing of the scene runs while Box2D works. Included by this folder's .cpp files only.
@@ -98,7 +98,7 @@ private:
     bool ShouldCollide(b2Fixture* a, b2Fixture* b) override;
 
     float thingSize = 1;  // with which everything was built
-    Outline seen;         // scratch paper that keeps its memory
+    Outline seen;         // a scratch buffer that keeps its capacity
     b2Vec2 gravity{0, 0};
     std::vector<Notice> notices;
     std::vector<Pair> touching, inside;  // at the end of the last step, sorted

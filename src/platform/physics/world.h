@@ -1,6 +1,6 @@
-// The 2D physics of the scene: 50 steps a second, and questions about what lies where.
+// The 2D physics of the scene: 50 steps a second, and spatial queries.
 //
-// Questions see every object where it stands at this moment, also when it was moved or switched in this
+// Queries see every object where it stands at this moment, also when it was moved or switched in this
 // frame, and answer in drawing order where several things overlap: the one on top first.
 //
 // Objects stand exactly where the last step left them while components run their physics hooks and hear of

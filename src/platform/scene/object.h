@@ -43,7 +43,7 @@ public:
     // `parent`, or of the same parent. Only for objects that were made with Build.
     SceneObject& Copy(SceneObject* parent = nullptr);
     // References read as absent from now on, and no hook or routine below it runs any more, but for
-    // OnDeactivated and OnTeardown at the end of the frame. Until then it still stands in memory.
+    // OnDeactivated and OnTeardown at the end of the frame. Until then it stays in memory.
     void Destroy();
     void DestroyAfter(double seconds);  // of game time
     // Destroys the children and detaches them at once: the child count is 0 from now on.

@@ -1,4 +1,4 @@
-// A routine: a function that waits, over many frames, without holding anything up.
+// A routine: a coroutine that waits over many frames without blocking.
 //
 //     Routine Controller::OpenCo()
 //     {
@@ -34,7 +34,7 @@ public:
     double seconds = 0;  // for Seconds and RealSeconds; a time-out for Condition, below 0 for none
     std::function<bool()> condition;
 
-    // Notes the clocks from which the seconds count. Called by who steps the routine.
+    // Notes the clocks from which the seconds count. Called by whoever steps the routine.
     void Begin();
     bool IsOver() const;
 
@@ -70,7 +70,7 @@ private:
     Frame frame_;
 };
 
-// A started routine, held by who started it. A plain number: copies mean the same routine.
+// A started routine, held by whoever started it. A plain number: copies mean the same routine.
 class RoutineHandle {
 public:
     RoutineHandle() = default;

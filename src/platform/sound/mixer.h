@@ -1,4 +1,4 @@
-// Everything that sounds, mixed at 48,000 frames a second.
+// The audio mixer, at 48,000 frames a second.
 //
 // Games use `AudioManager` or put an `AudioSource` on an object; both end here. The audio device opens with
 // the first sound; without one the app runs on silently. Under a clock that is set by hand there is no
@@ -57,7 +57,7 @@ public:
     // Holds everything; voices still count as playing.
     static void SetAllPaused(bool paused);
     static bool IsAllPaused();
-    // Told by the app: no sound while it is paused, and an end to everything when it goes.
+    // Called by the app: no sound while it is paused, and an end to everything when it goes.
     static void SetAppPaused(bool paused);
     static void Close();
 

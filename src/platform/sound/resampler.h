@@ -1,4 +1,4 @@
-// Reads a clip between its samples, cleanly: what would fold back into hearing at high pitches is cut off.
+// Resamples a clip, with a low-pass filter against aliasing at high pitches.
 #pragma once
 #include "platform/sound/sounds.h"
 

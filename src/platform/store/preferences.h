@@ -1,4 +1,4 @@
-// The app's memory: a flat map from text keys to whole numbers, floats and texts.
+// The app's persistent key-value store: integers, floats and strings by string keys.
 //
 // Every write is committed at once, so killing the process loses nothing; Flush also waits for the disk.
 // Reading a value of another kind, or one that is absent, gives the default. An empty text counts as
