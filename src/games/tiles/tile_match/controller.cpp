@@ -129,6 +129,7 @@ void TapMatchController::JumpToLevelFast(int levelToGo)
 
 std::string TapMatchController::DescribeState()
 {
+    if (!levelInitializer_) return "loading";
     auto& level = levelView().level();
     auto iconOf = [](Tile* tile) { return std::to_string(tile->iconNumber); };
     auto stockOf = [](auto& view) {
