@@ -6,7 +6,7 @@ packages=(
     libsdl2-dev libgles-dev libegl-dev libgl1-mesa-dri    # window, sound, drawing
     libbox2d-dev libsqlite3-dev libcurl4-openssl-dev libbrotli-dev libpng-dev zlib1g-dev nlohmann-json3-dev
     librsvg2-dev libfreetype-dev libharfbuzz-dev fonts-quicksand  # pictures and letters, made by the build
-    libgtest-dev libgmock-dev libbenchmark-dev
+    libgtest-dev libgmock-dev libbenchmark-dev clang-format
 )
 
 install_missing()
@@ -33,20 +33,22 @@ test_folder=build/test$suffix
 release_folder=build/release$suffix
 jobs=${LUMIDOR_JOBS:-$(if ((${#games[@]})); then echo 3; else nproc; fi)}
 
-# build FOLDER "TARGET..." [CMAKE OPTION...]
+# build PRESET "TARGET...": a preset of CMakePresets.json, into build/PRESET with the games' suffix.
 build()
 (
-    local folder=$1 targets
+    local folder=build/$1$suffix targets
     read -ra targets <<<"$2"
-    shift 2
     mkdir -p "$folder"
     exec 9>"$folder/lock"
     flock 9
     local log=$folder/last-build.log
     if [[ ! -e $folder/build.ninja ]]; then
-        cmake -S . -B "$folder" -G Ninja -DLUMIDOR_GAMES="${games[*]}" "$@" >"$log"
+        cmake --preset "$1" -B "$folder" -DLUMIDOR_GAMES="${games[*]}" >"$log"
     fi
-    if ! ninja -C "$folder" -j "$jobs" -k 8 "${targets[@]}" >"$log" 2>&1; then
+    local ninja=(ninja -C "$folder" -j "$jobs" -k 8 "${targets[@]}")
+    if [[ -t 2 ]]; then
+        "${ninja[@]}" >&2  # with its progress
+    elif ! "${ninja[@]}" >"$log" 2>&1; then
         grep -v -e '^\[' -e ' -MD -MT ' "$log" >&2  # the messages, without progress and command lines
         return 1
     fi

@@ -13,7 +13,7 @@ std::vector<Game>& Games()
 
 void GameCatalog::Add(Game game)
 {
-    if (game.info.icon.empty()) game.info.icon = "tiles/" + game.bank;
+    if (game.info.gameIcon.empty()) game.info.gameIcon = "tiles/" + game.bank;
     Games().push_back(std::move(game));
 }
 

@@ -35,7 +35,7 @@ int SessionTracking::sessionLength() const
 
 void SessionTracking::Initialize()
 {
-    SharedTracking::OnAppPauseChange().Add([this](bool paused) { HandleAppPause(paused); });
+    SharedTracking::instance().OnAppPauseChange.Add([this](bool paused) { HandleAppPause(paused); });
     HandleAppPause(false);
 }
 

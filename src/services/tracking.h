@@ -3,7 +3,7 @@
 //
 //     SharedTracking::TrackShare();
 //     Tracking::TrackLevelBegin("59_SUDOKU", "Medium", 12, extraInfo);
-//     SharedTracking::OnEvent().Add([](auto& action, auto& fields) { Post(action, fields); });
+//     SharedTracking::instance().OnRating.Add([](int stars) { Post(stars); });
 #pragma once
 #include <functional>
 #include <string>
@@ -24,12 +24,22 @@ public:
     virtual void Initialize() = 0;
 };
 
+class TrackingBase {
+protected:
+    using Text = const std::string&;
+
+    // A subscriber that throws is reported, and the next one still runs.
+    template<class... Args>
+    static void Track(Event<Args...>& event, std::type_identity_t<Args>... args)
+    {
+        event(args...);
+    }
+};
+
 // Events of the app as a whole.
-class SharedTracking {
+class SharedTracking : public TrackingBase {
 public:
-    // Each event as its action, such as "ad_loaded", and an object with its fields in their order.
-    static Event<const std::string&, const Json&>& OnEvent();
-    static Event<bool>& OnAppPauseChange();
+    static SharedTracking& instance();
 
     // Starts the trackers, once in a run. One that throws is reported, and the others still start.
     static void Initialize(const std::vector<ITracking*>& trackers);
@@ -58,11 +68,29 @@ public:
     static void TrackAdOpenDelay(const Ad& ad, float delay);
     static void TrackAdImpression(const Ad& ad);
     static void TrackAdFailedToShow(const Ad& ad, const std::string& error);
+
+    // Each has the arguments of the operation that raises it.
+    Event<const Ad&> OnAdRequest, OnAdNotReady, OnAdImpression;
+    Event<const Ad&, Text> OnAdFailedToLoad, OnAdFailedToShow;
+    Event<const Ad&, float, float> OnAdLoaded;
+    Event<const Ad&, float> OnAdOpenDelay;
+    Event<bool> OnAppPauseChange, OnStartConsent, OnTargetedAdsOnInstall;
+    Event<> OnStartSession, OnShare;
+    Event<int> OnRating;
+    Event<Text> OnNotificationClick;
+    Event<float> OnRemoteConfigDelay;
+    Event<Text, int> OnCloudServicesInstallState;
+    Event<Text, Text, int> OnToastShow;
+
+private:
+    bool initialized_ = false, paused_ = false;
 };
 
 // Events of games. `extraInfo` is an object whose members come after the event's own fields.
-class Tracking {
+class Tracking : public TrackingBase {
 public:
+    static Tracking& instance();
+
     LUMIDOR_ENUM(LevelEventType, LevelBegin, LevelQuit, LevelFinish, LevelResume);
 
     // Seconds: since the game started without pauses, and since its last report.
@@ -85,6 +113,15 @@ public:
     static void TrackTokenSpend(const std::string& reason);
     static void TrackBadWord(const std::string& levelName, const std::string& word, const std::string& lang);
     static void TrackStartup(const Json& info);
+
+    Event<Text, Text, int, const Json&> OnLevelBegin;
+    Event<Text, Text, int, PlayTime, const Json&> OnLevelFinished, OnLevelQuit;
+    Event<Text, Text, PlayTime, const Json&> OnLevelSuspend;
+    Event<LevelEventType, int, Text, const Json&> OnLevelEvent;
+    Event<Text, Text, float, bool, Text> OnRewardedAd;
+    Event<Text> OnTokenSpend;
+    Event<Text, Text, Text> OnBadWord;
+    Event<const Json&> OnStartup;
 };
 
 }  // namespace lumidor

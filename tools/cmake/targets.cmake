@@ -69,6 +69,8 @@ function(lumidor_folder library name folder below)
         target_compile_options(tests_${library} PRIVATE ${test_options})
         set_target_properties(tests_${library} PROPERTIES PRECOMPILE_HEADERS_REUSE_FROM test_pch)
         add_dependencies(tests_${library} test_pch)
+        gtest_discover_tests(tests_${library} TEST_PREFIX ${library}/ DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60
+                             WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} PROPERTIES ENVIRONMENT SDL_AUDIODRIVER=dummy)
     endif()
     if(benchmarks)
         lumidor_program(bench_${library} benchmarks SOURCES ${benchmarks}
@@ -106,8 +108,14 @@ function(lumidor_check_sources)
     add_custom_target(layer_check DEPENDS ${CMAKE_BINARY_DIR}/layers.checked)
 endfunction()
 
-# Tells tools/run_tests.py what this build has: its test programs, and the folders whose plays it can run.
+# Tells ctest of the plays below the given folders, and tools/run_tests.py of these and the test programs.
 function(lumidor_list_tests)
+    list(TRANSFORM ARGN APPEND /*.play OUTPUT_VARIABLE patterns)
+    file(GLOB_RECURSE plays CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${patterns})
+    foreach(play ${plays})
+        add_test(NAME ${play} COMMAND lumidor --play ${play} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    endforeach()
+
     get_property(programs GLOBAL PROPERTY TEST_PROGRAMS)
     list(JOIN programs " " programs)
     list(JOIN ARGN " " folders)

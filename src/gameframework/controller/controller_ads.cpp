@@ -15,10 +15,11 @@ void LevelControllerExt::OnLevelComplete(std::function<void()> doIfContinuing, f
                                          std::function<void()> doIfNotQuittingPriorToAd)
 {
     if (IsTooLateFor("OnLevelComplete")) return;
-    SetCanTapForIndex(LevelComplete, false);
+    SetCanTapForIndex(CanTapIndex::OnLevelComplete, false);
     auto goOn = [this, go = std::move(doIfContinuing), delayForResumingCanTap] {
         if (go) go();
-        DoHostStepAfter(delayForResumingCanTap, [this] { SetCanTapForIndex(LevelComplete, true); });
+        DoHostStepAfter(delayForResumingCanTap,
+                        [this] { SetCanTapForIndex(CanTapIndex::OnLevelComplete, true); });
     };
     // Without the app's host nothing can come in between.
     if (Host())
@@ -69,12 +70,12 @@ void LevelControllerExt::ShowInterstitialMaybe(bool meetsPreconditions, bool che
         return;
 
     lastCheck.Reset();
-    SetCanTapForIndex(InterstitialMaybeShowing, false);
+    SetCanTapForIndex(CanTapIndex::ShowInterstitialMaybe, false);
     FillTrackingInf();
     menu.delayBeforeAdBreakPopup = delayBeforeAdBreakPop;
     menu.delayDuringAdBreakPopup = delayDuringAdBreakPopup;
     host->ShowInterstitialMaybe([self = Ref(*this)] {
-        if (self) self->SetCanTapForIndex(InterstitialMaybeShowing, true);
+        if (self) self->SetCanTapForIndex(CanTapIndex::ShowInterstitialMaybe, true);
     });
 }
 
@@ -85,20 +86,20 @@ void LevelControllerExt::ShowRewardedAd(std::function<void()> callbackOnSuccess,
         if (callbackOnFail) callbackOnFail();
         return;
     }
-    SetCanTapForIndex(RewardedAdShowing, false);
+    SetCanTapForIndex(CanTapIndex::RewardedAdShowing, false);
     FillTrackingInf();
     auto done = [self = Ref(*this), callbackDelay, won = std::move(callbackOnSuccess),
                  failed = std::move(callbackOnFail)](bool rewarded, const std::string&) {
         if (!self) return;
         if (!rewarded) {
-            self->SetCanTapForIndex(RewardedAdShowing, true);
+            self->SetCanTapForIndex(CanTapIndex::RewardedAdShowing, true);
             if (failed) failed();
             return;
         }
         ++self->state_->numRewardedAds;
         ++self->state_->numRewardedAds2;
         self->DoHostStepAfter(callbackDelay, [self, won] {
-            self->SetCanTapForIndex(RewardedAdShowing, true);
+            self->SetCanTapForIndex(CanTapIndex::RewardedAdShowing, true);
             if (won) won();
         });
     };
@@ -111,11 +112,12 @@ void LevelControllerExt::ShowExtraLifePopup(std::function<void(bool)> callbackOn
     if (IsTooLateFor("ShowExtraLifePopup")) return;
     FillTrackingInf();
     if (!Enforce::True(Host() != nullptr, "ShowExtraLifePopup - gameView is not LumidorGameView!?")) return;
-    SetCanTapForIndex(ExtraLifePopupShowing, false);
+    SetCanTapForIndex(CanTapIndex::ExtraLifePopupShowing, false);
     auto done = [self = Ref(*this), done = std::move(callbackOnCompletion),
                  buttons = std::move(powerButtonsToUpdateOnTokenIncrease)](bool gotLife) {
         if (!self) return;
-        self->DoHostStepAfter(0.3f, [self] { self->SetCanTapForIndex(ExtraLifePopupShowing, true); });
+        self->DoHostStepAfter(0.3f,
+                              [self] { self->SetCanTapForIndex(CanTapIndex::ExtraLifePopupShowing, true); });
         if (gotLife) {
             int tokens = TokenManager::Instance().TokenCount();
             for (auto& button : buttons)
@@ -180,14 +182,14 @@ void LevelControllerExt::OnPowerUpButtonClick(PowerUpUse use)
 // Nothing is left to pay with: the player may watch a video for one more use.
 void LevelControllerExt::OfferPowerUp(std::shared_ptr<PowerUpUse> use)
 {
-    SetCanTapForIndex(BuyTokensPopupShowing, false);
+    SetCanTapForIndex(CanTapIndex::BuyTokensPopupShowing, false);
     if (use->autoHideAndShowBanners) HideBannerAd();
     if (use->onShowPopup) use->onShowPopup();
 
     // Whatever stood before the game goes once, with or without a reward.
     auto close = [self = Ref(*this), use] {
         if (!self) return;
-        self->SetCanTapForIndex(BuyTokensPopupShowing, true);
+        self->SetCanTapForIndex(CanTapIndex::BuyTokensPopupShowing, true);
         if (use->autoHideAndShowBanners) self->ShowBannerAd();
         if (auto onClose = std::exchange(use->onClose, nullptr)) onClose();
     };
@@ -198,7 +200,7 @@ void LevelControllerExt::OfferPowerUp(std::shared_ptr<PowerUpUse> use)
     auto rewarded = [this, use, close, isPopupOpen] {
         bool closesWithPopup = isPopupOpen();
         if (closesWithPopup) PopupManager::Instance().ClosePopup<BuyTokensPopupView>();
-        SetCanTapForIndex(BuyTokensPopupShowing, false);  // until the reward is there
+        SetCanTapForIndex(CanTapIndex::BuyTokensPopupShowing, false);  // until the reward is there
         DoHostStepAfter(use->callbackDelayFollowingRV, [this, use, close, closesWithPopup] {
             if (!closesWithPopup) close();
             GiveReward(*use);
@@ -219,7 +221,7 @@ void LevelControllerExt::OfferPowerUp(std::shared_ptr<PowerUpUse> use)
 // One free use, which is spent at once.
 void LevelControllerExt::GiveReward(const PowerUpUse& use)
 {
-    SetCanTapForIndex(BuyTokensPopupShowing, true);
+    SetCanTapForIndex(CanTapIndex::BuyTokensPopupShowing, true);
     AdjustFreeUses(use, 1);
     if (use.button) use.button->SetNumber(std::max(0, use.button->NumberOfFreeHintsAvailable()) + 1);
     auto& give = use.givePowerUpWhenGotReward ? use.givePowerUpWhenGotReward : use.givePowerUp;

@@ -8,7 +8,8 @@
 namespace lumidor {
 namespace {
 
-constexpr std::uint64_t reasonsOfTheApp = ~std::uint64_t() << LevelControllerExt::RestartPopupShowing;
+constexpr std::uint64_t reasonsOfTheApp = ~std::uint64_t()
+                                          << LevelControllerExt::CanTapIndex::RestartPopupShowing;
 
 struct DropsJob {
     Jobs::Id id;
@@ -26,7 +27,7 @@ void LevelControllerExt::EndRound()
     }
     GameTween::CompleteBelow(object);
     for (auto* part : object.FindAll<EndsWithRound>()) part->OnRoundEnd();
-    for (int reason = 1; reason < RestartPopupShowing; ++reason)
+    for (int reason = 1; reason < CanTapIndex::RestartPopupShowing; ++reason)
         if (BlockingReasons() >> reason & 1) Unblock(reason);
 }
 

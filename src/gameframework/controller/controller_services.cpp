@@ -1,5 +1,6 @@
 // What a controller asks of the host: finishing, toasts, buttons of the top bar, sound and delays.
 #include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 #include "foundation/scene_util.h"
 #include "framework/audio_manager.h"
 #include "gameframework/controller/level_controller_state.h"
@@ -124,7 +125,10 @@ std::optional<double> LevelControllerExt::TimeSinceLastHidToast() const
 
 void LevelControllerExt::ActivatePauseButton(std::function<void()> onTap)
 {
-    if (!CheckHost(Host(), "ActivatePauseButton")) return;
+    if (!Host()) {
+        const char* message = "ActivatePauseButton - Unable to get pause button?";
+        return insideTestScene ? Log::Warning(message) : Log::Error(message);
+    }
     state_->pauseButtonIsOurs = true;
     Host()->ActivatePauseButton(std::move(onTap));
 }

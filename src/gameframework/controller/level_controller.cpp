@@ -157,7 +157,8 @@ bool LevelController::IncreasePlayerScore(Player player, double points, const Sc
         change, options, [&](double now) { return now >= scoreToWin; }, player);
 }
 
-bool LevelController::DecreasePlayerScore(Player player, int points, bool invert, const ScoreOptions& options)
+bool LevelController::DecreasePlayerScore(Player player, int points, bool invertVictoryCondition,
+                                          const ScoreOptions& options)
 {
     auto change = [&] {
         double score = scores().Decrease(player, points);
@@ -165,7 +166,8 @@ bool LevelController::DecreasePlayerScore(Player player, int points, bool invert
         return score;
     };
     auto isTheEnd = [](double now) { return now <= 0; };
-    return ChangeScore(change, options, isTheEnd, invert ? PlayerMethods::Invert(player) : player);
+    return ChangeScore(change, options, isTheEnd,
+                       invertVictoryCondition ? PlayerMethods::Invert(player) : player);
 }
 
 std::int64_t LevelController::GetPlayerScore(Player player) const

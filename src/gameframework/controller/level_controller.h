@@ -72,8 +72,9 @@ public:
     {
         return IncreasePlayerScore(player, points, {});
     }
-    // Finishes at 0. With `invert` the callback gets the opponent.
-    bool DecreasePlayerScore(Player player, int points, bool invert, const ScoreOptions& options);
+    // Finishes at 0. With `invertVictoryCondition` the callback gets the opponent.
+    bool DecreasePlayerScore(Player player, int points, bool invertVictoryCondition,
+                             const ScoreOptions& options);
     std::int64_t GetPlayerScore(Player player) const;
     double GetPlayerScoreAsDouble(Player player) const;
     Player GetPlayerWithHighestScore() const;

@@ -4,6 +4,7 @@
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "foundation/scene_util.h"
+#include "foundation/thread_util.h"
 #include "gameframework/controller/level_controller_state.h"
 #include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/statistics/statistics.h"
@@ -36,6 +37,10 @@ LumidorGameView* LevelControllerExt::Host() const
 void LevelControllerExt::OnCreate()
 {
     ToastHint::waitBeforeSetNotShowing = ToastHint::usualWaitBeforeSetNotShowing;
+    if (insideTestScene && !ThreadUtil::IsInitialized()) {
+        ThreadUtil::Initialize();
+        Log::Initialize();
+    }
 }
 
 void LevelControllerExt::OnStart()
@@ -134,9 +139,9 @@ void LevelControllerExt::OnDidLoad()
 {
     auto* host = Host();
     if (!host) return;
-    SetCanTapForIndex(ConsideringShowingResumePopup, false);
+    SetCanTapForIndex(CanTapIndex::ConsideringShowingResumePopup, false);
     host->ShowResumePopup();
-    SetCanTapForIndex(ConsideringShowingResumePopup, true);
+    SetCanTapForIndex(CanTapIndex::ConsideringShowingResumePopup, true);
 }
 
 // --- input ------------------------------------------------------------------------------------------
@@ -214,14 +219,19 @@ void LevelControllerExt::Track(Tracking::LevelEventType type, const Json& extraI
 
 bool LevelControllerExt::CheckForDifficultyChange()
 {
-    if (!forceDifficulty || *forceDifficulty == difficultySetting) return false;
-    difficultySetting = *forceDifficulty;
+    if (!_forceDifficulty || *_forceDifficulty == difficultySetting) return false;
+    difficultySetting = *_forceDifficulty;
     return true;
+}
+
+bool LevelControllerExt::CheckForDifficultyOrLanguageChangeInternal()
+{
+    return CheckForDifficultyChange() || LanguageChanged();
 }
 
 bool LevelControllerExt::CheckForDifficultyOrLanguageChange()
 {
-    if (!CheckForDifficultyChange() && !LanguageChanged()) return false;
+    if (!CheckForDifficultyOrLanguageChangeInternal()) return false;
     FillTrackingInf();
     DoHostStepAfter(0.1f, [this] {
         if (Enforce::True(Host() != nullptr,

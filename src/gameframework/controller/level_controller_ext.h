@@ -59,16 +59,18 @@ public:
     virtual std::string DescribeState() { return {}; }
 
     // --- input: allowed while no reason blocks it. Games use reasons 1 to 19 -------------------------
-    enum CanTapIndex {
-        RestartPopupShowing = 20,
-        CloseConfirmationPopupShowing = 21,
-        ResumePopupShowing = 22,
-        ConsideringShowingResumePopup = 23,
-        LevelComplete = 24,
-        RewardedAdShowing = 25,
-        ExtraLifePopupShowing = 26,
-        InterstitialMaybeShowing = 27,
-        BuyTokensPopupShowing = 28,
+    struct CanTapIndex {
+        enum {
+            RestartPopupShowing = 20,
+            CloseConfirmationPopupShowing = 21,
+            ResumePopupShowing = 22,
+            ConsideringShowingResumePopup = 23,
+            OnLevelComplete = 24,
+            RewardedAdShowing = 25,
+            ExtraLifePopupShowing = 26,
+            ShowInterstitialMaybe = 27,
+            BuyTokensPopupShowing = 28,
+        };
     };
     void Block(int reason) { SetCanTapForIndex(reason, false); }
     void Unblock(int reason) { SetCanTapForIndex(reason, true); }
@@ -131,7 +133,8 @@ public:
     void TrackLevelSuccess() { Track(Tracking::LevelEventType::LevelFinish); }
     void SetExtraTrackingInf(const Json& inf);  // goes along with the report of the game's end
     void ReportStatistics(const std::vector<Statistic>& statistics);  // what the game's statistics list
-    std::optional<Difficulty> forceDifficulty;
+    std::optional<Difficulty> _forceDifficulty;  // replaces the one that the player chose
+    bool insideTestScene = false;                // the game runs without the app around it
     const GameInfo* GetGameInfo() const;
 
     // --- scores of one player -------------------------------------------------------------------------
@@ -276,6 +279,7 @@ protected:
     AbSettings* abSettings() const { return abSettings_.get(); }
 
 private:
+    bool CheckForDifficultyOrLanguageChangeInternal();
     int DifficultyIndex(int choices) const;
     LumidorGameView* Host() const;
     void Shutdown();  // once, at whichever comes first: close, the app's end, teardown

@@ -53,7 +53,7 @@ void LumidorGameView::OnCloseButtonTapped()
     closingAlready_ = true;
     if (gameInfo_->closeNeedsConfirmation && GameHasDoneSomething()) {
         ui.confirmClosePopup->Show();
-        UpdateCanTap(LevelControllerExt::CloseConfirmationPopupShowing, false, false);
+        UpdateCanTap(LevelControllerExt::CanTapIndex::CloseConfirmationPopupShowing, false, false);
     } else {
         Close();
     }
@@ -76,7 +76,7 @@ void LumidorGameView::OnConfirmCloseNo()
 {
     closingAlready_ = false;
     ui.confirmClosePopup->Hide();
-    UpdateCanTap(LevelControllerExt::CloseConfirmationPopupShowing, true, true);
+    UpdateCanTap(LevelControllerExt::CanTapIndex::CloseConfirmationPopupShowing, true, true);
 }
 
 std::vector<GamePopup*> LumidorGameView::Popups() const

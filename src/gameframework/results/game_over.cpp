@@ -21,7 +21,7 @@ void GameOver::Show(const GameInfo& gameInfo, Difficulty difficulty, std::functi
     difficulty_ = difficulty;
     onCompletionCallback_ = std::move(onCompletion);
     didHomeOrPlayAgainAlready_ = false;
-    if (icon_) icon_->picture = gameInfo.icon;
+    if (icon_) icon_->picture = gameInfo.gameIcon;
     ShowSubtitle();
     ShowStatistics();
     ShowReport();

@@ -131,10 +131,10 @@ TEST_F(Rounds, ComputerPlaysItsLastThoughtAfterItsTimeAndNotBehindAQuestion)
     ThinkOf(2);
     RunFor(0.9);
     EXPECT_THAT(played, IsEmpty());
-    game().Block(LevelControllerExt::RestartPopupShowing);
+    game().Block(LevelControllerExt::CanTapIndex::RestartPopupShowing);
     RunFor(1);
     EXPECT_THAT(played, IsEmpty());
-    game().Unblock(LevelControllerExt::RestartPopupShowing);
+    game().Unblock(LevelControllerExt::CanTapIndex::RestartPopupShowing);
     RunFor(0.1);
     EXPECT_THAT(played, ElementsAre(2));
 }

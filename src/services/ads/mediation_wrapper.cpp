@@ -60,7 +60,7 @@ void MediationWrapper::Initialize(std::function<void()> callback)
     onReady_.Add(std::move(callback));
     if (!stateMachine_.IsIn(State::Blank)) return;
     stateMachine_.Transition(State::Blank, State::WaitForCloudServices);
-    SharedTracking::OnAppPauseChange().Add([this](bool paused) {
+    SharedTracking::instance().OnAppPauseChange.Add([this](bool paused) {
         if (paused) StopApplicationPauseWatchdog();
     });
     Guarded("MediationWrapper", [this] {

@@ -17,12 +17,6 @@ namespace {
 
 constexpr double requestTimeout = 30;
 
-void Append(Json& fields, const Json& more)
-{
-    if (more.IsNull()) return;
-    for (auto& [name, value] : more.AsObject()) fields.Set(name, value);
-}
-
 std::string WithPath(const std::string& endpoint)
 {
     return endpoint + (endpoint.ends_with('/') ? "lumidor" : "/lumidor");
@@ -42,11 +36,7 @@ std::int32_t StringHash(std::string_view asciiText)
 
 void SharedHttpEventTracking::Initialize()
 {
-    SharedTracking::OnEvent().Add([this](const std::string& action, const Json& own) {
-        Json fields = GetFields(action);
-        Append(fields, own);
-        Track(std::move(fields));
-    });
+    RecordSharedEvents(Poster());
     auto endListening = ListenToReports([this](const Report& report) {
         if (report.level < ReportLevel::Error) return;
         Json fields = GetFields(report.level == ReportLevel::Error ? "Error" : "Exception");
@@ -54,6 +44,11 @@ void SharedHttpEventTracking::Initialize()
         Track(std::move(fields));
     });
     sender_ = App::Current().Scene().Add("_HttpEventTrackingSender").With<Sender>(std::move(endListening));
+}
+
+PostRecord SharedHttpEventTracking::Poster()
+{
+    return [this](const std::string& action, const Json& own) { Track(Joined(GetFields(action), own)); };
 }
 
 // The receiving side files the app's events under this "os"; "os_v" tells the real one.
@@ -113,6 +108,12 @@ LumidorHttpEventTracking::LumidorHttpEventTracking()
     : SharedHttpEventTracking(WithPath(ServiceSettings::Current().endpoint))
 {}
 
+void LumidorHttpEventTracking::Initialize()
+{
+    SharedHttpEventTracking::Initialize();
+    RecordGameEvents(Poster());
+}
+
 void LumidorHttpEventTracking::PopulateFields(Json& fields)
 {
     SharedHttpEventTracking::PopulateFields(fields);
@@ -124,7 +125,7 @@ void LumidorHttpEventTracking::PopulateFields(Json& fields)
         !Enforce::True(!fields.Find("level_name"), action + " has a level_name already"))
         return;
     fields.Set("level_name", game->gameId);
-    Append(fields, game->extraTrackingInf);
+    fields = Joined(std::move(fields), game->extraTrackingInf);
     GlobalAbSettings::Instance().AddGlobalAbSettings(fields);
 }
 

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "platform/scene/component.h"
+#include "services/events/event_records.h"
 #include "services/tracking.h"
 
 namespace lumidor {
@@ -36,6 +37,7 @@ public:
     };
 
 protected:
+    PostRecord Poster();
     virtual void PopulateFields(Json& fields);  // what sampled users tell about themselves
 
 private:
@@ -53,6 +55,7 @@ public:
     static inline std::function<std::optional<GameContext>()> lastGame;  // filled by the shell
 
     LumidorHttpEventTracking();  // for the endpoint of the service settings
+    void Initialize() override;
 
 protected:
     void PopulateFields(Json& fields) override;

@@ -4,6 +4,7 @@
 #include "models/tests/models_test.h"
 #include "platform/os/system.h"
 #include "platform/scene/app.h"
+#include "services/events/event_records.h"
 #include "services/tracking.h"
 
 namespace lumidor {
@@ -14,7 +15,7 @@ struct ServicesApp : ModelsTest {
         ThreadUtil::Initialize();
         SetNetworkReachable(true);
         app.RunFrame();
-        SharedTracking::OnEvent().Add([this](const std::string& action, const Json&) {
+        RecordAllEvents([this](const std::string& action, const Json&) {
             actions.push_back(action);
             times[action].push_back(Clock::Real());
         });

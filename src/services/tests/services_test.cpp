@@ -7,6 +7,7 @@
 #include "platform/scene/app.h"
 #include "services/cloud_services_wrapper.h"
 #include "services/desktop_cloud_services.h"
+#include "services/events/event_records.h"
 #include "services/service_settings.h"
 #include "services/session_tracking.h"
 #include "services/tracking.h"
@@ -29,7 +30,7 @@ struct Services : ModelsTest {
     }
     void Listen()
     {
-        SharedTracking::OnEvent().Add([this](const std::string& action, const Json& fields) {
+        RecordAllEvents([this](const std::string& action, const Json& fields) {
             events.push_back(action + " " + fields.Text());
         });
     }
@@ -83,8 +84,8 @@ TEST_F(Services, GoOnWhenATrackerFails)
     SharedTracking::Initialize({&working});
     EXPECT_EQ(started, 1);
     EXPECT_TRUE(SharedTracking::initialized());
-    SharedTracking::OnEvent().Add([](auto&, auto&) { throw std::runtime_error("full"); });
-    SharedTracking::OnEvent().Add([&](auto&, auto&) { ++started; });
+    SharedTracking::instance().OnShare.Add([] { throw std::runtime_error("full"); });
+    SharedTracking::instance().OnShare.Add([&] { ++started; });
     SharedTracking::TrackShare();
     EXPECT_EQ(started, 2);
 }

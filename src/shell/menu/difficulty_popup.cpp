@@ -130,7 +130,8 @@ void GameDifficultyPopupView::UpdateGameInfo(const GameInfo& gameInfo)
     gameInfo_ = &gameInfo;
     startingGame_ = showingTutorial_ = false;
     difficultySlider_->UpdateGameInfo(gameInfo, MinigameSettings::Instance().GameHasExtraHard(gameInfo.id));
-    for (auto& button : {playButton_, playButtonLevels_}) button->object.Get<Shape>()->tint = gameInfo.color;
+    for (auto& button : {playButton_, playButtonLevels_})
+        button->object.Get<Shape>()->tint = gameInfo.gameColor;
     helpButton_->object.SetActive(gameInfo.HasTutorial());
     star_->tint = Favourites::IsFavourite(gameInfo.id) ? Palette::honey : Palette::line;
     UpdateDescriptionText();

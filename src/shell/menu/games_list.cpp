@@ -48,13 +48,13 @@ GameBannerButton::GameBannerButton(const GameInfo& gameInfo) : gameInfo(gameInfo
         return Place{.at = {x, y}, .size = size, .anchor = Anchors::Left, .pivot = {0, 0.5f}};
     };
     object.With<Shape>(Palette::card, 44, 10);
-    object.Add("Icon", left(22, 0, {156, 156})).With<Image>(gameInfo.icon);
+    object.Add("Icon", left(22, 0, {156, 156})).With<Image>(gameInfo.gameIcon);
     float lower = gameInfo.reduceBannerTextHeight;
     gameTitle_ = object.Add("Title", left(text, 16 + lower / 2, {640, 80 - lower}))
                      .With<LocalizedRichText>(
                          gameInfo.title, TextStyle{.size = 58, .weight = Weight::Bold, .align = Align::Left});
     underline_ = object.Add("Underline", left(text + 2, underlineY, {84, 10}));
-    underline_->With<Shape>(gameInfo.color, 5);
+    underline_->With<Shape>(gameInfo.gameColor, 5);
     favouriteBadge_ = object.Add(
         "Favourite", {.at = {-70, 0}, .size = {72, 72}, .anchor = Anchors::Right, .active = false});
     favouriteBadge_->With<Image>("star", Palette::honey);

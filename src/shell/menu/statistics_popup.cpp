@@ -64,7 +64,7 @@ void StatisticsPopupView::Open(const GameInfo& gameInfo, Difficulty difficulty,
 void StatisticsPopupView::Show(const GameInfo& gameInfo, Difficulty difficulty)
 {
     head_->Show(gameInfo, ToCamelCaseString(difficulty));
-    okButton_->tint = gameInfo.color;
+    okButton_->tint = gameInfo.gameColor;
     auto statistics = Statistics::GetStatistics(gameInfo, difficulty);
     Enforce::NotEmpty(statistics, "nothing to show");
     float height = std::min(row.y, mostRows / float(statistics.size() + 1));
@@ -72,7 +72,8 @@ void StatisticsPopupView::Show(const GameInfo& gameInfo, Difficulty difficulty)
     rows_->Add("Above", {.size = {row.x, aboveAndBelow}});
     for (auto& statistic : statistics)
         rows_->Add("Statistic", {.size = {row.x, height}})
-            .With<StatisticsTile>(statistic, LettersIn(gameInfo.color), &statistic != &statistics.front());
+            .With<StatisticsTile>(statistic, LettersIn(gameInfo.gameColor),
+                                  &statistic != &statistics.front());
     rows_->Add("Below", {.size = {row.x, aboveAndBelow}});
 }
 

@@ -1,6 +1,7 @@
 #include "models/rate_app.h"
 #include "models/rate_app_popup_view.h"
 #include "models/user.h"
+#include "services/events/event_records.h"
 #include "services/tracking.h"
 #include "shell/menu/confirmation_popup.h"
 #include "shell/menu/house_ad_popup.h"
@@ -46,7 +47,7 @@ TEST_F(MenuPopups, CanBeHeard)
 TEST_F(MenuPopups, ReportAWordOnce)
 {
     std::vector<std::string> told;
-    SharedTracking::OnEvent().Add([&](auto& action, auto&) { told.push_back(action); });
+    RecordAllEvents([&](auto& action, auto&) { told.push_back(action); });
     int reported = 0;
     ReportWordPopupView::Open("bother", "74_WORDGUESS", "en", [&] { ++reported; });
     Do("step 1");

@@ -12,6 +12,7 @@
 #include "platform/sound/mixer.h"
 #include "platform/tests/web_server.h"
 #include "services/ads/ads_manager.h"
+#include "services/events/event_records.h"
 #include "services/tracking.h"
 #include "shell/tests/menu_test.h"
 #include "shell/welcome/targeted_ads_popup.h"
@@ -41,7 +42,7 @@ struct WithServices : testing::Test {
     static void Program(App& app, const Options& options)
     {
         MenuTest::StartWithGames(app, options);
-        GameCatalog::Add({.info = {.id = "BANNER", .title = "Five"}, .scene = [](SceneObject& game) {
+        GameCatalog::Add({.info = {{.id = "BANNER"}, "Five"}, .scene = [](SceneObject& game) {
                               MakeStage(game).canvas.Add("Board", {.size = {1080, 1920}}).With<AboveBanner>();
                               game.With<GameWithBanner>();
                           }});
@@ -219,7 +220,7 @@ TEST_F(WithServices, StartUpTellsItsStepsInTheirOrder)
 {
     driver = std::make_unique<Driver>(Program, Options());
     std::string told;
-    SharedTracking::OnEvent().Add([&](const std::string& action, const Json& fields) {
+    RecordAllEvents([&](const std::string& action, const Json& fields) {
         if (action == "start_consent") told += fields.Text();
         if (action != "startup") return;
         for (auto& [name, value] : fields.AsObject())

@@ -25,7 +25,7 @@ Game TheGame()
     info.id = "49_MEMORY";
     info.title = "Card Pairs";
     info.description = "Remember the cards and find the most pairs!";
-    info.color = Palette::coral;
+    info.gameColor = Palette::coral;
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
     info.pvpScorePosition = LayoutPosition::Top;

@@ -38,7 +38,7 @@ Game TheGame()
     info.id = "82_DISCSOCCER";
     info.title = "Disc Soccer";
     info.description = "Flick your discs and score three goals!";
-    info.color = Palette::leaf;
+    info.gameColor = Palette::leaf;
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
     info.redPiece = "disc_soccer/red_player";

@@ -54,7 +54,7 @@ Game TheGame()
     info.id = "95_WATERMELON";
     info.title = "Fruit Merge";
     info.description = "Merge fruits until you have a watermelon!";
-    info.color = Palette::leaf;
+    info.gameColor = Palette::leaf;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "fruit_merge", .scene = BuildScene, .tutorial = BuildTutorial};

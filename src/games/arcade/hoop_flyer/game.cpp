@@ -45,7 +45,7 @@ Game TheGame()
     info.id = "51_HOOPFLYER";
     info.title = "Hoop Flyer";
     info.description = "Fly through the hoops, and miss none!";
-    info.color = Palette::teal;
+    info.gameColor = Palette::teal;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.tutorialNumPages = 2;
     return {.info = info, .bank = "hoop_flyer", .scene = BuildScene, .tutorial = BuildTutorial};

@@ -51,7 +51,7 @@ Game TheGame()
     info.id = "52_HOOPRACE";
     info.title = "Hoop Race";
     info.description = "Be the first to fly through ten hoops!";
-    info.color = Palette::azure;
+    info.gameColor = Palette::azure;
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
     info.pvpScorePosition = LayoutPosition::Top;

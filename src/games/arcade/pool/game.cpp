@@ -32,7 +32,7 @@ Game TheGame()
     info.id = "3_POOL";
     info.title = "Pool";
     info.description = "Pot your balls, then the black one!";
-    info.color = Palette::leaf;
+    info.gameColor = Palette::leaf;
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
     info.redPiece = "pool/red_ball";

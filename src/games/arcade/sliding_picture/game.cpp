@@ -32,7 +32,7 @@ Game TheGame()
     info.id = "53_SLIDINGPICTURE";
     info.title = "Sliding Picture";
     info.description = "Slide the pieces until the picture is whole!";
-    info.color = Palette::teal;
+    info.gameColor = Palette::teal;
     info.closeNeedsConfirmation = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "sliding_picture", .scene = BuildScene, .tutorial = BuildTutorial};

@@ -25,7 +25,7 @@ Game TheGame()
     info.id = "54_SNAKE";
     info.title = "Snake";
     info.description = "Eat the apples and grow as long as you can!";
-    info.color = Palette::leaf;
+    info.gameColor = Palette::leaf;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "snake", .scene = BuildScene, .tutorial = BuildTutorial};

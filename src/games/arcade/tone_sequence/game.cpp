@@ -27,7 +27,7 @@ Game TheGame()
     info.id = "55_TONESEQUENCE";
     info.title = "Tone Sequence";
     info.description = "Listen, watch and repeat the tune!";
-    info.color = Palette::plum;
+    info.gameColor = Palette::plum;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "tone_sequence", .scene = BuildScene, .tutorial = BuildTutorial};

@@ -44,7 +44,7 @@ Game TheGame()
     info.id = "116_BLOCKBURST";
     info.title = "Block Burst";
     info.description = "Fill rows and columns to burst them!";
-    info.color = Palette::plum;
+    info.gameColor = Palette::plum;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.instantInit = true;  // the intro holds the input back
     info.tutorialPagesMarkerIndexes.assign(std::begin(tutorialMarkers), std::end(tutorialMarkers));

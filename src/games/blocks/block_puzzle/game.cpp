@@ -31,7 +31,7 @@ Game TheGame()
     info.id = "114_BLOCKPUZZLE";
     info.title = "Block Puzzle";
     info.description = "Fill rows, columns and boxes!";
-    info.color = Palette::azure;
+    info.gameColor = Palette::azure;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "block_puzzle", .scene = BuildScene, .tutorial = BuildTutorial};

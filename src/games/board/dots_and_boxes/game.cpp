@@ -34,7 +34,7 @@ Game TheGame()
     info.id = "57_DOTSBOXES";
     info.title = "Dots and Boxes";
     info.description = "Draw lines and close the most boxes!";
-    info.color = Palette::plum;
+    info.gameColor = Palette::plum;
     info.closeNeedsConfirmation = true;
     info.options = {{"Finish boxes by itself", "Draws every last line for you",
                      &MinigameSettings::DotsBoxesAutocomplete}};

@@ -55,7 +55,7 @@ Game TheGame()
     info.id = "23_DAMA";
     info.title = "Draughts";
     info.description = "Jump over your opponent's pieces and take them all!";
-    info.color = Palette::honey;
+    info.gameColor = Palette::honey;
     info.options = {{"Must capture", "Who can take a piece has to", &MinigameSettings::CheckersTakesForced}};
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "draughts", .scene = BuildScene, .tutorial = BuildTutorial};

@@ -31,7 +31,7 @@ Game TheGame()
     info.id = "5_FOURINAROW";
     info.title = "Four in a Row";
     info.description = "Drop your discs and line up four!";
-    info.color = Palette::azure;
+    info.gameColor = Palette::azure;
     info.hasTwoPlayerScore = false;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "four_in_a_row", .scene = BuildScene, .tutorial = BuildTutorial};

@@ -22,7 +22,7 @@ Game TheGame()
     info.id = "67_MANCALA";
     info.title = "Mancala";
     info.description = "Sow your seeds and gather the most!";
-    info.color = Palette::leaf;
+    info.gameColor = Palette::leaf;
     info.pvpScorePosition = LayoutPosition::Top;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "mancala", .scene = BuildScene, .tutorial = BuildTutorial};

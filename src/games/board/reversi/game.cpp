@@ -23,7 +23,7 @@ Game TheGame()
     info.id = "117_REVERSI";
     info.title = "Reversi";
     info.description = "Enclose discs and turn them to your colour!";
-    info.color = Palette::teal;
+    info.gameColor = Palette::teal;
     info.redPiece = "reversi/black_sign";
     info.bluePiece = "reversi/white_sign";
     info.tutorialNumPages = numTutorialPages;

@@ -24,7 +24,7 @@ Game TheGame()
     info.id = "4_TRIS";
     info.title = "Tic-Tac-Toe";
     info.description = "Be the first to get three in a row!";
-    info.color = Palette::coral;
+    info.gameColor = Palette::coral;
     info.isTwoPlayer = true;
     info.redPiece = "tic_tac_toe/mark_x";
     info.bluePiece = "tic_tac_toe/mark_o";

@@ -27,7 +27,7 @@ Game TheGame()
     info.id = "93_FREECELL";
     info.title = "FreeCell";
     info.description = "All cards lie open. Use the free cells to bring them to the top!";
-    info.color = Palette::teal;
+    info.gameColor = Palette::teal;
     info.instantInit = true;
     info.hasStreakAsScore = true;
     info.hasStatistics = true;

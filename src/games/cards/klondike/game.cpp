@@ -29,7 +29,7 @@ Game TheGame()
     info.id = "58_SOLITAIRE";
     info.title = "Solitaire";
     info.description = "Bring all cards to the top, suit by suit from Ace to King!";
-    info.color = Palette::leaf;
+    info.gameColor = Palette::leaf;
     info.instantInit = true;
     info.looks = {"Cards", "cards", 420, &MinigameSettings::SolitaireUseModernLook};
     info.resumeTitle = "Continue the previous game?";

@@ -40,7 +40,7 @@ bool ForcesTutorial()
 Game Spider(bool useSingleDeck)
 {
     GameInfo info;
-    info.color = Palette::plum;
+    info.gameColor = Palette::plum;
     info.instantInit = true;
     info.hasStreakAsScore = true;
     info.hasStatistics = true;
@@ -77,7 +77,7 @@ Game TheOneDeckGame()
     game.info.id = oneDeckId;
     game.info.title = "Spiderette";
     game.info.description = "A quicker Spider with one deck. Build sequences from King to Ace!";
-    game.info.icon = "tiles/spider_one_deck";
+    game.info.gameIcon = "tiles/spider_one_deck";
     return game;
 }
 

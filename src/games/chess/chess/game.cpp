@@ -52,7 +52,7 @@ Game TheGame()
     info.id = "66_CHESS2";
     info.title = "Chess";
     info.description = "Think ahead and checkmate the king!";
-    info.color = Palette::azure;
+    info.gameColor = Palette::azure;
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
     info.redPiece = "chess/white_king";

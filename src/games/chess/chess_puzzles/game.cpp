@@ -88,7 +88,7 @@ Game TheGame()
     info.id = "81_CHESSPUZZLE";
     info.title = "Chess Puzzles";
     info.description = "Find the winning move!";
-    info.color = Palette::plum;
+    info.gameColor = Palette::plum;
     info.isLevelBased = true;
     info.hasStatistics = true;
     info.tutorialNumPages = numTutorialPages;

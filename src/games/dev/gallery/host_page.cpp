@@ -47,9 +47,9 @@ const GameInfo& SampleGame()
     static GameInfo game;
     game.id = "GALLERY";
     game.title = "Gallery";
-    game.icon = "star";
+    game.gameIcon = "star";
     game.isTwoPlayer = true;
-    game.color = Palette::honey;
+    game.gameColor = Palette::honey;
     return game;
 }
 

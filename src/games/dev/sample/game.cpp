@@ -25,7 +25,7 @@ Game TheGame()
     GameInfo info;
     info.id = "SAMPLE";
     info.title = "Sample";
-    info.icon = "star";
+    info.gameIcon = "star";
     info.includeInRelease = false;
     info.hasStreakAsScore = true;
     info.hasStatistics = true;

@@ -73,7 +73,7 @@ Game TheGame()
     info.id = "60_MINESWEEPER";
     info.title = "Minesweeper";
     info.description = "Clear the field without a single guess!";
-    info.color = Palette::azure;
+    info.gameColor = Palette::azure;
     info.hasStatistics = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "minesweeper", .scene = BuildScene, .tutorial = BuildTutorial};

@@ -43,7 +43,7 @@ Game TheGame()
     info.id = "59_SUDOKU";
     info.title = "Sudoku";
     info.description = "Fill the grid with the digits 1 to 9!";
-    info.color = Palette::plum;
+    info.gameColor = Palette::plum;
     info.hasStreakAsScore = true;
     info.hasStatistics = true;
     info.options = {

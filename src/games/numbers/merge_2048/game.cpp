@@ -28,7 +28,7 @@ Game TheGame()
     info.id = "48_2048";
     info.title = "2048";
     info.description = "Merge the tiles and reach 2048!";
-    info.color = Palette::honey;
+    info.gameColor = Palette::honey;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "merge_2048", .scene = BuildScene, .tutorial = BuildTutorial};

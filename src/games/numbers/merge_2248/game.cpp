@@ -27,7 +27,7 @@ Game TheGame()
     info.id = "83_2248";
     info.title = "2248";
     info.description = "Link the numbers into long chains!";
-    info.color = Palette::plum;
+    info.gameColor = Palette::plum;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "merge_2248", .scene = BuildScene, .tutorial = BuildTutorial};

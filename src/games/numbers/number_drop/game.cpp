@@ -30,7 +30,7 @@ Game TheGame()
     info.id = "115_NUMBERDROP";
     info.title = "Number Drop";
     info.description = "Drop the blocks and merge equal numbers!";
-    info.color = Palette::coral;
+    info.gameColor = Palette::coral;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.scoreKeySuffix = [] { return MinigameSettings::Instance().NumberDropAutoFall ? "_1" : "_0"; };
     info.options = {{"Falling blocks", "They sink by themselves", &MinigameSettings::NumberDropAutoFall}};

@@ -64,7 +64,7 @@ Game TheGame()
     info.id = "111_NUMBERSUMS";
     info.title = "Number Sums";
     info.description = "Circle the numbers that add up!";
-    info.color = tint;
+    info.gameColor = tint;
     info.isLevelBased = true;
     info.supportsProgressReset = true;
     info.options = {

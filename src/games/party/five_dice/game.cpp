@@ -24,7 +24,7 @@ Game TheGame()
     info.id = "71_YAZY";
     info.title = "Five Dice";
     info.description = "Roll, hold and fill your card with the most points!";
-    info.color = Palette::coral;
+    info.gameColor = Palette::coral;
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
     info.noteScoreInStatsIfTwoPlayer = true;

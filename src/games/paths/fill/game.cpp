@@ -24,7 +24,7 @@ Game TheGame()
     info.id = "108_FILL";
     info.title = "Fill";
     info.description = "Draw one line through every square!";
-    info.color = tint;
+    info.gameColor = tint;
     info.isLevelBased = true;
     info.supportsProgressReset = true;
     info.instantInit = true;

@@ -29,7 +29,7 @@ Game TheGame()
     info.id = "92_FLOW";
     info.title = "Flow";
     info.description = "Connect the dots of each colour!";
-    info.color = tint;
+    info.gameColor = tint;
     info.isLevelBased = true;
     info.supportsProgressReset = true;
     info.instantInit = true;

@@ -45,7 +45,7 @@ Game TheGame()
         return MinigameSettings::Instance().LudoFourToWin ? all
                                                           : "Be the first to move one token to the end!";
     };
-    info.color = Palette::azure;
+    info.gameColor = Palette::azure;
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
     info.pvpScorePosition = LayoutPosition::Top;  // the bottom belongs to the banner

@@ -59,7 +59,7 @@ Game TheGame()
     info.id = "119_HEXAGONSORT";
     info.title = "Hexagon Sort";
     info.description = "Stack ten of a color!";
-    info.color = Palette::honey;
+    info.gameColor = Palette::honey;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "hexagon_sort", .scene = BuildScene, .tutorial = BuildTutorial};

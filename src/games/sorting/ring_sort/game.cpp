@@ -24,7 +24,7 @@ Game TheGame()
     info.id = RingSortLevel::gameId;
     info.title = "Ring Sort";
     info.description = "Screw the nuts into order!";
-    info.color = Palette::plum;
+    info.gameColor = Palette::plum;
     info.isLevelBased = true;
     info.supportsProgressReset = true;
     info.instantInit = true;

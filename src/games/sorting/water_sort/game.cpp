@@ -27,7 +27,7 @@ Game TheGame()
     info.id = WaterSortLevel::gameId;
     info.title = "Water Sort";
     info.description = "Pour each color into its own bottle!";
-    info.color = Palette::teal;
+    info.gameColor = Palette::teal;
     info.isLevelBased = true;
     info.supportsProgressReset = true;
     info.unlockIcon = "tube";

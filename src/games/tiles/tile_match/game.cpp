@@ -75,7 +75,7 @@ Game TheGame()
     info.id = TapMatchUser::GAME_ID;
     info.title = "Tile Match";
     info.description = "Collect three of a kind and clear the board!";
-    info.color = Palette::leaf;
+    info.gameColor = Palette::leaf;
     info.playButtonShowsLevel = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "tile_match", .scene = BuildScene, .tutorial = BuildTutorial};

@@ -68,7 +68,7 @@ Game TheGame()
     info.id = "74_WORDGUESS";
     info.title = "Word Guess";
     info.description = "Find the hidden word in six guesses!";
-    info.color = Palette::coral;
+    info.gameColor = Palette::coral;
     info.hasStreakAsScore = true;
     info.hasLanguage = true;
     info.hasStatistics = true;

@@ -27,11 +27,11 @@ TEST_P(PairsGame, TheComputerWaitsUnderAPopupAndTakesASecondBetweenItsCards)
 {
     TapOn("Card0");
     TapOn("Card2");
-    Game().Block(LevelControllerExt::CloseConfirmationPopupShowing);
+    Game().Block(LevelControllerExt::CanTapIndex::CloseConfirmationPopupShowing);
     EXPECT_EQ(SecondsUntil("up 1"), 5);
     ASSERT_TRUE(StateHas("turn BLUE"));
 
-    Game().Unblock(LevelControllerExt::CloseConfirmationPopupShowing);
+    Game().Unblock(LevelControllerExt::CanTapIndex::CloseConfirmationPopupShowing);
     EXPECT_LT(SecondsUntil("up 1"), 0.05);
     EXPECT_NEAR(SecondsUntil("up 2"), 1, 0.04);
 }

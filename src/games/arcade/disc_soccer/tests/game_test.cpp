@@ -74,12 +74,12 @@ TEST_F(SoccerGame, AShortPullShootsNothingAndADiscInAGoalIsCarriedOut)
 TEST_F(SoccerGame, AShotStandsStillUnderAQuestionAndThenGoesOn)
 {
     Flick(Red(), {0, -5}, {3, 3}, {0, -2.5f});
-    Match().Block(LevelControllerExt::CloseConfirmationPopupShowing);
+    Match().Block(LevelControllerExt::CanTapIndex::CloseConfirmationPopupShowing);
     app->RunFor(0.1);
     Vec2 held = Red().position();
     app->RunFor(2);
     EXPECT_EQ(Red().position(), held);
-    Match().Unblock(LevelControllerExt::CloseConfirmationPopupShowing);
+    Match().Unblock(LevelControllerExt::CanTapIndex::CloseConfirmationPopupShowing);
     app->RunFor(0.5);
     EXPECT_GT(Red().position().y, held.y + 2);
 }

@@ -79,12 +79,12 @@ TEST_F(HoopFlyerGame, StandsStillUnderAQuestionAndThenFliesOn)
 {
     Begin();
     TapOn("Sky");
-    Flyer().Block(LevelControllerExt::RestartPopupShowing);
+    Flyer().Block(LevelControllerExt::CanTapIndex::RestartPopupShowing);
     app->RunFor(0.1);
     Vec2 held = Flyer().ball->Position();
     app->RunFor(2);
     EXPECT_EQ(Flyer().ball->Position(), held);
-    Flyer().Unblock(LevelControllerExt::RestartPopupShowing);
+    Flyer().Unblock(LevelControllerExt::CanTapIndex::RestartPopupShowing);
     app->RunFor(0.3);
     EXPECT_GT(Flyer().ball->Position().x, held.x + 0.3f);
 }

@@ -37,9 +37,9 @@ TEST_F(SnakeHost, StandsStillUnderAPopupAndGoesOnWithoutAJump)
     BeginOnALongLane();
     app->RunFor(0.6);
     std::string before = Snake().DescribeState();
-    Snake().Block(LevelControllerExt::CloseConfirmationPopupShowing);
+    Snake().Block(LevelControllerExt::CanTapIndex::CloseConfirmationPopupShowing);
     app->RunFor(3);
-    Snake().Unblock(LevelControllerExt::CloseConfirmationPopupShowing);
+    Snake().Unblock(LevelControllerExt::CanTapIndex::CloseConfirmationPopupShowing);
     app->RunFrame();
     EXPECT_EQ(Snake().DescribeState(), before);
     app->RunFor(0.2);

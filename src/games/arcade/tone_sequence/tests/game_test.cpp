@@ -32,7 +32,7 @@ struct ToneGame : HostTest {
     {
         GameCatalog::Add(TheGame());
         Start("55_TONESEQUENCE");
-        Game().forceDifficulty = Difficulty::Hard;
+        Game()._forceDifficulty = Difficulty::Hard;
     }
     // Each step as its keys: "3" or "3+7".
     std::vector<std::string> Listen()
@@ -100,7 +100,7 @@ TEST_F(ToneGame, ThePlaybackKeepsItsBeatAtAnyFrameRateAndWaitsUnderAPopup)
         EXPECT_NEAR(Time::Now() - start, 1 + 3 * 0.6375, 1.0 / rate) << rate;
     }
     Game().DoRestart();
-    Game().Block(LevelControllerExt::CloseConfirmationPopupShowing);
+    Game().Block(LevelControllerExt::CanTapIndex::CloseConfirmationPopupShowing);
     app->RunFor(3);
     EXPECT_TRUE(IsSeen("Listen…"));
 }

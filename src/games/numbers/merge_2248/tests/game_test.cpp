@@ -94,7 +94,7 @@ TEST_F(Z248Game, AForcedExtraHardStartsOnSixRows)
 {
     Begin(21);
     ReportLines log;
-    Game().forceDifficulty = Difficulty::ExtraHard;
+    Game()._forceDifficulty = Difficulty::ExtraHard;
     app->RunFor(3);
     EXPECT_EQ(Model("2248").TryGet<StateForDiff>("extrahard").value().blocks.size(), 30u);
     EXPECT_EQ(Stored().blocks[0].value, 1 << 21);

@@ -26,7 +26,7 @@ TEST_F(NumberDropGame, AForcedDifficultyStartsAgainOnItsOwnBoard)
     app->RunFor(1);
     auto linesBefore = numLines();
     ReportLines log;
-    Game().forceDifficulty = Difficulty::Hard;
+    Game()._forceDifficulty = Difficulty::Hard;
     app->RunFor(1);
     EXPECT_TRUE(StateHolds("drop 1,"));
     EXPECT_EQ(numLines(), linesBefore - 1);

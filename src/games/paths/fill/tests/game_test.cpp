@@ -138,7 +138,7 @@ TEST_F(FillGame, APauseInMidDrawKeepsTheLine)
     Move({1, 2});
     Game().DoOnAppPause();
     EXPECT_EQ(Line(), "a1 a2 a3");
-    Game().Block(LevelControllerExt::CloseConfirmationPopupShowing);
+    Game().Block(LevelControllerExt::CanTapIndex::CloseConfirmationPopupShowing);
     app->RunFor(0.1);
     EXPECT_EQ(Line(), "a1 a2 a3 b3");
 }

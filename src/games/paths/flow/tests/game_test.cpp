@@ -119,7 +119,7 @@ TEST_F(FlowGame, EachDifficultyKeepsItsOwnBoard)
     StartWith();
     Draw("a1 b1");
     for (auto difficulty : {Difficulty::Hard, Difficulty::Medium}) {
-        Game().forceDifficulty = difficulty;
+        Game()._forceDifficulty = difficulty;
         app->RunFor(0.1);
         EXPECT_EQ(Says("A a1 b1"), difficulty == Difficulty::Medium);
     }
