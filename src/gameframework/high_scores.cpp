@@ -7,11 +7,14 @@
 
 namespace lumidor {
 
-TemporalHighscores& HighScoresOf(const GameInfo& game, Difficulty difficulty)
+TemporalHighscores& LoadTemporalHighScores(const GameInfo& game, Difficulty difficulty)
 {
-    std::string key = IdWithLanguage(game);
-    if (game.scoreKeySuffix) key += game.scoreKeySuffix();
-    return TemporalHighscores::FindOrInitialize(key, int(difficulty));
+    return TemporalHighscores::FindOrInitialize(HighScoreKey(game), int(difficulty));
+}
+
+std::string HighScoreKey(const GameInfo& game)
+{
+    return IdWithLanguage(game) + (game.scoreKeySuffix ? game.scoreKeySuffix() : "");
 }
 
 std::string IdWithLanguage(const GameInfo& game)

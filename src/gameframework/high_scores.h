@@ -9,7 +9,8 @@ namespace lumidor {
 struct GameInfo;
 class TemporalHighscores;
 
-TemporalHighscores& HighScoresOf(const GameInfo& game, Difficulty difficulty);
+TemporalHighscores& LoadTemporalHighScores(const GameInfo& game, Difficulty difficulty);
+std::string HighScoreKey(const GameInfo& game);
 // The id of a word game with its present language, "74_WORDGUESS_german"; of others the plain id.
 std::string IdWithLanguage(const GameInfo& game);
 

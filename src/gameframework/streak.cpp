@@ -17,44 +17,61 @@ Model Stored()
 
 }  // namespace
 
-void Streak::Load(const GameInfo& game, Difficulty difficulty)
+std::string Streak::GetStreakKey() const
+{
+    return Format("{0}_{1}_streak", IdWithLanguage(*game_), EnumName(difficulty_));
+}
+
+std::string Streak::GetPendingLevelFailedKey() const
+{
+    return Format("{0}_{1}_pendingLevelFailed", game_->id, EnumName(difficulty_));
+}
+
+void Streak::LoadStreak(const GameInfo& game, Difficulty difficulty)
 {
     game_ = &game;
     difficulty_ = difficulty;
-    key_ = Format("{0}_{1}", IdWithLanguage(game), EnumName(difficulty));
-    count_ = game.hasStreakAsScore ? Stored().GetInt(key_ + "_streak", 0) : 0;
-    if (!Stored().GetBool(key_ + "_pendingLevelFailed", false)) return;
-    End();
-    SetAtRisk(false);
+    lastLoadedStreakKey_ = GetStreakKey();
+    currentStreak_ = game.hasStreakAsScore ? Stored().GetInt(lastLoadedStreakKey_, 0) : 0;
+    if (!Stored().GetBool(GetPendingLevelFailedKey(), false)) return;
+    ResetStreak();
+    SetPendingLevelFailed(false);
 }
 
 void Streak::Add()
 {
-    ++count_;
-    Save();
+    ++currentStreak_;
+    SaveStreak();
+    PutStreakInStats();
 }
 
-void Streak::End()
+void Streak::ResetStreak()
 {
-    if (std::exchange(count_, 0) != 0) Save();
+    if (std::exchange(currentStreak_, 0) == 0) return;
+    SaveStreak();
+    PutStreakInStats();
 }
 
-void Streak::Save()
+void Streak::SaveStreak()
 {
     auto stored = Stored();
-    stored.SetInt(key_ + "_streak", count_);
+    stored.SetInt(lastLoadedStreakKey_, currentStreak_);
     stored.Save();
-    if (!game_->hasStatistics) return;
-    int best = std::max(HighScoresOf(*game_, difficulty_).GetAllTime(), count_);
-    Statistics::UpdateStatistics(game_->id, difficulty_, {{"Current streak", count_}, {"Best streak", best}},
-                                 false);
 }
 
-void Streak::SetAtRisk(bool atRisk)
+void Streak::PutStreakInStats()
+{
+    if (!game_->hasStatistics) return;
+    int best = std::max(LoadTemporalHighScores(*game_, difficulty_).GetAllTime(), currentStreak_);
+    Statistics::UpdateStatistics(game_->id, difficulty_,
+                                 {{"Current streak", currentStreak_}, {"Best streak", best}}, false);
+}
+
+void Streak::SetPendingLevelFailed(bool pending)
 {
     if (!game_->hasStreakAsScore) return;
     auto stored = Stored();
-    stored.SetBool(key_ + "_pendingLevelFailed", atRisk);
+    stored.SetBool(GetPendingLevelFailedKey(), pending);
     stored.Save();
 }
 

@@ -11,20 +11,23 @@ struct GameInfo;
 
 class Streak {
 public:
-    void Load(const GameInfo& game, Difficulty difficulty);  // 0 for games without one
-    int Count() const { return count_; }
+    void LoadStreak(const GameInfo& game, Difficulty difficulty);  // 0 for games without one
+    int currentStreak() const { return currentStreak_; }
     void Add();
-    void End();
+    void ResetStreak();
     // Lost, unless the player takes another life. Should the app end before the answer, it was lost.
-    void SetAtRisk(bool atRisk);
+    void SetPendingLevelFailed(bool pending);
 
 private:
-    void Save();
+    std::string GetStreakKey() const;
+    std::string GetPendingLevelFailedKey() const;
+    void SaveStreak();
+    void PutStreakInStats();
 
     const GameInfo* game_ = nullptr;
     Difficulty difficulty_{};
-    std::string key_;  // of the language in which the game began
-    int count_ = 0;
+    std::string lastLoadedStreakKey_;  // of the language in which the game began
+    int currentStreak_ = 0;
 };
 
 }  // namespace lumidor

@@ -1,6 +1,7 @@
 #include "gameframework/host/game_reports.h"
 
 #include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 #include "gameframework/game_info.h"
 #include "gameframework/widgets/language_select.h"
 #include "models/game_user.h"
@@ -9,60 +10,71 @@
 
 namespace lumidor {
 
-void GameReports::Begin(const GameInfo& game, Difficulty difficulty, bool againstBot)
+void GameReports::TrackGameStart(const GameInfo& game, Difficulty difficulty, bool againstBot)
 {
     game_ = &game;
     difficulty_ = EnumName(difficulty);
     againstBot_ = againstBot;
-    language_ = LanguageSelect::GetLanguage();
-    levelNumber_ = GameUser::FindOrInitialize(game.id).levelNumber;
-    startedAt_ = SessionTracking::activeSecondsSinceStartup();
-    sinceLastReport_.Reset();
-    isOver_ = false;
-    extra_ = Json(Json::Object());
+    gameStartedWithLanguage_ = LanguageSelect::GetLanguage();
+    levelNumberOnGameStart_ = GameUser::FindOrInitialize(game.id).levelNumber;
+    gameStartedAt_ = SessionTracking::activeSecondsSinceStartup();
+    gameTimeSinceLastReported_.Reset();
+    alreadyTrackedGameEnd_ = false;
+    extraTrackingInf_ = Json(Json::Object());
     AddContext();
-    Tracking::TrackLevelBegin(game.id, difficulty_, levelNumber_, extra_);
+    Tracking::TrackLevelBegin(game.id, difficulty_, levelNumberOnGameStart_, extraTrackingInf_);
 }
 
-bool GameReports::End(bool reachedAResult)
+bool GameReports::TrackGameEnd(bool reachedAResult)
 {
-    if (std::exchange(isOver_, true)) return false;
-    Enforce::True(extra_.Find("end_reason") != nullptr, "A game ends without a reason");
+    if (std::exchange(alreadyTrackedGameEnd_, true)) return false;
+    CheckHaveEndReason();
     AddContext();
     auto track = reachedAResult ? Tracking::TrackLevelFinished : Tracking::TrackLevelQuit;
-    track(game_->id, difficulty_, levelNumber_, TakeTimes(), extra_);
-    extra_ = Json(Json::Object());
+    track(game_->id, difficulty_, levelNumberOnGameStart_, TakeTimes(), extraTrackingInf_);
+    extraTrackingInf_ = Json(Json::Object());
     return true;
 }
 
-void GameReports::Suspend()
+void GameReports::TrackGameSuspend()
 {
-    if (!game_) return;
+    if (!game_) return Log::Warning("TrackGameSuspend() - no game has been played yet");
     AddContext();
-    Tracking::TrackLevelSuspend(game_->id, difficulty_, TakeTimes(), extra_);
+    Tracking::TrackLevelSuspend(game_->id, difficulty_, TakeTimes(), extraTrackingInf_);
 }
 
 void GameReports::NoteAll(const Json& object)
 {
-    for (auto& member : object.AsObject()) extra_.Set(member.name, member.value);
+    for (auto& member : object.AsObject()) extraTrackingInf_.Set(member.name, member.value);
 }
 
 double GameReports::PlayTime() const
 {
-    return SessionTracking::activeSecondsSinceStartup() - startedAt_;
+    return SessionTracking::activeSecondsSinceStartup() - gameStartedAt_;
+}
+
+void GameReports::CheckHaveEndReason() const
+{
+    Enforce::True(extraTrackingInf_.Find("end_reason") != nullptr,
+                  [this] { return "no end_reason set in extraTrackingInf:" + extraTrackingInf_.Text(); });
+}
+
+void GameReports::NoteWhetherPvp()
+{
+    if (game_->isTwoPlayer) extraTrackingInf_.Set("playing_vs_bot", againstBot_);
 }
 
 void GameReports::AddContext()
 {
-    if (game_->hasLanguage) extra_.Set("lang", language_);
-    if (game_->isTwoPlayer) extra_.Set("playing_vs_bot", againstBot_);
-    GlobalAbSettings::Instance().AddGlobalAbSettings(extra_);
+    if (game_->hasLanguage) extraTrackingInf_.Set("lang", gameStartedWithLanguage_);
+    NoteWhetherPvp();
+    GlobalAbSettings::Instance().AddGlobalAbSettings(extraTrackingInf_);
 }
 
 Tracking::PlayTime GameReports::TakeTimes()
 {
-    float last = float(sinceLastReport_.Seconds());
-    sinceLastReport_.Reset();
+    float last = float(gameTimeSinceLastReported_.Seconds());
+    gameTimeSinceLastReported_.Reset();
     return {float(PlayTime()), last};
 }
 

@@ -14,32 +14,34 @@ struct GameInfo;
 
 class GameReports {
 public:
-    void Begin(const GameInfo& game, Difficulty difficulty, bool againstBot);
+    void TrackGameStart(const GameInfo& game, Difficulty difficulty, bool againstBot);
     // Once for each beginning; tells whether it was. It needs an "end_reason" by then.
-    bool End(bool reachedAResult);
-    void Suspend();  // also after the game: then for the last one
+    bool TrackGameEnd(bool reachedAResult);
+    void TrackGameSuspend();  // also after the game: then for the last one
 
     // What goes along with the next report of an end.
     template<class T>
     void Note(std::string_view key, const T& value)
     {
-        extra_.Set(key, value);
+        extraTrackingInf_.Set(key, value);
     }
     void NoteAll(const Json& object);
     double PlayTime() const;  // seconds on screen since the beginning
 
 private:
+    void CheckHaveEndReason() const;
+    void NoteWhetherPvp();
     void AddContext();
     Tracking::PlayTime TakeTimes();
 
     const GameInfo* game_ = nullptr;
     std::string difficulty_;
-    bool againstBot_ = false, isOver_ = true;
-    Language language_ = Language::English;
-    int levelNumber_ = 0;
-    double startedAt_ = 0;
-    TimerExcludingAppPauses sinceLastReport_;
-    Json extra_;
+    bool againstBot_ = false, alreadyTrackedGameEnd_ = true;
+    Language gameStartedWithLanguage_ = Language::English;
+    int levelNumberOnGameStart_ = 0;
+    double gameStartedAt_ = 0;
+    TimerExcludingAppPauses gameTimeSinceLastReported_;
+    Json extraTrackingInf_;
 };
 
 }  // namespace lumidor

@@ -83,7 +83,7 @@ void LumidorGameView::ShowGameOverExtraLifePopup(std::function<void(bool)> callb
     HideToast();
     ui.gameOverExtraLife->Show(gameInfo_->hasSinglePlayerScoreWithHighScore, answer);
     Haptic::HeavyFeedback();
-    streak_.SetAtRisk(true);  // should the app end before the answer
+    streak_.SetPendingLevelFailed(true);  // should the app end before the answer
 }
 
 void LumidorGameView::OnExtraLifeAnswer(bool saveMe, std::function<void(bool)> done)
@@ -95,7 +95,7 @@ void LumidorGameView::OnExtraLifeAnswer(bool saveMe, std::function<void(bool)> d
     }
     auto grant = [this, done] {
         ui.gameOverExtraLife->Hide();
-        streak_.SetAtRisk(false);
+        streak_.SetPendingLevelFailed(false);
         done(true);
     };
     auto& tokens = TokenManager::Instance();

@@ -93,7 +93,7 @@ void LumidorGameView::OnRestartButtonTapped()
     auto& popup = *ui.restartPopup;
     popup.ResetTexts();
     if (info.hasStreakAsScore) {
-        bool endsStreak = GameHasDoneSomething() && streak_.Count() > 0;
+        bool endsStreak = GameHasDoneSomething() && streak_.currentStreak() > 0;
         popup.AdjustTitle(Or(info.restartTitle, "Start a new puzzle?"));
         popup.AdjustDescription(endsStreak ? Or(info.restartDescriptionWhenWillEndStreak,
                                                 "If you don't finish this puzzle, your streak will be reset!")
@@ -168,7 +168,7 @@ void LumidorGameView::ShowResumePopup()
     if (gameInfo_->hasStreakAsScore) {
         popup.AdjustTitle("Continue the previous puzzle?");
         popup.AdjustNoText("New");
-        if (GameHasDoneSomething() && streak_.Count() > 0)
+        if (GameHasDoneSomething() && streak_.currentStreak() > 0)
             popup.AdjustDescription("If you don't continue, your streak will be reset!");
     } else {
         popup.AdjustDescription(WarningOf(&Warnings::resume, WinsAtStake()));

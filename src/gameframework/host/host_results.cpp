@@ -3,6 +3,7 @@
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "foundation/scene_util.h"
+#include "foundation/text/format.h"
 #include "framework/audio_manager.h"
 #include "framework/haptic.h"
 #include "framework/transition.h"
@@ -30,6 +31,18 @@ bool ShowsScoreOverResult(const std::string& gameId)
            (variant == 1 && gameId == chosenGames[0]);
 }
 
+// Results fade above a game that goes on in place. With the game behind the cover they are gone at once.
+template<class... Screens>
+void Hide(const Ref<Screens>&... screens)
+{
+    for (SceneObject* screen : {&screens->object...}) {
+        if (screen->IsActive())
+            Disappear(*screen);
+        else
+            screen->SetActive(false);
+    }
+}
+
 }  // namespace
 
 // --- games for two or four --------------------------------------------------------------------------
@@ -38,27 +51,50 @@ void LumidorGameView::ShowVictoryScreen()
 {
     NoteEndReason("finished");
     double red = scores.GetAsDouble(Player::RED), blue = scores.GetAsDouble(Player::BLUE);
-    if (red == blue) return ShowVictory({});
-    ShowVictory(red > blue ? Player::RED : Player::BLUE);
+    if (red == blue) return Victory({});
+    Victory(red > blue ? Player::RED : Player::BLUE);
 }
 
-void LumidorGameView::ShowVictory(std::optional<Player> winner)
+void LumidorGameView::Victory(std::optional<Player> winner)
 {
     if (std::exchange(animatingGameFinished_, true))
-        return Log::Error("Duplicate Victory from game " + gameId());
+        return Log::Error(
+            Format("Duplicate Victory({0}) from game {1}", winner ? EnumName(*winner) : "", gameId()));
+    StartRoutine(VictoryCo(winner));
+}
+
+Routine LumidorGameView::VictoryCo(std::optional<Player> winner)
+{
     homeOrPlayAgainPressedAlready_ = false;
     shouldTriggerRateApp_ = PlayingVsHuman() || winner == Player::RED;
+    Enforce::True(gameInfo_->isTwoPlayer || gameInfo_->isFourPlayer,
+                  "VictoryCo called on non 2p/4p game? - " + gameId());
     reports_.Note("winner", !winner ? "draw" : winner == Player::RED ? "red" : "blue");
 
-    TwoPlayerResult* screen = ui.draw.get();
+    auto& screen = PrepareScreenFor(winner);
+    screen.object.SetActive(true);
+    AudioManager::Play(!winner ? "draw" : PlayingVsHuman() || winner == Player::RED ? "win" : "lose");
+    NoteTwoPlayerResult(winner);
+    if (ShowsScoreOverResult(gameId())) KeepScoreOver(screen);
+    if (useVictoryScreensWithButtons) co_return;
+
+    Ref<SceneObject> game = game_;
+    co_await Seconds(secondsOfResultWithoutButtons);
+    if (game) EndGame(shouldTriggerRateApp_, false);
+}
+
+TwoPlayerResult& LumidorGameView::PrepareScreenFor(std::optional<Player> winner)
+{
+    auto& screens = useVictoryScreensWithButtons ? ui.victoryScreensWithButtons : ui.victoryScreensOld;
+    TwoPlayerResult* screen = screens.draw.get();
     if (PlayingVsHuman() && winner) {
-        screen = (winner == Player::RED ? ui.victoryRed : ui.victoryBlue).get();
+        screen = (winner == Player::RED ? screens.victoryScreenRed : screens.victoryScreenBlue).get();
     } else if (winner == Player::RED) {
-        ui.victory->SetPosition(playerPosition_);
-        screen = ui.victory.get();
+        screens.victory->SetPosition(playerPosition_);
+        screen = screens.victory.get();
     } else if (winner) {
-        ui.defeat->SetLastOfFour(gameInfo_->isFourPlayer && playerPosition_ == 4);
-        screen = ui.defeat.get();
+        screens.defeat->SetLastOfFour(gameInfo_->isFourPlayer && playerPosition_ == 4);
+        screen = screens.defeat.get();
     }
     screen->SetButtonsVisible(useVictoryScreensWithButtons);
     screen->SetStatsButtonVisible(useVictoryScreensWithButtons && !PlayingVsHuman() && KeepsTwoPlayerStats());
@@ -66,15 +102,7 @@ void LumidorGameView::ShowVictory(std::optional<Player> winner)
         screen->ShowScores(shownScores_.Get(Player::RED), shownScores_.Get(Player::BLUE));
     else
         screen->HideScores();
-    screen->object.SetActive(true);
-    bool isLost = screen == ui.defeat.get();
-    AudioManager::Play(!winner ? "draw" : isLost ? "lose" : "win");
-    NoteTwoPlayerResult(winner);
-    if (ShowsScoreOverResult(gameId())) KeepScoreOver(*screen);
-    if (!useVictoryScreensWithButtons)
-        DoAfterDelay(*this, secondsOfResultWithoutButtons, [this, game = game_] {
-            if (game) OnVictoryHomePressed();
-        });
+    return *screen;
 }
 
 void LumidorGameView::KeepScoreOver(TwoPlayerResult& screen)
@@ -113,13 +141,15 @@ void LumidorGameView::SetPlayerPosition(int position)
 
 void LumidorGameView::OnVictoryHomePressed()
 {
-    if (std::exchange(homeOrPlayAgainPressedAlready_, true)) return;
+    if (std::exchange(homeOrPlayAgainPressedAlready_, true))
+        return Log::Warning("OnVictoryHomePressed() - ignoring as homeOrPlayAgainPressAlready true");
     DoEndOrRestart(false, false, shouldTriggerRateApp_);
 }
 
 void LumidorGameView::OnVictoryPlayAgainPressed()
 {
-    if (std::exchange(homeOrPlayAgainPressedAlready_, true)) return;
+    if (std::exchange(homeOrPlayAgainPressedAlready_, true))
+        return Log::Warning("OnVictoryPlayAgainPressed() - ignoring as homeOrPlayAgainPressAlready true");
     DoEndOrRestart(true, false, shouldTriggerRateApp_);
 }
 
@@ -157,9 +187,15 @@ Routine LumidorGameView::GameOverCo(GameFinishedState state)
         Enforce::Equal(int(state), int(GameFinishedState::SINGLE_GAME_OVER));
         screen = ui.gameOverWithScore;
         screen->FillScores(scores.GetAsDouble(Player::RED), CurrentBestScores());
-    } else if (lastGameWon_) {
-        Haptic::HeavyFeedback();
-        if (!wasResumed_) screen->SetPlayTime(playTime);  // earlier sittings were not timed
+        Log::Info(Format("GameOverCo - showing gameOverWithScore, with score of {0}",
+                         scores.GetAsDouble(Player::RED)));
+    } else {
+        Log::Info("GameOverCo - showing gameOver screen");
+        if (state == GameFinishedState::SINGLE_WIN)
+            Haptic::HeavyFeedback();
+        else if (state != GameFinishedState::SINGLE_LOSE)
+            Log::Error(Format("GameOverCo - Unexpected gameFinishedState '{0}'", state));
+        if (lastGameWon_ && !wasResumed_) screen->SetPlayTime(playTime);  // earlier sittings were not timed
     }
     screen->Show(*gameInfo_, difficulty,
                  [this](bool playAgain) { DoEndOrRestart(playAgain, false, lastGameWon_); });
@@ -177,20 +213,18 @@ void LumidorGameView::SetGameOverSuccessWord(const std::string& word, const std:
     ui.gameOverSuccess->SetLastWord(word, language, showReportButton);
 }
 
-// They fade above a game that goes on in place. With the game behind the cover they are gone at once.
+void LumidorGameView::VictoryScreens::HideAll()
+{
+    Hide(victory, defeat, draw, victoryScreenRed, victoryScreenBlue);
+}
+
 void LumidorGameView::HideResults()
 {
     ui.gameScorePvE->ResetParent();
     ui.gameScorePvP->ResetParent();
-    auto hideOne = [](SceneObject& screen) {
-        if (screen.IsActive())
-            Disappear(screen);
-        else
-            screen.SetActive(false);
-    };
-    auto hide = [&](auto&... screens) { (hideOne(screens->object), ...); };
-    hide(ui.victory, ui.defeat, ui.draw, ui.victoryRed, ui.victoryBlue);
-    hide(ui.gameOverSuccess, ui.gameOverFail, ui.gameOverWithScore, ui.gameOverExtraLife);
+    ui.victoryScreensWithButtons.HideAll();
+    ui.victoryScreensOld.HideAll();
+    Hide(ui.gameOverSuccess, ui.gameOverFail, ui.gameOverWithScore, ui.gameOverExtraLife);
     ui.gameOverFail->HideCorrectWord();
 }
 

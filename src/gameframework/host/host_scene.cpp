@@ -120,11 +120,17 @@ void LumidorGameView::BuildResults(SceneObject& container)
     ResultButtons buttons{.playAgain = [this] { OnVictoryPlayAgainPressed(); },
                           .home = [this] { OnVictoryHomePressed(); },
                           .statistics = [this] { OnVictoryStatisticsPressed(); }};
-    ui.victory = AddScreen<Victory>(container, "Victory", false, buttons);
-    ui.defeat = AddScreen<DefeatOrDraw>(container, "Defeat", false, DefeatOrDraw::Kind::Defeat, buttons);
-    ui.draw = AddScreen<DefeatOrDraw>(container, "Draw", false, DefeatOrDraw::Kind::Draw, buttons);
-    ui.victoryRed = AddScreen<FriendVictory>(container, "VictoryRed", false, Player::RED, buttons);
-    ui.victoryBlue = AddScreen<FriendVictory>(container, "VictoryBlue", false, Player::BLUE, buttons);
+    auto addScreens = [&](const std::string& suffix) {
+        using Kind = DefeatOrDraw::Kind;
+        return VictoryScreens{
+            AddScreen<lumidor::Victory>(container, "Victory" + suffix, false, buttons),
+            AddScreen<DefeatOrDraw>(container, "Defeat" + suffix, false, Kind::Defeat, buttons),
+            AddScreen<DefeatOrDraw>(container, "Draw" + suffix, false, Kind::Draw, buttons),
+            AddScreen<FriendVictory>(container, "VictoryRed" + suffix, false, Player::RED, buttons),
+            AddScreen<FriendVictory>(container, "VictoryBlue" + suffix, false, Player::BLUE, buttons)};
+    };
+    ui.victoryScreensWithButtons = addScreens("");
+    ui.victoryScreensOld = addScreens("Old");
     ui.gameOverSuccess = AddScreen<GameOver>(container, "GameOverSuccess", false, GameOver::Kind::Success);
     ui.gameOverFail = AddScreen<GameOver>(container, "GameOverFail", false, GameOver::Kind::Fail);
     ui.gameOverWithScore =

@@ -1,5 +1,8 @@
 // Scores and streaks in the top bar, and the best scores to beat.
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 #include "foundation/scene_util.h"
+#include "foundation/text/format.h"
 #include "gameframework/high_scores.h"
 #include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/results/game_over.h"
@@ -14,7 +17,12 @@ void LumidorGameView::UpdateScore(Player player, double score)
     GameView::UpdateScore(player, score);
     shownScores_.Set(PlayerMethods::Normalize(player), score);
     if (gameInfo_->hasTwoPlayerScore) return TwoPlayerScore().SetScore(scores.GetAsDouble(player), player);
-    if (player == Player::RED && gameInfo_->hasSinglePlayerScoreWithHighScore) UpdateScoreUI(score, false);
+    if (!gameInfo_->hasSinglePlayerScoreWithHighScore)
+        return Log::Warning("UpdateScore called, but game has neither single-player score, nor PvE score!?");
+    if (player == Player::RED) return UpdateScoreUI(score, false);
+    Log::Warning(
+        Format("UpdateScore called with score {0} for player {1}, but we're only have single-player score!?",
+               score, player));
 }
 
 void LumidorGameView::UpdateScoreSingle(double score)
@@ -26,12 +34,12 @@ void LumidorGameView::UpdateScoreSingle(double score)
 void LumidorGameView::UpdateScoreUI(double score, bool isOnStart)
 {
     if (gameInfo_->hasStreakAsScore)
-        score = streak_.Count();
+        score = streak_.currentStreak();
     else if (!gameInfo_->hasSinglePlayerScoreWithHighScore)
         return;
     ui.gameScore->SetIsStreak(gameInfo_->hasStreakAsScore);
     ui.gameScore->SetDifficulty(difficulty);
-    HighScoresOf(*gameInfo_, difficulty).TrackScore(score);
+    LoadTemporalHighScores(*gameInfo_, difficulty).TrackScore(score);
 
     auto best = CurrentBestScores();
     if (isOnStart) ui.gameScore->InitHighScores(best.today, best.thisWeek, best.allTime);
@@ -60,7 +68,7 @@ void LumidorGameView::UpdateScorePostStart()
 
 BestScores LumidorGameView::CurrentBestScores() const
 {
-    auto& best = HighScoresOf(*gameInfo_, difficulty);
+    auto& best = LoadTemporalHighScores(*gameInfo_, difficulty);
     auto orStored = [](double forced, double stored) { return forced > 0 ? forced : stored; };
     return {orStored(dailyHighScoreOverride, best.GetTodayAsDouble()),
             orStored(weeklyHighScoreOverride, best.GetWeekAsDouble()),
@@ -70,17 +78,19 @@ BestScores LumidorGameView::CurrentBestScores() const
 void LumidorGameView::ResetStreak()
 {
     if (!gameInfo_ || !gameInfo_->hasStreakAsScore) return;
-    streak_.End();
+    streak_.ResetStreak();
     UpdateScoreUI(-1, false);
 }
 
 void LumidorGameView::NoteStreakResult(GameFinishedState state)
 {
+    Enforce::True(state == GameFinishedState::SINGLE_WIN || state == GameFinishedState::SINGLE_LOSE,
+                  "Expected gameFinishedState to be single win/lose when game has streak as score!");
     if (state == GameFinishedState::SINGLE_WIN)
         streak_.Add();
     else
-        streak_.End();
-    streak_.SetAtRisk(false);
+        streak_.ResetStreak();
+    streak_.SetPendingLevelFailed(false);
     UpdateScoreUI(-1, false);
 }
 

@@ -59,10 +59,15 @@ void LumidorGameView::OnCloseButtonTapped()
     }
 }
 
-void LumidorGameView::Close()
+void LumidorGameView::NoteCloseForTracking()
 {
     NoteEndReason("close");
     reports_.Note("score", scores.GetAsDouble(Player::RED));
+}
+
+void LumidorGameView::Close()
+{
+    NoteCloseForTracking();
     Exit();
 }
 
@@ -171,9 +176,8 @@ void LumidorGameView::HideTopBar()
 void LumidorGameView::OnLanguageChange()
 {
     NoteEndReason("lang_change");
-    TrackGameEnd();
-    TrackGameStart();
-    streak_.Load(*gameInfo_, difficulty);
+    TrackGameRestart();
+    streak_.LoadStreak(*gameInfo_, difficulty);
     UpdateScoreUI(-1, false);
     if (auto* controller = GetLevelControllerExt()) controller->OnValidTopBarTap();
 }

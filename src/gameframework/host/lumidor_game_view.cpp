@@ -199,7 +199,7 @@ void LumidorGameView::OnGameStartCommon()
     TrackGameStart();
     ShowCloseButton(true);
     scores.Reset();
-    streak_.Load(*gameInfo_, difficulty);
+    streak_.LoadStreak(*gameInfo_, difficulty);
     scoreIsStarting_ = true;
     closingAlready_ = wasResumed_ = false;
 }
@@ -354,12 +354,19 @@ void LumidorGameView::SetExtraTrackingInf(const Json& inf)
 
 void LumidorGameView::TrackGameStart()
 {
-    reports_.Begin(*gameInfo_, difficulty, playingAgainstBot);
+    reports_.TrackGameStart(*gameInfo_, difficulty, playingAgainstBot);
+}
+
+void LumidorGameView::TrackGameRestart()
+{
+    Enforce::True(!finished, "restart called when game already finished!?");
+    TrackGameEnd();
+    TrackGameStart();
 }
 
 void LumidorGameView::TrackGameEnd()
 {
-    if (!reports_.End(finished)) return;
+    if (!reports_.TrackGameEnd(finished)) return;
     if (auto* controller = GetLevelControllerExt()) controller->OnClearTrackingInf();
 }
 
@@ -387,7 +394,7 @@ void LumidorGameView::OnAppPause(bool paused)
     Guarded("Pause of " + gameId(), [&] {
         if (auto* controller = GetLevelControllerExt()) controller->DoOnAppPause();
     });
-    Guarded("GameReports", [&] { reports_.Suspend(); });
+    Guarded("GameReports", [&] { reports_.TrackGameSuspend(); });
 }
 
 }  // namespace lumidor

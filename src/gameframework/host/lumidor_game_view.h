@@ -164,6 +164,12 @@ public:
     const Json& lastExtraTrackingInf() const { return lastExtraTrackingInf_; }  // of the last game too
 
     // --- what it shows. Filled by host_scene.cpp ----------------------------------------------------------
+    struct VictoryScreens {
+        Ref<lumidor::Victory> victory;
+        Ref<DefeatOrDraw> defeat, draw;
+        Ref<FriendVictory> victoryScreenRed, victoryScreenBlue;
+        void HideAll();
+    };
     struct Scene {
         Ref<SceneObject> container;  // all of it, shown while a game runs
         Ref<Canvas> uiCanvas;
@@ -176,9 +182,7 @@ public:
         Ref<GameScorePvE> gameScorePvE;
         Ref<GameScorePvP> gameScorePvP;
         Ref<Turn> turnBot, turnBlue, turnRed, turnBlueSmall, turnRedSmall;
-        Ref<Victory> victory;
-        Ref<DefeatOrDraw> defeat, draw;
-        Ref<FriendVictory> victoryRed, victoryBlue;
+        VictoryScreens victoryScreensWithButtons, victoryScreensOld;  // the old ones have no buttons
         Ref<GameOver> gameOverSuccess, gameOverFail, gameOverWithScore;
         Ref<GameOverExtraLife> gameOverExtraLife;
         Ref<ConfirmationPopupView> restartPopup, resumePopup, confirmClosePopup;
@@ -224,6 +228,7 @@ private:
     std::vector<GamePopup*> Popups() const;
     void OnBackKey();
     void Close();
+    void NoteCloseForTracking();
     void ShowButton(Ref<WButton> button, std::function<void()> onTap);
     void HideTopBar();
     std::vector<Turn*> Turns() const;
@@ -236,7 +241,9 @@ private:
     GameScoreTwoPlayer& TwoPlayerScore() const;  // of the present layout
     void NoteStreakResult(GameFinishedState state);
     BestScores CurrentBestScores() const;
-    void ShowVictory(std::optional<Player> winner);
+    void Victory(std::optional<Player> winner);
+    Routine VictoryCo(std::optional<Player> winner);
+    TwoPlayerResult& PrepareScreenFor(std::optional<Player> winner);
     void KeepScoreOver(TwoPlayerResult& screen);
     Routine GameOverCo(GameFinishedState state);
 
@@ -249,6 +256,7 @@ private:
     void UpdateScorePostStart();
     void TrackGameStart();
     void TrackGameEnd();
+    void TrackGameRestart();
 
     const GameInfo* gameInfo_ = nullptr;
     std::string bank_;  // of the running game

@@ -43,12 +43,12 @@ ChosenLevels::ChosenLevels(const std::string& modelKey, Difficulty difficulty, F
     : model_(modelKey), difficulty_(difficulty), form_(std::move(form))
 {}
 
-std::string ChosenLevels::BucketKey(Difficulty difficulty, int bucket) const
+std::string ChosenLevels::GetBucketKey(Difficulty difficulty, int bucket) const
 {
     return Format(form_.prefix + "_bucket_{0}_{1}", difficulty, bucket);
 }
 
-std::string ChosenLevels::CountKey(Difficulty difficulty) const
+std::string ChosenLevels::GetNumBucketsKey(Difficulty difficulty) const
 {
     return Format(form_.prefix + "_numBuckets_{0}", difficulty);
 }
@@ -73,14 +73,15 @@ void ChosenLevels::LoadBuckets(int keep)
 // One bucket more than needed, because the last one may hold few.
 void ChosenLevels::Load(Difficulty difficulty, int keep)
 {
-    int buckets = std::max(0, model_.GetInt(CountKey(difficulty), 0));
-    if (difficulty == difficulty_) lastNumBuckets_ = buckets;
-    int first = std::max(0, buckets - DividedUp(keep, form_.numPerBucket) - 1);
+    int buckets = std::max(0, model_.GetInt(GetNumBucketsKey(difficulty), 0));
+    if (difficulty == difficulty_) prevChosenLastNumBuckets_ = buckets;
+    int first = std::max(0, buckets - DividedUp(keep, form_.numPerPrevChosenBucket) - 1);
     Ids ids;
     for (int i = first; i < buckets; ++i)
-        for (auto id : ReadIds(model_.GetString(BucketKey(difficulty, i), ""), bucketCountBits)) ids.Add(id);
+        for (auto id : ReadIds(model_.GetString(GetBucketKey(difficulty, i), ""), bucketCountBits))
+            ids.Add(id);
     ids_[difficulty] = std::move(ids);
-    if (difficulty == difficulty_) loadedFromBucket_ = first;
+    if (difficulty == difficulty_) prevChosenLoadedFromBucket_ = first;
 }
 
 // --- asking and adding --------------------------------------------------------------------------------
@@ -128,13 +129,14 @@ void ChosenLevels::Save()
 // The earlier buckets are full and stay as they are.
 void ChosenLevels::SaveLastBucket(const Ids& ids)
 {
-    int loaded = DividedUp(ids.Count(), form_.numPerBucket), buckets = loadedFromBucket_ + loaded;
+    int loaded = DividedUp(ids.Count(), form_.numPerPrevChosenBucket),
+        buckets = prevChosenLoadedFromBucket_ + loaded;
     if (!Enforce::GreaterThan(loaded, 0)) return;
-    Enforce::InRange(buckets, lastNumBuckets_, lastNumBuckets_ + 2);
-    model_.SetString(BucketKey(difficulty_, buckets - 1),
-                     WriteIds(ids, (loaded - 1) * form_.numPerBucket, bucketCountBits));
-    if (buckets != lastNumBuckets_) model_.SetInt(CountKey(difficulty_), buckets);
-    lastNumBuckets_ = buckets;
+    Enforce::InRange(buckets, prevChosenLastNumBuckets_, prevChosenLastNumBuckets_ + 2);
+    model_.SetString(GetBucketKey(difficulty_, buckets - 1),
+                     WriteIds(ids, (loaded - 1) * form_.numPerPrevChosenBucket, bucketCountBits));
+    if (buckets != prevChosenLastNumBuckets_) model_.SetInt(GetNumBucketsKey(difficulty_), buckets);
+    prevChosenLastNumBuckets_ = buckets;
 }
 
 void ChosenLevels::Reset()
@@ -144,10 +146,10 @@ void ChosenLevels::Reset()
         model_.SetString(EnumName(difficulty_), WriteIds({}, 0, listCountBits));
         return;
     }
-    for (int i = 0, buckets = model_.GetInt(CountKey(difficulty_), 0); i < buckets; ++i)
-        model_.Remove(BucketKey(difficulty_, i));
-    model_.Remove(CountKey(difficulty_));
-    loadedFromBucket_ = lastNumBuckets_ = 0;
+    for (int i = 0, buckets = model_.GetInt(GetNumBucketsKey(difficulty_), 0); i < buckets; ++i)
+        model_.Remove(GetBucketKey(difficulty_, i));
+    model_.Remove(GetNumBucketsKey(difficulty_));
+    prevChosenLoadedFromBucket_ = prevChosenLastNumBuckets_ = 0;
 }
 
 }  // namespace lumidor

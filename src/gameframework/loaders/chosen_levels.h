@@ -19,7 +19,7 @@ public:
     using Ids = DequeAndSet<std::uint16_t>;  // the oldest first
     struct Form {
         bool inBuckets = false;
-        int numPerBucket = 200;
+        int numPerPrevChosenBucket = 200;
         std::string prefix = "pc";  // of the buckets' keys
     };
 
@@ -41,14 +41,14 @@ public:
 private:
     void Load(Difficulty difficulty, int keep);
     void SaveLastBucket(const Ids& ids);
-    std::string BucketKey(Difficulty difficulty, int bucket) const;
-    std::string CountKey(Difficulty difficulty) const;
+    std::string GetBucketKey(Difficulty difficulty, int bucket) const;
+    std::string GetNumBucketsKey(Difficulty difficulty) const;
 
     Model model_;
     Difficulty difficulty_;
     Form form_;
     std::map<Difficulty, Ids> ids_;
-    int loadedFromBucket_ = 0, lastNumBuckets_ = 0;  // of the current difficulty
+    int prevChosenLoadedFromBucket_ = 0, prevChosenLastNumBuckets_ = 0;  // of the current difficulty
 };
 
 }  // namespace lumidor

@@ -58,20 +58,20 @@ private:
 // A block can be read without those before it, so its first position is a whole one.
 bool IsShortInBlock(int index, int numShortsAtStart)
 {
-    return index < numShortsAtStart || (index > 0 && index % RangeBlocks::size == 0);
+    return index < numShortsAtStart || (index > 0 && index % RangeBlocks::numPerRangeBucket == 0);
 }
 
 }  // namespace
 
-std::vector<LevelRange> ReadRanges(BinaryReader& reader, const RangeFormat& format)
+std::vector<Range> ReadRanges(BinaryReader& reader, const RangeFormat& format)
 {
     int count = reader.ReadInt32();
     if (count < fewestRanges) throw std::out_of_range("Too few ranges: " + std::to_string(count));
-    std::vector<LevelRange> ranges;
+    std::vector<Range> ranges;
     PositionSteps positions;
     DifficultySteps difficulties;
     for (int i = 0; i < count; ++i) {
-        LevelRange range;
+        Range range;
         range.pos = format.usingDeltasForPos ? positions.Read(reader, i < format.numShortsAtStart)
                                              : reader.ReadUInt16();
         if (!format.doingNewWay)
@@ -83,7 +83,7 @@ std::vector<LevelRange> ReadRanges(BinaryReader& reader, const RangeFormat& form
     return ranges;
 }
 
-Bytes WriteRanges(std::span<const LevelRange> ranges, const RangeFormat& format)
+Bytes WriteRanges(std::span<const Range> ranges, const RangeFormat& format)
 {
     BinaryWriter writer;
     writer.WriteInt32(int(ranges.size()));
@@ -106,13 +106,13 @@ Bytes WriteRanges(std::span<const LevelRange> ranges, const RangeFormat& format)
 
 // --- in blocks ----------------------------------------------------------------------------------------
 
-std::vector<LevelRange> RangeBlocks::Read(BinaryReader& reader, int first, int count, int numShortsAtStart)
+std::vector<Range> RangeBlocks::Read(BinaryReader& reader, int first, int count, int numShortsAtStart)
 {
-    std::vector<LevelRange> ranges;
+    std::vector<Range> ranges;
     PositionSteps positions;
     DifficultySteps difficulties;
-    for (int i = first; i < std::min(first + size, count); ++i) {
-        LevelRange range;
+    for (int i = first; i < std::min(first + numPerRangeBucket, count); ++i) {
+        Range range;
         range.pos = positions.Read(reader, IsShortInBlock(i, numShortsAtStart));
         // A step down is the last one that is stored.
         if (!difficulties.HasLedDown()) range.endDiff = difficulties.Read(reader);
@@ -122,16 +122,16 @@ std::vector<LevelRange> RangeBlocks::Read(BinaryReader& reader, int first, int c
 }
 
 // Their number, where each block ends, and the blocks.
-Bytes RangeBlocks::WriteFile(std::span<const LevelRange> ranges, int numShortsAtStart)
+Bytes RangeBlocks::WriteFile(std::span<const Range> ranges, int numShortsAtStart)
 {
-    int count = int(ranges.size()), blocks = (count + size - 1) / size;
+    int count = int(ranges.size()), blocks = (count + numPerRangeBucket - 1) / numPerRangeBucket;
     BinaryWriter header, packed;
     header.WriteUInt16(std::uint16_t(count));
-    for (int first = 0; first < count; first += size) {
+    for (int first = 0; first < count; first += numPerRangeBucket) {
         BinaryWriter block;
         PositionSteps positions;
         DifficultySteps difficulties;
-        for (int i = first; i < std::min(first + size, count); ++i) {
+        for (int i = first; i < std::min(first + numPerRangeBucket, count); ++i) {
             positions.Write(block, ranges[std::size_t(i)].pos, IsShortInBlock(i, numShortsAtStart));
             difficulties.Write(block, ranges[std::size_t(i)].endDiff);
         }

@@ -13,7 +13,7 @@
 
 namespace lumidor {
 
-struct LevelRange {
+struct Range {
     std::uint16_t pos = 0;         // in the pack
     std::uint8_t nCandidates = 0;  // how many to choose from; 0 where `endDiff` tells the end
     float endDiff = 0;
@@ -27,14 +27,14 @@ struct RangeFormat {
     int numShortsAtStart = 4;
 };
 
-std::vector<LevelRange> ReadRanges(BinaryReader& reader, const RangeFormat& format);  // throws when damaged
-Bytes WriteRanges(std::span<const LevelRange> ranges, const RangeFormat& format);     // not packed yet
+std::vector<Range> ReadRanges(BinaryReader& reader, const RangeFormat& format);  // throws when damaged
+Bytes WriteRanges(std::span<const Range> ranges, const RangeFormat& format);     // not packed yet
 
 struct RangeBlocks {
-    static constexpr int size = 600;
+    static constexpr int numPerRangeBucket = 600;
     // The ranges from `first` on; `count` is that of the file.
-    static std::vector<LevelRange> Read(BinaryReader& reader, int first, int count, int numShortsAtStart);
-    static Bytes WriteFile(std::span<const LevelRange> ranges, int numShortsAtStart);
+    static std::vector<Range> Read(BinaryReader& reader, int first, int count, int numShortsAtStart);
+    static Bytes WriteFile(std::span<const Range> ranges, int numShortsAtStart);
 };
 
 }  // namespace lumidor

@@ -20,7 +20,7 @@ template<class F>
 bool Load(const std::string& filename, F&& load)
 {
     PrefixedLogWithTimer log("LoadRanges " + filename);
-    return Guarded("Error loading ranges from " + filename, load);
+    return Guarded("Error loading ranges from filename: " + filename, load);
 }
 
 }  // namespace
@@ -38,7 +38,14 @@ void LevelLoader::NoteChosen(std::uint16_t level, int keepInList)
 {
     prevChosen.Add(level);
     if (prevChosenSize2AbValue < 0) prevChosen.KeepOnly(std::min(keepInList, 200));
-    if (useModel) prevChosen.Save();
+    if (useModel) SaveState(true);
+}
+
+void LevelLoader::SaveState(bool enforceHaveSomething)
+{
+    if (enforceHaveSomething)
+        Enforce::True(prevChosen.Current() != nullptr, "SaveState - no level was chosen");
+    prevChosen.Save();
 }
 
 void LevelLoader::ResetProgressForDiff()
@@ -49,8 +56,9 @@ void LevelLoader::ResetProgressForDiff()
 // --- all ranges at once -------------------------------------------------------------------------------
 
 NewLevelLoader::NewLevelLoader(const LevelLoaderOptions& options)
-    : LevelLoader(options,
-                  {.inBuckets = options.prevChosenSize2AbValue >= 0, .numPerBucket = 200, .prefix = "pc"})
+    : LevelLoader(
+          options,
+          {.inBuckets = options.prevChosenSize2AbValue >= 0, .numPerPrevChosenBucket = 200, .prefix = "pc"})
 {
     if (!useModel) return;
     if (prevChosenSize2AbValue >= 0)
@@ -71,8 +79,9 @@ bool NewLevelLoader::LoadRanges(const RangeFormat& format)
 // --- block by block -----------------------------------------------------------------------------------
 
 NewLevelLoader2::NewLevelLoader2(const LevelLoaderOptions& options)
-    : LevelLoader(options,
-                  {.inBuckets = options.prevChosenSize2AbValue >= 0, .numPerBucket = 100, .prefix = "pc2"})
+    : LevelLoader(
+          options,
+          {.inBuckets = options.prevChosenSize2AbValue >= 0, .numPerPrevChosenBucket = 100, .prefix = "pc2"})
 {}
 
 bool NewLevelLoader2::LoadRangesNew()
@@ -81,7 +90,8 @@ bool NewLevelLoader2::LoadRangesNew()
     return Load(filename, [&] {
         Bytes data = LoadBytes(filename);
         BinaryReader header(data);
-        int count = header.ReadUInt16(), blocks = (count + RangeBlocks::size - 1) / RangeBlocks::size;
+        int count = header.ReadUInt16(),
+            blocks = (count + RangeBlocks::numPerRangeBucket - 1) / RangeBlocks::numPerRangeBucket;
         std::vector<std::size_t> ends = {std::size_t(2 + 2 * blocks)};
         for (int i = 0; i < blocks; ++i) {
             ends.push_back(header.ReadUInt16());
@@ -89,21 +99,22 @@ bool NewLevelLoader2::LoadRangesNew()
                 throw std::out_of_range("A block ends outside the file");
         }
         rawRangesData_ = std::move(data);
-        blockEnds_ = std::move(ends);
-        allRanges_ = BucketedList<LevelRange>(blocks, RangeBlocks::size, count);
+        rangesBucketStartIndexes_ = std::move(ends);
+        allRanges_ = BucketedList<Range>(blocks, RangeBlocks::numPerRangeBucket, count);
     });
 }
 
-LevelRange NewLevelLoader2::GetRange(int index, int numShortsAtStart)
+Range NewLevelLoader2::GetRange(int index, int numShortsAtStart)
 {
     if (!Enforce::InRange(index, 0, NumLevels())) return {};
-    int block = index / RangeBlocks::size;
+    int block = index / RangeBlocks::numPerRangeBucket;
     if (!allRanges_.LoadedBucket(block)) {
-        std::size_t start = blockEnds_[std::size_t(block)], end = blockEnds_[std::size_t(block) + 1];
+        std::size_t start = rangesBucketStartIndexes_[std::size_t(block)],
+                    end = rangesBucketStartIndexes_[std::size_t(block) + 1];
         BinaryReader reader = LoadFromBrotliCompressedBytesToBinaryReader(
             std::span(rawRangesData_).subspan(start, end - start));
-        allRanges_.SetListForBucket(
-            block, RangeBlocks::Read(reader, block * RangeBlocks::size, NumLevels(), numShortsAtStart));
+        allRanges_.SetListForBucket(block, RangeBlocks::Read(reader, block * RangeBlocks::numPerRangeBucket,
+                                                             NumLevels(), numShortsAtStart));
     }
     return allRanges_[index];
 }

@@ -39,6 +39,7 @@ protected:
     virtual std::string GetRangesFilename() const = 0;
     // A list forgets all but the last so many, 200 at the most.
     void NoteChosen(std::uint16_t level, int keepInList = 200);
+    void SaveState(bool enforceHaveSomething);
     std::optional<std::uint16_t> GetPrevLevel() const { return prevChosen.FromBack(0); }
     std::optional<std::uint16_t> GetPrevPrevLevel() const { return prevChosen.FromBack(1); }
     const ChosenLevels::Ids* GetLastChosenListForCurDiff() const { return prevChosen.Current(); }
@@ -60,7 +61,7 @@ protected:
     // False, with a report, when the file can't be read. The ranges then stay as they were.
     bool LoadRanges(const RangeFormat& format);
 
-    std::vector<LevelRange> allRanges;  // by level number
+    std::vector<Range> allRanges;  // by level number
 };
 
 // Unpacks only the ranges that the player reaches, and reads what was chosen when first asked.
@@ -73,15 +74,15 @@ protected:
     bool LoadRangesNew();
     void SetNumLevels(int count) { allRanges_.SetCount(count); }  // to cut the list short
     // An empty one, with a report, outside the list. Throws when its block is damaged.
-    LevelRange GetRange(int index, int numShortsAtStart);
+    Range GetRange(int index, int numShortsAtStart);
     // Does something only at the first call. A player who has played more levels than there are ranges needs
     // a longer memory.
     void LoadState(int currentUncycledLevelN, int cycleAmount);
 
 private:
     std::vector<std::uint8_t> rawRangesData_;
-    std::vector<std::size_t> blockEnds_;  // the first is where the blocks begin
-    BucketedList<LevelRange> allRanges_;
+    std::vector<std::size_t> rangesBucketStartIndexes_;  // and where the last block ends
+    BucketedList<Range> allRanges_;
     bool stateLoaded_ = false;
 };
 

@@ -6,14 +6,14 @@
 
 namespace lumidor {
 
-std::vector<LevelRange> MakeRanges(std::span<const float> difficulties, const RangeCurve& curve)
+std::vector<Range> MakeRanges(std::span<const float> difficulties, const RangeCurve& curve)
 {
     int levels = int(difficulties.size());
     if (levels < 1 || levels > 0x10000) throw std::out_of_range("A pack has 1 to 65,536 levels");
     if (!std::is_sorted(difficulties.begin(), difficulties.end()))
         throw std::invalid_argument("The pack must be sorted by difficulty");
     constexpr int longestStep = 255;  // a position is stored as the step from the one before, in a byte
-    std::vector<LevelRange> ranges;
+    std::vector<Range> ranges;
     int last =
         levels - std::min(levels, curve.choices);  // the last place from which there is enough to choose
     for (int i = 0; i < curve.count; ++i) {

@@ -15,6 +15,6 @@ struct RangeCurve {
 };
 
 // `difficulties` are those of the levels, in the order of the pack: none below the one before.
-std::vector<LevelRange> MakeRanges(std::span<const float> difficulties, const RangeCurve& curve);
+std::vector<Range> MakeRanges(std::span<const float> difficulties, const RangeCurve& curve);
 
 }  // namespace lumidor

@@ -35,7 +35,7 @@ struct Loaders : testing::Test {
 // --- ranges -------------------------------------------------------------------------------------------
 
 // A pack of 5,000 levels that get harder and harder.
-std::vector<LevelRange> SomeRanges(int count)
+std::vector<Range> SomeRanges(int count)
 {
     std::vector<float> difficulties(5000);
     for (std::size_t i = 0; i < difficulties.size(); ++i) difficulties[i] = float(i * i) / 50000;
@@ -115,9 +115,9 @@ TEST_F(Loaders, UnpackRangesBlockByBlock)
         EXPECT_NEAR(loader.GetRange(i, 16).endDiff, ranges[std::size_t(i)].endDiff, 0.5) << i;
     }
     log.Take();
-    for (int i : {1201, -1}) EXPECT_EQ(loader.GetRange(i, 16), LevelRange());
+    for (int i : {1201, -1}) EXPECT_EQ(loader.GetRange(i, 16), Range());
     loader.SetNumLevels(1000);
-    EXPECT_EQ(loader.GetRange(1000, 16), LevelRange());
+    EXPECT_EQ(loader.GetRange(1000, 16), Range());
     EXPECT_THAT(log, SizeIs(3));
 }
 
@@ -132,7 +132,7 @@ TEST_F(Loaders, BlocksStopTellingDifficultiesAtAStepDown)
     block.WriteByte(5);
     BinaryReader reader(block.Finish());
     auto ranges = RangeBlocks::Read(reader, 0, 3, 0);
-    EXPECT_THAT(ranges, ElementsAre(LevelRange{5, 0, 1}, LevelRange{10, 0, 0.5f}, LevelRange{15, 0, 0}));
+    EXPECT_THAT(ranges, ElementsAre(Range{5, 0, 1}, Range{10, 0, 0.5f}, Range{15, 0, 0}));
 }
 
 // --- levels of late -----------------------------------------------------------------------------------

@@ -155,7 +155,7 @@ std::vector<const NumberSumsLevel*> NumberSumsLevelLoader::Candidates(int rangeI
 {
     std::vector<const NumberSumsLevel*> candidates;
     if (allRanges.empty()) return candidates;
-    LevelRange range = allRanges[rangeIndex];
+    Range range = allRanges[rangeIndex];
     int id = range.pos;
     for (; id < AllLevelsCount && std::ssize(candidates) < choice_.candidateLimit; ++id) {
         auto* level = GetLevel(id);

@@ -77,7 +77,7 @@ int LevelChooserBase::Choose(const Search& search, const Judge& judge)
 // Upwards from the range's start. Where that finds nothing, downwards from the end of the set.
 std::vector<int> LevelChooserBase::Gather(const Search& search, const Judge& judge) const
 {
-    const LevelRange& range = allRanges.at(search.level);
+    const Range& range = allRanges.at(search.level);
     int limit = std::min(CandidateLimit(search.maxCandidatesLimit), search.maxCandidates);
     std::vector<int> candidates;
     int considered = 0;

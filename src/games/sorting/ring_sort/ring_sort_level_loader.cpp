@@ -39,9 +39,9 @@ std::string RingSortLevelLoader::GetRangesFilename() const
     return sorting::RangesName(RingSortLevel::gameId, diffCurve, diff);
 }
 
-LevelRange RingSortLevelLoader::RangeOrSpare(int level)
+Range RingSortLevelLoader::RangeOrSpare(int level)
 {
-    LevelRange range = sorting::SpareRange(level, diff, RingSortLevel::numStored);
+    Range range = sorting::SpareRange(level, diff, RingSortLevel::numStored);
     if (level < NumLevels()) Guarded(GetRangesFilename(), [&] { range = GetRange(level, numShortsAtStart); });
     return range;
 }
@@ -49,7 +49,7 @@ LevelRange RingSortLevelLoader::RangeOrSpare(int level)
 RingSortLevelLoader::Store::Candidates RingSortLevelLoader::Gather(int level, const LevelTaste& taste,
                                                                    bool hidingThisLevel)
 {
-    LevelRange range = RangeOrSpare(level);
+    Range range = RangeOrSpare(level);
     int target = std::min(sorting::CandidatesLimit(taste.maxCandidatesLimit), mostCandidates);
     auto fits = [&](const RingSortLevel& record) {
         return taste.SizeOk(record.n, record.numPerBottle, level, diff);

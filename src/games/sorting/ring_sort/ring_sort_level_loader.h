@@ -25,7 +25,7 @@ private:
     using Store = sorting::LevelStore<RingSortLevel>;
 
     std::string GetRangesFilename() const override;
-    LevelRange RangeOrSpare(int level);
+    Range RangeOrSpare(int level);
     Store::Candidates Gather(int level, const LevelTaste& taste, bool hidingThisLevel);
 
     Store store_;

@@ -22,7 +22,7 @@ int FoldLevel(int level, int numLevels, int cycleAmount)
     return numLevels - cycleAmount + (level - numLevels) % cycleAmount;
 }
 
-LevelRange SpareRange(int level, Difficulty difficulty, int storeSize)
+Range SpareRange(int level, Difficulty difficulty, int storeSize)
 {
     int pos = storeSize / 6 * int(difficulty) + 5 * std::min(level, storeSize / 20);
     return {std::uint16_t(pos), 20, 0};

@@ -23,7 +23,7 @@ std::string RangesName(std::string_view gameId, int curve, Difficulty difficulty
 // A level number beyond the last of `numLevels` goes back by `cycleAmount` until it is one of them.
 int FoldLevel(int level, int numLevels, int cycleAmount);
 // Stands in for a range that can't be read: a place that still moves on with the level number.
-LevelRange SpareRange(int level, Difficulty difficulty, int storeSize);
+Range SpareRange(int level, Difficulty difficulty, int storeSize);
 
 // The most candidates that a value of the experiment on their number allows.
 inline int CandidatesLimit(int maxCandidatesLimit)

@@ -51,7 +51,7 @@ std::string WaterSortLevelLoader::GetRangesFilename() const
 WaterSortLevelLoader::Store::Candidates WaterSortLevelLoader::Gather(int level, const LevelTaste& taste,
                                                                      bool hidingThisLevel)
 {
-    LevelRange range =
+    Range range =
         level < NumLevels() ? allRanges[level] : sorting::SpareRange(level, diff, WaterSortLevel::numStored);
     int start = range.pos, target = range.nCandidates;
     if (auto shift = taste.HiddenShift(); hidingThisLevel && shift && shift->threshold < start) {

@@ -7,8 +7,7 @@
 
 namespace lumidor::paths {
 
-std::vector<LevelRange> MakeCourse(std::span<const float> difficulties, const Course& course, int curve,
-                                   int count)
+std::vector<Range> MakeCourse(std::span<const float> difficulties, const Course& course, int curve, int count)
 {
     constexpr double slowestBend = 0.9, fastestBend = 0.6;
     constexpr int shortestMemory = 25, mostChoices = 140;

@@ -54,8 +54,8 @@ struct Course {
 };
 
 // `difficulties` are those of the set, and `count` is the number of level numbers.
-std::vector<LevelRange> MakeCourse(std::span<const float> difficulties, const Course& course, int curve,
-                                   int count = 1400);
+std::vector<Range> MakeCourse(std::span<const float> difficulties, const Course& course, int curve,
+                              int count = 1400);
 
 template<class Level>
 std::vector<float> DifficultiesOf(const std::vector<Level>& set)
