@@ -35,29 +35,16 @@ struct OptionLooks {
     OptionOfGame option;
 };
 
-// What the menu's list and the tutorial popup need.
-struct GameInfoBase {
-    std::string id;            // "59_SUDOKU": keys statistics, settings and saved games
-    int tutorialNumPages = 0;  // 0: the game has no tutorial. Checked against the pages when it opens
-    // Where pages depend on the player: a number for each page, and whether the page of that number is shown.
-    std::vector<int> tutorialPagesMarkerIndexes;
-    std::function<bool(int marker)> showsTutorialPage;
-    bool excludeTutorialFromRelease = false;
-    bool includeInRelease = true;  // stands in the menu
-
-    bool tutorialIsPaged() const { return tutorialNumPages > 1; }
-};
-
-struct GameInfo : GameInfoBase {
-    static constexpr bool isPreReleaseBranch = true;
-
+struct GameInfo {
+    std::string id;     // "59_SUDOKU": keys statistics, settings and saved games
     std::string title;  // on its banner and in its popups; English, as a key of the texts
     std::string description;
     std::function<std::string()> currentDescription;  // in its place, where it depends on the options
-    std::string gameIcon;              // picture; the tile.svg of the game's folder when left empty
-    Tint gameColor = Palette::leaf;    // of its icon, banner and popups
-    float reduceBannerTextHeight = 0;  // of its title in the menu
+    std::string gameIcon;            // picture; the tile.svg of the game's folder when left empty
+    Tint gameColor = Palette::leaf;  // of its icon, banner and popups
+    bool includeInRelease = true;    // stands in the menu
     bool includeInBetaBuilds = true;
+    static constexpr bool isPreReleaseBranch = true;
 
     bool isTwoPlayer = false;   // against the computer or a friend
     bool isFourPlayer = false;  // ends in a place from 1 to 4
@@ -90,11 +77,18 @@ struct GameInfo : GameInfoBase {
     std::string restartTitle, restartDescription, restartDescriptionWhenWillEndStreak, restartYesText;
     std::string resumeTitle;
 
+    int tutorialNumPages = 0;  // 0: the game has no tutorial. Checked against the pages when it opens
     // Whether the tutorial opens by itself before the first game. Without this function the app's variant
     // decides.
     std::function<bool()> forcesTutorial;
+    // Where pages depend on the player: a number for each page, and whether the page of that number is shown.
+    std::vector<int> tutorialPagesMarkerIndexes;
+    std::function<bool(int marker)> showsTutorialPage;
+    bool excludeTutorialFromRelease = false;
+    bool tutorialIsPaged() const { return tutorialNumPages > 1; }
     bool HasTutorial() const { return tutorialNumPages > 0 && !excludeTutorialFromRelease; }
     bool HasTutorialEver() const { return HasTutorial(); }
+    float reduceBannerTextHeight = 0;  // of its title in the menu
 };
 
 struct Game {

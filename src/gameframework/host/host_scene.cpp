@@ -36,7 +36,7 @@ T& AddRoundButton(SceneObject& bar, const char* name, const char* icon, Place pl
 
 // Most widgets build themselves below an object that fills their parent.
 template<class T, class... Args>
-Ref<T> AddScreen(SceneObject& parent, const char* name, bool active, Args&&... args)
+Ref<T> AddScreen(SceneObject& parent, const std::string& name, bool active, Args&&... args)
 {
     return parent.Add(name, {.anchor = Anchors::Fill, .active = active}).With<T>(std::forward<Args>(args)...);
 }

@@ -51,8 +51,7 @@ TEST_F(Shown, LostWordIsSpelledAndMayBeReported)
          {Case{true, true, true}, {true, false, false}, {false, true, false}, {true, true, false, ""}}) {
         ServiceSettings::Current().endpoint = endpoint;
         end.SetCorrectWord("größe", "German", isAllowed);
-        GameInfo game{{.id = "WORDS"}};
-        game.showsSolution = showsSolution;
+        GameInfo game{.id = "WORDS", .showsSolution = showsSolution};
         end.Show(game, Difficulty::Easy, {});
         app->RunFor(0.5);
         EXPECT_NE(Texts().find("G|R|Ö|"), std::string::npos) << Texts();
@@ -76,9 +75,7 @@ TEST_F(Shown, PlacesFromOneToThree)
 
 TEST_F(Shown, TextsFitInEveryLanguageOnEveryScreen)
 {
-    GameInfo game{{.id = "76_HANGMAN"}};
-    game.gameIcon = "star";
-    game.hasStatistics = true;
+    GameInfo game{.id = "76_HANGMAN", .gameIcon = "star", .hasStatistics = true};
     Statistics::SetStatistics(game.id, Difficulty::Medium,
                               {{"Win percentage", "91%"}, {"Average score", 123456}, {"Best streak", 42}});
     auto gameOver = [&](GameOver::Kind kind) {

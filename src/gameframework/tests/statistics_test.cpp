@@ -27,8 +27,7 @@ struct PlayerStatistics : testing::Test {
 
 TEST_F(PlayerStatistics, AgainstTheComputer)
 {
-    GameInfo game{{.id = "DUEL"}};
-    game.isTwoPlayer = true;
+    GameInfo game{.id = "DUEL", .isTwoPlayer = true};
     EXPECT_EQ(List(game), "Wins:0 Losses:0 Current streak:0 Best streak:0 ");
     Statistics::NoteTwoPlayerWin("DUEL", Medium);
     Statistics::NoteTwoPlayerWin("DUEL", Medium);
@@ -58,7 +57,7 @@ TEST_F(PlayerStatistics, AmongFour)
 
 TEST_F(PlayerStatistics, OwnValuesOfAGameKeepTheirPlace)
 {
-    GameInfo game{{.id = "PUZZLE"}};
+    GameInfo game{.id = "PUZZLE"};
     Statistics::SetStatistics("PUZZLE", Medium, {{"C", 1}, {"A", 1}});
     Statistics::UpdateStatistics("PUZZLE", Medium, {{"A", 2}, {"B", 2.5f}}, false);
     EXPECT_EQ(List(game), "C:1 A:2 B:2.50 ");

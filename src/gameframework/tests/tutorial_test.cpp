@@ -20,7 +20,7 @@ struct Tutorials : HostTest {
         popups.Initialize();
         popups.AddPopupsContainer(popups.object);
         popup = popups.FindPopupView<TutorialPopupView>();
-        GameCatalog::Add({.info = {{.id = "GAME", .tutorialNumPages = 3}}, .tutorial = [](SceneObject& area) {
+        GameCatalog::Add({.info = {.id = "GAME", .tutorialNumPages = 3}, .tutorial = [](SceneObject& area) {
                               TutorialBuilder tutorial(area);
                               for (int i = 0; i < 3; ++i)
                                   tutorial.Page("Page " + std::to_string(i + 1))
@@ -101,7 +101,7 @@ TEST_F(Tutorials, AnAnimatorPlaysAClipForEachPageAndItsLoopsBulgeNext)
         Clip looping{.seconds = 3, .loops = true};
         area.With<Animator>().clips = {{"Step1", looping}, {"Step2", looping}};
     };
-    GameCatalog::Add({.info = {{.id = "ANIMATED", .tutorialNumPages = 2}}, .tutorial = build});
+    GameCatalog::Add({.info = {.id = "ANIMATED", .tutorialNumPages = 2}, .tutorial = build});
     Open(true, {}, "ANIMATED");
     auto& animator = *popup->object.FindObject("Tutorial")->Get<Animator>();
     auto& next = *popup->object.FindObject("Next");

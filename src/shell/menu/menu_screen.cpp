@@ -70,7 +70,7 @@ GameHead::GameHead(float width) : width_(width)
 
 void GameHead::Show(const GameInfo& game, const std::string& description)
 {
-    gameIcon_->picture = game.icon;
+    gameIcon_->picture = game.gameIcon;
     gameTitle_->Set(game.title);
     gameDescription_->Set(description);
     OnFrame();

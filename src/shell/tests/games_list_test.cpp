@@ -55,7 +55,7 @@ TEST_F(GamesList, MovesSoccerAndBackgammonUp)
 {
     GameCatalog::Clear();
     for (auto* id : {"A", "B", "48_2048", "4_TRIS", "87_BACKGAMMON", "82_DISCSOCCER"})
-        GameCatalog::Add({.info = {{.id = id}, id}});
+        GameCatalog::Add({.info = {.id = id, .title = id}});
     auto& list = App::Current().Scene().Add("List", {.active = false}).With<GamesListPopupView>();
     std::string order;
     for (auto* banner : list.object.FindAll<GameBannerButton>()) order += banner->gameInfo.id + " ";

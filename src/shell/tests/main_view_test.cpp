@@ -61,11 +61,11 @@ struct Shell : UiTest {
     {
         Toy::made = 0;
         GameCatalog::Clear();
-        GameCatalog::Add({.info = {{.id = "TOY"}, "2048"}, .scene = [](SceneObject& game) {
+        GameCatalog::Add({.info = {.id = "TOY", .title = "2048"}, .scene = [](SceneObject& game) {
                               MakeStage(game);
                               game.With<Toy>();
                           }});
-        GameCatalog::Add({.info = {{.id = "BROKEN"}, "Pool"}, .scene = [](SceneObject& game) {
+        GameCatalog::Add({.info = {.id = "BROKEN", .title = "Pool"}, .scene = [](SceneObject& game) {
                               MakeStage(game);
                               game.With<BrokenToy>();
                           }});

@@ -42,7 +42,7 @@ struct WithServices : testing::Test {
     static void Program(App& app, const Options& options)
     {
         MenuTest::StartWithGames(app, options);
-        GameCatalog::Add({.info = {{.id = "BANNER"}, "Five"}, .scene = [](SceneObject& game) {
+        GameCatalog::Add({.info = {.id = "BANNER", .title = "Five"}, .scene = [](SceneObject& game) {
                               MakeStage(game).canvas.Add("Board", {.size = {1080, 1920}}).With<AboveBanner>();
                               game.With<GameWithBanner>();
                           }});
