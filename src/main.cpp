@@ -68,6 +68,11 @@ int main(int argc, char** argv)
             std::cout << Options::Help();
             return 0;
         }
+        if (options.list) {
+            for (auto& game : GameCatalog::All())
+                std::cout << game.info.id << "\t" << game.info.title << "\n";
+            return 0;
+        }
         return options.drive || !options.play.empty() ? RunByCommands(options) : RunInWindow(options);
     } catch (const std::exception& e) {
         std::cerr << e.what() << "\n";

@@ -48,6 +48,7 @@ const std::vector<Option>& All()
 {
     static const std::vector<Option> all = {
         {"--game", "ID", "a game's id, such as 59_SUDOKU", Into(&Options::game)},
+        {"--list", nullptr, nullptr, On(&Options::list)},
         {"--difficulty", "NAME", "Easy, Medium, Hard or ExtraHard",
          [](Options& options, const std::string& value) {
              options.difficulty = value;
@@ -107,6 +108,7 @@ const char* Options::Help()
     return R"(lumidor: fifty small games for five quiet minutes
 
   --game ID          starts this game at once, such as 59_SUDOKU
+  --list             prints the id and the title of every game
   --difficulty NAME  Easy, Medium, Hard or ExtraHard (Hard in a game without it)
   --two-players      a game for two is played by two people, not against the computer
   --seed N           makes all chance repeat

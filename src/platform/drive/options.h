@@ -17,6 +17,7 @@ struct Options {
     std::string services;  // a file with the service settings; "services.json" in that folder otherwise
     Vec2 size{1080, 1920};
     bool dark = false;
+    bool list = false;     // prints the games and ends
     bool devMenu = false;  // the menu lists the games for developers, which every build has
     bool drive = false;    // commands on standard input instead of a window
     std::string play;      // a .play file to run
