@@ -1,0 +1,61 @@
+// What a designer would turn: the boards, the options of the placement, the colours and the sounds.
+#pragma once
+#include <vector>
+
+#include "gameframework/player.h"
+#include "platform/base/math.h"
+#include "platform/base/palette.h"
+
+namespace lumidor::naval_battle {
+
+inline constexpr float pixelsPerUnit = 100;
+inline constexpr Player players[] = {Player::RED, Player::BLUE};
+
+constexpr int GetPlayerIndex(Player player)
+{
+    return player == Player::RED ? 0 : 1;
+}
+
+// In world units. The same at every difficulty.
+struct BattleshipDifficultySettings {
+    Vec2i BoardSize{9, 7};
+    std::vector<Vec2> Offset{{0, -2.75f}, {0, 2.75f}};  // the boards' centres in the battle
+    float CellSize = 0.6f;
+
+    Vec2 GetOffset(int boardIndex) const { return Offset.at(Offset.size() == 1 ? 0 : boardIndex); }
+};
+
+struct BattleshipOptions {
+    BattleshipDifficultySettings boards;
+    bool gapBetweenShips = false;
+    bool placeByTap = false;         // a touch on a free cell calls the next ship there
+    bool usePlacementTimer = false;  // between two people
+    float timeToPlaceShips = 60;
+};
+
+inline BattleshipOptions StandardOptions()
+{
+    return {.boards = {.Offset = {{0, -5.02f}, {0, 3.36f}}, .CellSize = 0.94f},
+            .gapBetweenShips = true,
+            .usePlacementTimer = true};
+}
+
+// Ships are drawn in greys, so their colour is that of the deck. Lists go by the player's index.
+inline constexpr Tint playerShipColors[] = {Palette::Pair(0x8B96B4, 0xB4BED8),
+                                            Palette::Pair(0x8B96B4, 0xB4BED8)};
+inline constexpr Tint uiShipColors[] = {Palette::white, Palette::white};
+inline constexpr Tint uiShipDestroyedColors[] = {Palette::Pair(0xC9565E, 0xDB7B80),
+                                                 Palette::Pair(0xC9565E, 0xDB7B80)};
+
+constexpr Tint GetPlayerShipColor(Player player)
+{
+    return playerShipColors[GetPlayerIndex(player)];
+}
+
+struct BattleshipAudio {
+    static constexpr auto Shoot = "shoot", Hit = "hit", Miss = "miss", ShipDestroyed = "ship_destroyed",
+                          Win = "victory_horn";
+    static constexpr auto DragShip = "drag_ship", PlaceShip = "place_ship", RotateShip = "rotate_ship";
+};
+
+}  // namespace lumidor::naval_battle
