@@ -1,0 +1,120 @@
+#include "games/words/hangman/controller.h"
+
+#include <gmock/gmock.h>
+
+#include "framework/transition.h"
+#include "gameframework/tests/host_test.h"
+#include "games/words/hangman/game.h"
+#include "games/words/hangman/row.h"
+
+namespace lumidor::hangman {
+namespace {
+
+using testing::HasSubstr;
+
+struct HangmanGame : HostTest {
+    Hangman& game = Begin();
+
+    Hangman& Begin()
+    {
+        GameCatalog::Add(TheGame());
+        Start("76_HANGMAN");
+        app->RunFor(2.5);
+        return Game<Hangman>();
+    }
+    std::string Word()
+    {
+        std::string state = game.DescribeState();
+        return state.substr(5, state.find(',') - 5);
+    }
+    std::string Tiles()
+    {
+        std::string letters;
+        for (auto* tile : game.row->tiles) letters += tile->Letter() ? tile->Letter() : '_';
+        return letters;
+    }
+    std::string KeysWith(KeyMark mark)
+    {
+        std::string letters;
+        for (auto* key : game.keyboard->Keys())
+            if (key->Mark() == mark) letters += key->Text();
+        return letters;
+    }
+    void GuessWrongUntilLost()
+    {
+        for (char letter : KeysWith(KeyMark::None))
+            if (Word().find(letter) == std::string::npos) game.ParseInput({&letter, 1});
+    }
+    void ChangeDifficulty(Difficulty difficulty)
+    {
+        game._forceDifficulty = difficulty;
+        app->RunFor(2.5);
+    }
+};
+
+TEST_F(HangmanGame, EachDifficultyStartsWithItsOwnHelpAndRecord)
+{
+    ChangeDifficulty(Difficulty::Hard);
+    EXPECT_THAT(game.DescribeState(), HasSubstr("stage 2 of 7"));
+    EXPECT_EQ(KeysWith(KeyMark::None).size(), 26u);
+    TapOn("Hint");
+    EXPECT_EQ(game.NumHintsRemaining(), 0);
+
+    ChangeDifficulty(Difficulty::Easy);
+    EXPECT_THAT(game.DescribeState(), HasSubstr("stage 0 of 7"));
+    EXPECT_THAT(game.DescribeState(), HasSubstr("shown " + Tiles()));
+    EXPECT_EQ(KeysWith(KeyMark::Struck).size(), 3u);
+    EXPECT_EQ(KeysWith(KeyMark::Right).size(), 1u);
+    EXPECT_EQ(game.NumHintsRemaining(), 1);
+    EXPECT_FALSE(game.GameHasDoneSomething());
+}
+
+TEST_F(HangmanGame, AHintThatShowsNothingCostsNothing)
+{
+    ChangeDifficulty(Difficulty::Hard);
+    std::string word = Word();
+    for (char letter : std::set(word.begin(), word.end()))
+        if (letter != word[0]) game.ParseInput({&letter, 1});
+    TokenManager::Instance().AddTokens(1);
+    int tokens = TokenManager::Instance().TokenCount();
+
+    game.OnHintButtonClick();
+    game.OnHintButtonClick();  // the last letter is on its way
+    app->RunFor(1);
+    EXPECT_TRUE(game.gameWon());
+    EXPECT_EQ(game.NumHintsRemaining(), 0);
+    EXPECT_EQ(TokenManager::Instance().TokenCount(), tokens);
+}
+
+TEST_F(HangmanGame, TheLastLetterWinsAndTheNextWordStartsBlank)
+{
+    std::string word = Word();
+    for (char letter : std::set(word.begin(), word.end())) TapOn(std::string("Key ") + letter);
+    EXPECT_EQ(Tiles(), word);
+    EXPECT_TRUE(game.gameWon());
+    game.GameIsAboutToExit();
+    EXPECT_THAT(game.DescribeState(), HasSubstr("solved 1, failed 0"));
+
+    game.ShowPopup(*game.popupWin);
+    app->RunFor(2.5);
+    EXPECT_EQ(game.popupWin->object.Find<Row>()->tiles.back()->Letter(), word.back());
+    game.OnWinPopupComplete();
+    EXPECT_NE(Word(), word);
+    EXPECT_EQ(Tiles(), std::string(Word().size(), '_'));
+    EXPECT_TRUE(game.canTap());
+}
+
+TEST_F(HangmanGame, LeavingFailsABegunWordOnce)
+{
+    TapOn("Hint");
+    game.GameIsAboutToExit();
+    EXPECT_THAT(game.DescribeState(), HasSubstr("failed 0")) << "a hint is no guess";
+
+    GuessWrongUntilLost();
+    app->RunFor(0.5);
+    game.GameIsAboutToExit();
+    EXPECT_THAT(game.DescribeState(), HasSubstr("failed 1"));
+}
+
+}  // namespace
+}  // namespace lumidor::hangman
