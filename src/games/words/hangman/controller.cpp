@@ -49,8 +49,9 @@ void Hangman::OnStart()
         return StateForDiff(GetSettings(difficulty));
     });
     KeepSavedBy([this] { state_->SaveState(); });
-    InitAbSettings({2, 2}, {.deprecated = {ExtraStartStage},
-                            .randomizeIfNothingSaved = madeNewRecord_ && wordCommon_->RecentWordsCount() == 0});
+    InitAbSettings({2, 2},
+                   {.deprecated = {ExtraStartStage},
+                    .randomizeIfNothingSaved = madeNewRecord_ && wordCommon_->RecentWordsCount() == 0});
     showReportButton_ = IsVariantOn(*this, ReportButton);
     LoadData();
     SetupNewWord();
@@ -85,8 +86,8 @@ void Hangman::SetRandomWord()
     auto wordIsOk = [&](const std::string& word) {
         return int(word.size()) >= minLetters && int(word.size()) <= settings.maxLetters;
     };
-    round_.word =
-        wordCommon_->SelectWord(solutions_, difficultySetting, wordIsOk, settings.extraEasiness).value_or("ERROR");
+    round_.word = wordCommon_->SelectWord(solutions_, difficultySetting, wordIsOk, settings.extraEasiness)
+                      .value_or("ERROR");
     row->SetNumTiles(int(round_.word.size()));
     Log::Info(Format("SetRandomWord - diff: {0}, initialHints: {1}", difficultySetting,
                      settings.numWrongLettersToGiveAtStartOfEachLevel));

@@ -49,7 +49,8 @@ void AddString(SceneObject& parent, Vec2 first, Vec2 second, Vec2 end)
     auto& line = parent.Add("String").With<Line>(cord, 5.f);
     for (int step = 0; step <= steps; ++step) {
         float t = float(step) / steps, rest = 1 - t;
-        line.points.push_back(first * (3 * rest * rest * t) + second * (3 * rest * t * t) + end * (t * t * t));
+        line.points.push_back(first * (3 * rest * rest * t) + second * (3 * rest * t * t) +
+                              end * (t * t * t));
     }
 }
 
@@ -74,7 +75,7 @@ SceneObject& AddScrap(SceneObject& flight, const Balloon& balloon)
 
 void AddLandscape(SceneObject& panel)
 {
-    panel.With<Shape>(sky, 56.f, 10.f);
+    panel.With<Shape>(sky, 56.f, 10.f).edgeTint = Palette::Pair(0xDEDBD5, 0x12141D);
     for (auto& place : clouds) panel.Add("Cloud", place).With<Image>("hangman/cloud", cloud);
     panel.Add("Hill", {.at = {0, 35}, .anchor = Anchors::Bottom}).With<Image>("hangman/hill", hill);
 }

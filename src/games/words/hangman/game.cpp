@@ -31,7 +31,8 @@ WTransition& AddWordPopup(SceneObject& canvas, const char* headline, std::functi
         "Popup", {.at = {0, keyboardLine}, .size = {1060, 470}, .anchor = Anchors::Bottom, .active = false});
     popup.With<Shape>(Palette::wellLight, 56.f, 10.f);
     popup.With<WButton>(std::move(onComplete));
-    popup.Add("Headline", {.at = {0, 110}, .size = {900, 100}}).With<LocalizedRichText>(headline, TextStyle{.size = 72, .weight = Weight::Bold});
+    popup.Add("Headline", {.at = {0, 110}, .size = {900, 100}})
+        .With<LocalizedRichText>(headline, TextStyle{.size = 72, .weight = Weight::Bold});
     popup.Add("Word", {.at = {0, -70}}).With<Row>();
     return popup.With<WTransition>(Looks::Pop());
 }
@@ -57,8 +58,10 @@ void BuildScene(SceneObject& game)
                                            [&controller] { controller.OnHintButtonClick(); });
     controller.keyboard = AddKeyboard(canvas, {.at = {0, keyboardLine}, .anchor = Anchors::Bottom}, false);
     controller.keyboard->hintEffect = BuildStruckKeyEffect;
-    controller.popupWin = AddWordPopup(canvas, "Well done!", [&controller] { controller.OnWinPopupComplete(); });
-    controller.popupLose = AddWordPopup(canvas, "So close!", [&controller] { controller.OnLosePopupComplete(); });
+    controller.popupWin =
+        AddWordPopup(canvas, "Well done!", [&controller] { controller.OnWinPopupComplete(); });
+    controller.popupLose =
+        AddWordPopup(canvas, "So close!", [&controller] { controller.OnLosePopupComplete(); });
 }
 
 }  // namespace

@@ -46,7 +46,8 @@ Row::Row()
 void Row::SetNumTiles(int n)
 {
     int previous = int(tiles.size());
-    Log::Info(Format("SetNumTiles() called - n:{0}, previousTilesN:{1}, diff:{2}", n, previous, n - previous));
+    Log::Info(
+        Format("SetNumTiles() called - n:{0}, previousTilesN:{1}, diff:{2}", n, previous, n - previous));
     tiles = SetNumChildren<Tile>(object, n);
     for (int i = 0; i < n; ++i) tiles[i]->object.SetAt({pitch * (float(i) - float(n - 1) / 2), 0});
 }

@@ -94,9 +94,7 @@ void BuildTutorial(SceneObject& area)
     auto& lesson = board.With<Lesson>(tutorial);
 
     lesson.Page("Guess letter by letter.", "A right one fills all its places.", "").Tap('A');
-    lesson.Page("A wrong letter pops a balloon.", "When the last one pops, the word is lost.", "A")
-        .Tap('E')
-        .Tap('S');
+    lesson.Page("A wrong letter pops a balloon.", "Don't let the last one pop!", "A").Tap('E').Tap('S');
     lesson.Page("Complete the word.", "Then the fox flies on!", "AES").Tap('N').Tap('B');
 }
 

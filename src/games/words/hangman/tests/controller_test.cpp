@@ -4,6 +4,7 @@
 
 #include "framework/transition.h"
 #include "gameframework/tests/host_test.h"
+#include "gameframework/tokens/token_manager.h"
 #include "games/words/hangman/game.h"
 #include "games/words/hangman/row.h"
 
@@ -75,15 +76,14 @@ TEST_F(HangmanGame, AHintThatShowsNothingCostsNothing)
     std::string word = Word();
     for (char letter : std::set(word.begin(), word.end()))
         if (letter != word[0]) game.ParseInput({&letter, 1});
-    TokenManager::Instance().AddTokens(1);
-    int tokens = TokenManager::Instance().TokenCount();
+    TokenManager::Instance().SetTokenCount(3);
 
     game.OnHintButtonClick();
     game.OnHintButtonClick();  // the last letter is on its way
     app->RunFor(1);
     EXPECT_TRUE(game.gameWon());
     EXPECT_EQ(game.NumHintsRemaining(), 0);
-    EXPECT_EQ(TokenManager::Instance().TokenCount(), tokens);
+    EXPECT_EQ(TokenManager::Instance().TokenCount(), 3);
 }
 
 TEST_F(HangmanGame, TheLastLetterWinsAndTheNextWordStartsBlank)

@@ -20,7 +20,7 @@ TEST(WordGuessWords, EveryAnswerCanBeTypedAndIsAccepted)
         auto words = WordLists::Load(language);
         std::set<std::string> valid(words.validWords.begin(), words.validWords.end());
         std::set<std::string> solutions(words.solutions.begin(), words.solutions.end());
-        EXPECT_GE(solutions.size(), 700u) << EnumName(language);
+        EXPECT_GE(solutions.size(), 1000u) << EnumName(language);
         EXPECT_EQ(solutions.size(), words.solutions.size()) << EnumName(language) << " has some twice";
 
         keyboard.Reset(language, true);
