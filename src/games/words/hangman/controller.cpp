@@ -273,7 +273,7 @@ void Hangman::OnPopupComplete(WTransition& popup)
 // Leaving a word that was begun loses it. One that waits for the extra life is counted already.
 void Hangman::GameIsAboutToExit()
 {
-    if (gameWon() || !GameHasDoneSomething()) return;
+    if (!gameView() || gameWon() || !GameHasDoneSomething()) return;
     ResetStreak();
     if (!round_.IsLost()) UpdateStats(false);
 }
