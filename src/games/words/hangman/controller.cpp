@@ -19,7 +19,6 @@ constexpr int minLetters = 4;
 constexpr float correctLetterDelayPerLetter = 0.3f;
 constexpr bool useLanguageNativeKeyboard = true;
 constexpr auto letterSound = "note_c", popSound = "balloon_pop", winSound = "win", loseSound = "lose";
-constexpr auto unlessTyped = " (unless testing on computer and typing it with keyboard)";
 
 enum AbIndex { ExtraStartStage, ReportButton };  // values are stored by number
 
@@ -144,9 +143,13 @@ void Hangman::ParseInput(std::string_view text, KeyBase* key)
     for (char c : text) {
         if (!canTap()) return;
         if (c == '\b')
-            Log::Info(std::string("Shouldn't be receiving backspace in hangman!") + unlessTyped);
+            Log::Info(
+                "Shouldn't be receiving backspace in hangman! (unless testing on computer and typing it with "
+                "keyboard)");
         else if (c == '\n' || c == '\r')
-            Log::Info(std::string("Shouldn't be receiving return/enter in hangman!") + unlessTyped);
+            Log::Info(
+                "Shouldn't be receiving return/enter in hangman! (unless testing on computer and typing it "
+                "with keyboard)");
         else
             AddGuess(c, key, 0, true);
     }
@@ -158,8 +161,9 @@ void Hangman::AddGuess(char letter, KeyBase* key, float delay, bool isRealGuess)
     if (!key) return;  // it is no letter
     letter = key->Text()[0];
     if (round_.WasGuessed(letter))
-        return Log::Warning(std::string("Key entered that already guessed - shouldn't be possible!") +
-                            unlessTyped);
+        return Log::Warning(
+            "Key entered that already guessed - shouldn't be possible! (unless testing on computer and "
+            "typing it with keyboard)");
     tappingDisabledLetterToast_.OnCorrectEvent();
     lastValidKeyTapped_ = key->Text();
     if (isRealGuess) ++round_.nRealGuesses;
