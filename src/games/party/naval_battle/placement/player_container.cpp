@@ -94,7 +94,7 @@ SceneObject& BattleshipPlayerContainer::AddHandOver(const char* face, const char
     AddText(card, title, {0, 40}, {800, 90}, {.size = 64, .weight = Weight::Bold});
     AddText(card, text, {0, -56}, {800, 70}, {.size = 48, .tint = Palette::softInk});
     auto skip = [this, message = Ref(card)] { SkipButtonClicked(*message); };
-    AddButton(card, {.text = "Continue", .onTap = skip}, {.at = {0, -250}, .size = {788, 160}});
+    AddButton(card, {.text = "Ready", .onTap = skip}, {.at = {0, -250}, .size = {788, 160}});
     return card;
 }
 

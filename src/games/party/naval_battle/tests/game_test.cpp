@@ -19,11 +19,11 @@ struct NavalGame : HostTest {
         host->playersCount = againstBot ? 1 : 2;
         Start(game.info.id);
         app->RunFor(1.5);
-        if (!againstBot) Continue();
+        if (!againstBot) TapReady();
     }
-    void Continue()
+    void TapReady()
     {
-        TapOn("Continue");
+        TapOn("Ready");
         app->RunFor(0.5);
     }
     ControllerBattleship& Controller() { return Game<ControllerBattleship>(); }
@@ -96,7 +96,7 @@ TEST_F(NavalGame, ATimeOutStartsTheBattleEvenWhereTheLastShipsFindNoRoom)
     app->RunFor(5.5);
     EXPECT_TRUE(Red().HasWholeFleet());
     ExpectShipsApart();
-    Continue();
+    TapReady();
     app->RunFor(9);
     EXPECT_EQ(Status(), "RED fires, 0 : 0");
     EXPECT_TRUE(Controller().canTap());
