@@ -1,0 +1,152 @@
+#include "games/cards/card_party/game.h"
+
+#include "gameframework/tests/host_test.h"
+#include "games/cards/card_party/controller.h"
+#include "games/cards/card_party/core/notation.h"
+#include "games/cards/card_party/table.h"
+#include "platform/store/preferences.h"
+
+namespace lumidor::card_party {
+namespace {
+
+constexpr const char* easyKey = "CardParty.Save.Easy";
+
+std::string Stored(const CpGame& game, const CpEventLog& log = {})
+{
+    return BinaryCheckPoint::Create([&](BinaryWriter& writer) {
+               game.Write(writer);
+               CpEvent::WriteLog(log, writer);
+           })
+        ->ToBase64String();
+}
+
+struct CardPartyTable : HostTest {
+    ~CardPartyTable() override { EXPECT_THAT(TakeErrors(), testing::IsEmpty()); }
+
+    void Open(const std::string& stored, const char* key = easyKey)
+    {
+        Preferences::Current().SetText(key, stored);
+        GameCatalog::Add(TheGame());
+        host->difficulty = Difficulty::Easy;
+        Start(TheGame().info.id);
+        app->RunFor(1);
+        if (IsSeen("Continue")) TapOn("Continue");
+    }
+    void Open(const WrittenGame& game) { Open(Stored(*game.ToGame())); }
+    CardPartyGameController& Controller() { return *Game().object.Get<CardPartyGameController>(); }
+    const CpGame& Rules() { return *Controller().Game(); }
+    std::vector<std::string> TakeErrors()
+    {
+        auto lines = log.Take();
+        std::erase_if(
+            lines, [](auto& line) { return !line.starts_with("error") && !line.starts_with("exception"); });
+        return lines;
+    }
+
+    // Until the person is to move; then the table must show what the rules hold.
+    void Settle()
+    {
+        for (int i = 0; i < 300 && (Controller().HasUnprocessedEvents() || Controller().IsAnimating() ||
+                                    !Rules().IsUsersTurn());
+             ++i)
+            app->RunFor(0.1);
+        app->RunFor(0.7);
+        auto& view = *Controller().cardController;
+        std::size_t numShown = view.drawPile->SceneCards().size() + view.discardPile->SceneCards().size();
+        for (auto& player : Rules().Players()) {
+            auto cards = view.SceneHandByPlayerId(player.Id)->SceneCards();
+            for (auto* drawn : view.presentationHand->SceneCards())
+                if (player.IsUser()) cards.push_back(drawn);
+            EXPECT_THAT(Map(cards, [](auto* card, int) { return card->Card(); }),
+                        testing::UnorderedElementsAreArray(player.Hand));
+            numShown += cards.size();
+        }
+        EXPECT_EQ(view.discardPile->TopCard()->Card(), Rules().TopDiscard());
+        EXPECT_EQ(view.object.FindAll<CardPartyCard>(SceneObject::Inactive::Skipped).size(), numShown);
+    }
+
+    ReportLines log;
+};
+
+TEST_F(CardPartyTable, ThePersonDrawsKeepsPlaysAndNamesAColour)
+{
+    Open({{"G1 G2", "Y1 Y2 Y3", "Y4 Y5 Y6", "Y8 Y9 YS"}, "R7", "R1 B1 B2 B3 WF B4 B5 B6 B8 B9 BS"});
+    TapOn("G1");
+    TapOn("Draw a card");
+    TapOn("Keep it");
+    Settle();
+    EXPECT_FALSE(IsSeen("Draw a card"));
+    TapOn("DrawPileCard9");
+    TapOn("Play it");
+    Settle();
+    TapOn("Green");
+    Settle();
+    EXPECT_THAT(
+        Rules().ToString(),
+        testing::HasSubstr("colour Green\nPlayer0 YOU: G1 G2 R1\nPlayer1 P1: Y1 Y2 Y3 B1 B4 B5 B6 B8\n"));
+    EXPECT_FALSE(IsSeen("Green"));
+    EXPECT_EQ(Preferences::Current().GetText(easyKey), Stored(Rules()));
+}
+
+TEST_F(CardPartyTable, EveryCardOfAHandOf25CanBeTouched)
+{
+    Open({{"R0 R1 R2 R3 R4 R5 R6 R8 R9 RS RD RR Y1 Y2 Y3 Y7 G1 G2 G7 B1 B2 B7 BS WW WF", "Y4", "Y5", "Y6"},
+          "R7"});
+    Settle();
+    auto& view = *Controller().cardController;
+    for (auto* card : view.userHand->SceneCards()) {
+        auto* expected = Rules().CanDiscard(card->Card()) ? &card->object : nullptr;
+        for (Vec2 corner : {Vec2{-90, 120}, {-32, 120}, {-90, 66}, {-32, 66}})
+            EXPECT_EQ(view.TouchableAt(card->object.ToWorld(corner)), expected) << card->ToString();
+        EXPECT_LT(std::abs(view.object.ToLocal(card->object.Position()).x) + cardSize.x / 2, 540);
+    }
+}
+
+TEST_F(CardPartyTable, TheDiscardsBecomeTheDrawPile)
+{
+    Open({{"G1 G2", "Y1 Y2 Y3", "Y4 Y5 Y6", "Y8 Y9 YS"}, "WW R7", "", 0, true});
+    TapOn("DrawPileCard");
+    Settle();
+    EXPECT_GT(Rules().DrawPileCardCount(), 80);
+    EXPECT_TRUE(IsSeen("DrawPileCard9"));
+}
+
+TEST_F(CardPartyTable, EventsThatWaitedInASavedGameMoveNoCardTwice)
+{
+    auto game = WrittenGame{{"G1 G2", "Y1 Y2 Y3", "Y4 Y5 Y6", "WF Y9 YS"}, "R7", "B1 B2", 3, true}.ToGame();
+    CpEventLog waiting;
+    game->Discard(CardInHand(game->Players()[3], "WF"), waiting);
+    game->SelectWildSuit(CpSuit::Yellow, waiting);
+    Open(Stored(*game, waiting));
+    Settle();
+    EXPECT_EQ(Rules().Players()[0].Hand.size(), 6);
+    EXPECT_EQ(Rules().DiscardPile().size(), 4);
+}
+
+TEST_F(CardPartyTable, TheLargestHandIsInFourthPlaceAndLeavesNoSavedGame)
+{
+    Open({{"R1 G2 G3 G4", "R2", "Y4 Y5", "Y9 YS"}, "R7"});
+    TapOn("R1");
+    app->RunFor(7);
+    EXPECT_TRUE(IsSeen("Fourth place"));
+    EXPECT_FALSE(Preferences::Current().Has(easyKey));
+}
+
+TEST_F(CardPartyTable, AGameUnderTheOldKeyMovesToItsDifficulty)
+{
+    auto stored = Stored(*WrittenGame{{"G1", "Y1", "Y4", "Y9"}, "R7"}.ToGame());
+    Open(stored, CardPartyOfflineController::OldSaveKey);
+    EXPECT_FALSE(Preferences::Current().Has(CardPartyOfflineController::OldSaveKey));
+    EXPECT_EQ(Preferences::Current().GetText(easyKey), stored);
+}
+
+TEST_F(CardPartyTable, ATextThatIsNoGameGivesANewOne)
+{
+    Open("not Base64!");
+    EXPECT_THAT(TakeErrors(), testing::SizeIs(1));
+    Settle();
+    EXPECT_TRUE(Game().canTap());
+}
+
+}  // namespace
+}  // namespace lumidor::card_party
