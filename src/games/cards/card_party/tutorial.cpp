@@ -30,6 +30,9 @@ public:
         game_ = WrittenGame{{hand, "R0", "Y0", "G0"}, discard, nextDraw}.ToGame();
         table_.hud.GameStarted(*game_);
         table_.cards.GameStarted(*game_);
+        // Cards fly to places in the world, which change while the popup opens.
+        for (auto* card : object.FindAll<CardPartyCard>(SceneObject::Inactive::Skipped))
+            CardPartyCardAnimator::CompleteAnimations(*card);
     }
     void Play(const std::string& card)
     {
