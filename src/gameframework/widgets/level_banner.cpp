@@ -20,19 +20,19 @@ void AddDisc(SceneObject& emblem, float radius, Tint tint)
 
 }  // namespace
 
-LevelBanner::LevelBanner(Tint tint)
+LevelBanner::LevelBanner(Tint tint, Tint ground, Tint ink)
 {
     object.SetAnchor(Anchors::Fill);
     cover_ = object.Add("Cover", {.anchor = Anchors::Fill, .active = false});
     cover_->With<SortingGroup>(aboveTheBoard, SortingLayer::Effects);
     cover_->With<Group>(0.f);
-    cover_->With<Shape>(Palette::paper, 0);
+    cover_->With<Shape>(ground, 0);
     emblem_ = cover_->Add("Emblem");
     AddDisc(*emblem_, 230, tint.WithAlpha(0.22f));
     AddDisc(*emblem_, 180, tint);
     emblem_->Add("Star", {.at = {0, 138}, .size = {220, 220}}).With<Image>("signs/star", Palette::white);
     emblem_->Add("Title", {.at = {0, -220}, .size = {960, 140}})
-        .With<LocalizedRichText>("Well done!", TextStyle{.size = 104, .weight = Weight::Bold});
+        .With<LocalizedRichText>("Well done!", TextStyle{.size = 104, .tint = ink, .weight = Weight::Bold});
 }
 
 void LevelBanner::Show(float delay, std::function<void()> onCovered)

@@ -17,7 +17,8 @@ class LevelBanner : public Component, public EndsWithRound {
 public:
     static constexpr float secondsToAppear = 1.25f;  // from the end of the delay to `onCovered`
 
-    explicit LevelBanner(Tint tint = Palette::leaf);  // makes its object fill the parent
+    // Makes its object fill the parent. The host's bar stays in front, so `ground` should be the game's.
+    explicit LevelBanner(Tint tint = Palette::leaf, Tint ground = Palette::paper, Tint ink = Palette::ink);
 
     // In game time. A second call takes the place of the first.
     void Show(float delay, std::function<void()> onCovered);
