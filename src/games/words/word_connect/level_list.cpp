@@ -1,0 +1,88 @@
+#include "games/words/word_connect/level_list.h"
+
+#include <algorithm>
+
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
+#include "foundation/save/resource_loaders.h"
+#include "foundation/text/texts.h"
+#include "games/words/word_connect/level_sets.h"
+#include "platform/base/report.h"
+
+namespace lumidor::word_connect {
+namespace {
+
+struct LanguageInfo {
+    Language language;
+    const char* code;
+    const char* sampleWords;
+};
+constexpr LanguageInfo langMap[] = {
+    {Language::English, "en", "TEAM TEA MAT"},    {Language::German, "de", "REIS EIS SIE"},
+    {Language::French, "fr", "AMIE AMI MAI"},     {Language::Spanish, "es", "AMOR MAR RAMO"},
+    {Language::Italian, "it", "AMORE MARE RAMO"}, {Language::Portuguese, "pt", "AMOR MAR RAMO"},
+};
+
+const LanguageInfo* InfoOf(Language language)
+{
+    auto info = std::ranges::find(langMap, language, &LanguageInfo::language);
+    return info == std::end(langMap) ? nullptr : info;
+}
+
+LevelList ReadLevels(const std::string& name)
+{
+    auto levels = LoadFromJsonFile<std::vector<WordList>>(name, true);
+    if (levels.empty() || !std::ranges::all_of(levels, IsPlayable))
+        throw std::runtime_error(name + " has a level that can't be played");
+    return {std::move(levels)};
+}
+
+}  // namespace
+
+const char* CodeOf(Language language)
+{
+    auto* info = InfoOf(language);
+    return info ? info->code : nullptr;
+}
+
+std::string LevelFileName(Language language, Difficulty difficulty, const std::string& postfix)
+{
+    return Format("75_WORDFINDER/{0}_levels_{1}{2}", CodeOf(language), ToLowerSafe(EnumName(difficulty)),
+                  postfix);
+}
+
+WordList SampleWords(Language language)
+{
+    auto* info = InfoOf(language);
+    return Split((info ? info : langMap)->sampleWords, ' ');
+}
+
+LevelList LevelList::Load(Language language, Difficulty difficulty, const std::string& postfix)
+{
+    auto postfixes = PostfixesOf(language);
+    std::erase(postfixes, postfix);
+    postfixes.insert(postfixes.begin(), postfix);
+
+    LevelList list{{SampleWords(language)}};
+    for (auto& each : postfixes)
+        if (Guarded("error loading levels",
+                    [&] { list = ReadLevels(LevelFileName(language, difficulty, each)); }))
+            break;
+    return list;
+}
+
+Crossword LevelList::LayOut(int level) const
+{
+    int count = int(levels.size());
+    if (level < count) return Crossword::CreateCrossword(levels[level], count);
+
+    int repeated = Repeated(level);
+    Log::Warning(
+        Format("Passed end of levels, so cycling back through previously solved levels - "
+               "level:{0} --> l:{1} (levelsSz:{2})",
+               level, repeated, count));
+    if (!Enforce::LessThan(repeated, count)) repeated %= count;
+    return Crossword::CreateCrossword(levels[repeated], level);
+}
+
+}  // namespace lumidor::word_connect
