@@ -123,6 +123,31 @@ TEST_F(CardPartyTable, EventsThatWaitedInASavedGameMoveNoCardTwice)
     EXPECT_EQ(Rules().DiscardPile().size(), 4);
 }
 
+TEST_F(CardPartyTable, AColourChoiceGoesOnAfterARestoreAndADoubleTapCountsOnce)
+{
+    auto game = WrittenGame{{"WF G2", "Y1 Y2", "Y4 Y5", "Y9 YS"}, "R7", "B1 B2 B3 B4 B5 B6"}.ToGame();
+    CpEventLog waiting;
+    game->Discard(CardInHand(game->Players()[0], "WF"), waiting);
+    Open(Stored(*game, waiting));
+    TapOn("Green");
+    TapOn("Red");
+    Settle();
+    EXPECT_EQ(Rules().CurrentSuit(), CpSuit::Green);
+    EXPECT_EQ(Rules().Players()[1].Hand.size(), 6);
+    EXPECT_FALSE(IsSeen("Green"));
+}
+
+TEST_F(CardPartyTable, ADrawnCardStillWaitsAfterARestore)
+{
+    auto game = WrittenGame{{"G1 G2", "Y1 Y2", "Y4 Y5", "Y9 YS"}, "R7", "R1"}.ToGame();
+    CpEventLog shown;
+    game->Draw(shown);
+    Open(Stored(*game));
+    Settle();
+    TapOn("Play it");
+    EXPECT_EQ(Rules().DiscardPile().at(1).Name(), "R1");
+}
+
 TEST_F(CardPartyTable, TheLargestHandIsInFourthPlaceAndLeavesNoSavedGame)
 {
     Open({{"R1 G2 G3 G4", "R2", "Y4 Y5", "Y9 YS"}, "R7"});
