@@ -29,8 +29,9 @@ public:
 
 namespace {
 
-constexpr float pixel = Table::pixel, radius = Table::billiardRadius;
-constexpr float feedbackRadius = 66 * pixel, fingerRadius = 44 * pixel;
+constexpr float pixel = Table::pixel, radius = Table::billardColliderRadius;
+constexpr float feedbackRadius = 280 * pixel, fingerRadius = 44 * pixel;
+constexpr float largestFeedback = 0.3f, smallestFeedback = 0.15f, secondsEachWay = 1;
 constexpr float dotsAfterWhite = 92 * pixel, dotsBeforeGhost = 62 * pixel;
 constexpr Tint pulling = Color{1, 1, 1, 0.75f}, feedback = Color::Hex(0xF9D58A, 0.9f);
 
@@ -48,12 +49,18 @@ Line& AddLine(SceneObject& parent, const char* name, Tint tint, float width, int
     return line;
 }
 
+void ShowWay(Line& line, const std::optional<Guide::Way>& way)
+{
+    line.object.SetActive(way.has_value());
+    if (way) line.points = {way->from, way->to};
+}
+
 }  // namespace
 
 AimView::AimView()
 {
     firstHitTargetPredictionLine_ = AddLine(object, "Target", Palette::honey, 10 * pixel, 1);
-    firstHitWhitePredictionLine_ = AddLine(object, "White", Palette::white, 6 * pixel, 1);
+    firstHitWhitePredictionLineBall8_ = AddLine(object, "White", Palette::white, 6 * pixel, 1);
     trajectoryLine_ =
         object.Add("Trajectory", {.active = false}).With<DottedLine>(Palette::honey, 8 * pixel, 38 * pixel);
     trajectoryLine_->order = 2;
@@ -67,23 +74,28 @@ AimView::AimView()
     inputLine_ = AddLine(object, "Pull", pulling, 22 * pixel, 4);
     finger_ = AddDisc(object, "Finger", fingerRadius, pulling, 4);
     inputFeedback_ = AddDisc(object, "InputFeedback", feedbackRadius, feedback, 5);
+    inputFeedback_->SetScale(0);
 }
 
 // --- the disc behind the white ball -----------------------------------------------------------------
 
-void AimView::AnimateInputFeedback(Vec2 white)
+void AimView::PutInputFeedbackAt(Vec2 white)
 {
     inputFeedback_->SetAt(white);
+}
+
+void AimView::AnimateInputFeedback()
+{
     inputFeedback_->SetActive(true);
-    Pulse();
+    GameTween::Cancel(inputFeedback_);
+    GameTween::Scale(inputFeedback_, largestFeedback, secondsEachWay)
+        .SetCurve(Ease::InOutSine)
+        .SetOnComplete([this] { Pulse(); });
 }
 
 void AimView::Pulse()
 {
-    constexpr float smallest = 0.62f, secondsEachWay = 1;
-    GameTween::Cancel(inputFeedback_);
-    GameTween::Scale(inputFeedback_, smallest, secondsEachWay)
-        .SetFrom(1)
+    GameTween::Scale(inputFeedback_, smallestFeedback, secondsEachWay)
         .SetCurve(Ease::InOutSine)
         .SetLoops(-1, true);
 }
@@ -96,27 +108,18 @@ void AimView::HideInputFeedback()
 
 // --- the lines --------------------------------------------------------------------------------------
 
-void AimView::AimInputLine(Vec2 white, Vec2 finger)
+void AimView::AimInputLine(Vec2 from, Vec2 to)
 {
-    GameTween::Cancel(inputFeedback_);
-    inputFeedback_->SetScale(std::lerp(inputFeedback_->Scale().x, 1.f, 0.25f));
     finger_->SetActive(true);
-    finger_->SetAt(finger);
+    finger_->SetAt(to);
     inputLine_->object.SetActive(true);
-    inputLine_->points = {white, finger};
+    inputLine_->points = {from, to};
 }
 
-void AimView::ShowGuide(Vec2 white, const Guide& guide)
+void AimView::ShowGuide(const Guide& guide)
 {
-    ShowTrajectory(white, guide.ghost);
     ShowWay(*firstHitTargetPredictionLine_, guide.target);
-    ShowWay(*firstHitWhitePredictionLine_, guide.white);
-}
-
-void AimView::ShowWay(Line& line, const std::optional<Guide::Way>& way)
-{
-    line.object.SetActive(way.has_value());
-    if (way) line.points = {way->from, way->to};
+    ShowWay(*firstHitWhitePredictionLineBall8_, guide.white);
 }
 
 void AimView::ShowTrajectory(Vec2 white, Vec2 ghost)
@@ -130,18 +133,20 @@ void AimView::ShowTrajectory(Vec2 white, Vec2 ghost)
     trajectoryLine_->to = ghost - direction * dotsBeforeGhost;
 }
 
-void AimView::AimTrajectorytLine(Vec2 white, Vec2 to)
+void AimView::AimTrajectorytLine(Vec2 from, Vec2 to, bool animated)
 {
-    GameTween::Value(*this, white, to, 0.2f).SetOnUpdate([this, white](Vec2 ghost) {
-        ShowTrajectory(white, ghost);
+    if (!animated) return ShowTrajectory(from, to);
+    GameTween::Value(*this, from, to, 0.2f).SetOnUpdate([this, from](Vec2 ghost) {
+        ShowTrajectory(from, ghost);
     });
 }
 
 void AimView::ClearDraggingVisuals()
 {
-    for (auto* child : object.Children())
-        if (child != inputFeedback_.get()) child->SetActive(false);
-    if (inputFeedback_->IsActiveSelf()) Pulse();
+    DisableFirstHitPrediction();
+    for (auto* part :
+         {&inputLine_->object, finger_.get(), &trajectoryLine_->object, whiteBallPredictionGhost_.get()})
+        part->SetActive(false);
 }
 
 }  // namespace lumidor::pool

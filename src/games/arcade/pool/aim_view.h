@@ -17,21 +17,22 @@ public:
     AimView();  // built below its object, in table units
 
     // The disc behind the white ball says that it waits for the player.
-    void AnimateInputFeedback(Vec2 white);
+    void PutInputFeedbackAt(Vec2 white);
+    void AnimateInputFeedback();
     void HideInputFeedback();
 
-    void AimInputLine(Vec2 white, Vec2 finger);
-    void ShowGuide(Vec2 white, const Guide& guide);
-    void AimTrajectorytLine(Vec2 white, Vec2 to);  // the computer's: it grows there
+    void AimInputLine(Vec2 from, Vec2 to);
+    void AimTrajectorytLine(Vec2 from, Vec2 to, bool animated);  // with the ghost at its end
+    void ShowGuide(const Guide& guide);
+    void DisableFirstHitPrediction() { ShowGuide({}); }
     void ClearDraggingVisuals();
 
 private:
     void Pulse();
     void ShowTrajectory(Vec2 white, Vec2 ghost);
-    void ShowWay(Line& line, const std::optional<Guide::Way>& way);
 
     Ref<SceneObject> inputFeedback_, finger_, whiteBallPredictionGhost_;
-    Ref<Line> inputLine_, firstHitTargetPredictionLine_, firstHitWhitePredictionLine_;
+    Ref<Line> inputLine_, firstHitTargetPredictionLine_, firstHitWhitePredictionLineBall8_;
     Ref<DottedLine> trajectoryLine_;
 };
 

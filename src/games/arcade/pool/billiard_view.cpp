@@ -2,27 +2,41 @@
 
 #include "framework/tween/tween.h"
 #include "platform/base/random.h"
+#include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/solid.h"
 
 namespace lumidor::pool {
 namespace {
 
-constexpr float pixel = Table::pixel, diameter = 2 * Table::billiardRadius;
-constexpr float secondsToPocket = 0.2f, secondsToFall = 0.35f;
+constexpr float pixel = Table::pixel, radius = Table::billardColliderRadius;
+constexpr Vec2 size{2 * radius, 2 * radius};
+constexpr float secondsToPocket = 0.35f, secondsToFall = 1;
+
+// Degrees for each unit of the way.
+constexpr float rotationSpeed = 180 / pi / radius;  // the model doesn't slip
+constexpr float labelSpeed = 60;
+
+enum Order { Shadow = 10, Ball = 20, Marks, Highlight };
 
 struct Look {
     Tint tint;
-    const char* marks;
-    Vec3 front;  // turned like this, it shows them
+    const char *modelMarks, *discMarks;
 };
 
 Look LookOf(BilliardType type)
 {
-    if (type == BilliardType::RED) return {Palette::coral, "spots", {90, 0, 0}};
-    if (type == BilliardType::BLUE) return {Palette::azure, "stripe", {0, 0, 0}};
-    if (type == BilliardType::BLACK) return {blackBilliard, "eight", {0, 90, 0}};
-    return {Palette::white, "dots", {0, 0, 0}};
+    if (type == BilliardType::RED) return {Palette::coral, "spots", "pool/flat_spot"};
+    if (type == BilliardType::BLUE) return {Palette::azure, "stripe", "pool/flat_stripe"};
+    if (type == BilliardType::BLACK) return {blackBilliard, "eight", nullptr};
+    return {Palette::white, "dots", nullptr};
+}
+
+SceneObject& AddPicture(SceneObject& parent, const char* name, const char* picture, Order order)
+{
+    auto& part = parent.Add(name, {.size = size});
+    part.With<Image>(picture).order = order;
+    return part;
 }
 
 Transform Turn(Vec3 euler)
@@ -30,63 +44,111 @@ Transform Turn(Vec3 euler)
     return Transform::From({}, euler, {1, 1, 1});
 }
 
-// What a ball does that rolls so far over the cloth.
-Transform Roll(Vec2 way)
-{
-    float degrees = way.Length() / Table::billiardRadius * 180 / pi;
-    float axis = std::atan2(-way.x, way.y) * 180 / pi;
-    return Turn({0, 0, axis}) * Turn({degrees, 0, 0}) * Turn({0, 0, -axis});
-}
-
 }  // namespace
 
-BilliardView::BilliardView(BilliardType type) : type_(type)
+// --- the two styles ---------------------------------------------------------------------------------
+
+BilliardRollingBallController::BilliardRollingBallController(BilliardType type)
 {
-    auto [tint, marks, front] = LookOf(type);
-    shadow_ = object.Add("Shadow", {.at = {3.2f * pixel, -8.3f * pixel}, .size = {diameter, diameter}});
-    shadow_->With<Shape>(Color{0, 0, 0, 0.25f}, diameter).order = 10;
-    model_ = object.Add("Model", {.size = {diameter, diameter}});
-    model_->With<Solid>(Mesh::Ball(), tint, std::vector<std::string>{marks}).order = 20;
+    Look look = LookOf(type);
+    object.With<Solid>(Mesh::Ball(), look.tint, std::vector<std::string>{look.modelMarks}).order = Ball;
+}
+
+void BilliardRollingBallController::SetInitialRotation(Vec3 euler)
+{
+    object.SetEuler(euler);
+}
+
+void BilliardRollingBallController::Roll(Vec2 way)
+{
+    float axis = std::atan2(-way.x, way.y) * 180 / pi;
+    auto roll = Turn({0, 0, axis}) * Turn({way.Length() * rotationSpeed, 0, 0}) * Turn({0, 0, -axis});
+    object.SetEuler((roll * Turn(object.Euler())).Euler());
+}
+
+PallaOtto::PallaOtto() : scritta_(AddPicture(object, "Label", "pool/flat_eight", Marks)) {}
+
+void PallaOtto::Roll(Vec2 way)
+{
+    scritta_->SetEuler({0, 0, std::fmod(scritta_->Euler().z + way.Length() * labelSpeed, 360.f)});
+}
+
+// --- the ball ---------------------------------------------------------------------------------------
+
+BilliardView::BilliardView(BilliardType type) : type(type)
+{
+    Look look = LookOf(type);
+    object.SetSize(size);
+    shadow_ = object.Add("Shadow", {.at = {3.2f * pixel, -8.3f * pixel}, .size = size});
+    shadow_->With<Shape>(Color{0, 0, 0, 0.25f}, radius).order = Shadow;
+
+    disc_ = object.Add("Disc", {.size = size});
+    disc_->With<Shape>(look.tint, radius).order = Ball;
+    if (look.discMarks) AddPicture(*disc_, "Marks", look.discMarks, Marks);
+    if (type == BilliardType::BLACK) pallaOtto_ = disc_->With<PallaOtto>();
+    highlight_ = AddPicture(object, "Highlight", "pool/flat_highlight", Highlight);
+
+    model_ = object.Add("Model", {.size = size}).With<BilliardRollingBallController>(type);
+}
+
+void BilliardView::Set3DMakeUp(bool use3DMakeup)
+{
+    auto uselessSceneObjectsFor3D = {disc_, highlight_};
+    for (auto& part : uselessSceneObjectsFor3D) part->SetActive(!use3DMakeup);
+    model_->object.SetActive(use3DMakeup);
+
+    auto& random = Random::Effects();
+    if (use3DMakeup)
+        model_->SetInitialRotation({random.Float(0, 360), random.Float(0, 360), random.Float(0, 360)});
+    else
+        disc_->SetEuler({0, 0, float(random.Int(-90, 90))});
 }
 
 void BilliardView::PutAt(Vec2 position)
 {
-    GameTween::CancelBelow(object);
+    GameTween::Cancel(object);
     object.SetActive(true);
     object.SetAt(position);
     object.SetScale(1);
-    shadow_->SetScale(1);
-    model_->SetScale(1);
-    auto& random = Random::Effects();
-    Vec2 askew = random.InCircle() * (0.6f * Table::billiardRadius);
-    model_->SetEuler((Roll(askew) * Turn({0, 0, random.Float(-45, 45)}) * Turn(LookOf(type_).front)).Euler());
+    EnableEffects();
 }
 
 void BilliardView::RollTo(Vec2 position)
 {
     Vec2 way = position - object.At().xy();
-    if (way == Vec2{}) return;
+    if (Dot(way, way) < 1e-10f) return;
     object.SetAt(position);
-    model_->SetEuler((Roll(way) * Turn(model_->Euler())).Euler());
+    if (model_->object.IsActiveSelf())
+        model_->Roll(way);
+    else if (pallaOtto_)
+        pallaOtto_->Roll(way);
 }
 
 void BilliardView::DropInto(const Pocket& pocket)
 {
+    DisableEffects();
     GameTween::Move(object, pocket.position, secondsToPocket).SetLocalCoordinate().SetCurve(Ease::OutQuad);
-    GameTween::Scale(shadow_, 0, secondsToPocket);
-    GameTween::Scale(model_, 0, secondsToFall).SetCurve(Ease::InQuad).SetOnComplete([this] {
+    GameTween::Scale(object, 0, secondsToFall).SetCurve(Ease::OutQuad).SetOnComplete([this] {
         object.SetActive(false);
     });
 }
 
 bool BilliardView::IsTweening() const
 {
-    return GameTween::IsTweening(object) || GameTween::IsTweening(model_);
+    return GameTween::IsTweening(object);
 }
 
-Tint BilliardView::GetTint() const
+void BilliardView::EnableEffects()
 {
-    return LookOf(type_).tint;
+    for (auto& effect : {shadow_, highlight_}) {
+        GameTween::Cancel(*effect);
+        effect->SetScale(1);
+    }
+}
+
+void BilliardView::DisableEffects()
+{
+    for (auto& effect : {shadow_, highlight_}) GameTween::Scale(*effect, 0, secondsToPocket);
 }
 
 }  // namespace lumidor::pool

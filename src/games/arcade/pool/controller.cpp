@@ -2,7 +2,6 @@
 
 #include "foundation/text/format.h"
 #include "framework/audio_manager.h"
-#include "framework/haptic.h"
 #include "gameframework/effects/vfx_manager.h"
 #include "games/arcade/pool/computer_player.h"
 #include "games/arcade/pool/saved_game.h"
@@ -16,20 +15,14 @@ namespace {
 enum Experiment { UseGuideline, UseNewStyle };
 
 constexpr float secondsOfThought = 1, secondsOfAiming = 1;  // of the computer
-constexpr float secondsBeforeResult = 0.8f;
+constexpr float shortestShot = 1;                           // seconds
 
 constexpr float softestHit = 0.3f, hardestHit = 30;  // speeds between silence and the full sound
-constexpr float fastHit = 5;                         // the white ball's first one is then seen too
-constexpr int pocketChannel = 5;                     // of several balls that fall at once, one is heard
+constexpr float velocityThreshold = 5;               // the first hit of a faster white ball is seen too
+constexpr const char* suonoPallaInBuca = "pocket";
+constexpr int pocketChannel = 5;  // of several balls that fall at once, one is heard
 
 }  // namespace
-
-ControllerPool::ControllerPool()
-{
-    difficultyInvervalEasy = strengthWhenEasy;
-    difficultyInvervalMedium = strengthWhenMedium;
-    difficultyInvervalHard = strengthWhenHard;
-}
 
 // --- games and turns --------------------------------------------------------------------------------
 
@@ -44,40 +37,38 @@ void ControllerPool::OnStart()
     }
     cueInput->guideType = options.PoolUseGuideline ? GuideType::TargetLine : GuideType::None;
     cueInput->onShot = [this](Vec2 pull) {
-        pullToast_.OnCorrectEvent();
-        Shoot(pull);
+        PlayerMoveStarted();
+        ShootBilliardWhite(pull);
     };
-    cueInput->onTooShort = [this] { pullToast_.OnConfusedInputEvent(); };
     if (isVsComputer) ActivateRestartButton();
     MakeChangeTurnNotBlockInput();
 
-    doneSomething_ = KeepSaved({
+    bool stateLoaded = KeepSaved({
         .key = isVsComputer ? Format("pool_{0}", difficultySetting) : "pool_2p",
         .write = [this] { return SerializeState(round_); },
-        .read = [this](auto& text) { Show(DeserializeState(text)); },
-        .isOver = [this] { return !doneSomething_; },  // nothing to come back to before the first shot
-        .isAtRest = [this] { return !isRolling_; },
+        .read = [this](auto& text) { ResetPool(DeserializeState(text)); },
+        .isAtRest = [this] { return isInputReady_; },
     });
-    if (doneSomething_)
-        OnDidLoad();
-    else
-        StartFreshGame();
+    if (!stateLoaded) StartFreshGame();
     PaintBackground(round_.currentPlayerTurn);
 }
 
 void ControllerPool::StartFreshGame()
 {
-    doneSomething_ = false;
     gameView()->ShowPlayerStartSelection(
-        [this](Player player) { Show(Round::Fresh(player, Random::Current())); });
+        [this](Player player) { ResetPool(Round::ConfigureNewGameBilliards(player, Random::Current())); });
 }
 
-void ControllerPool::Show(Round round)
+void ControllerPool::ResetPool(Round round)
 {
     round_ = std::move(round);
-    isRolling_ = false;
+    doneSomething_ = false;
+    isInputReady_ = true;
+    botPlayingRoutine_.Stop();
     cueInput->LetGo();
     aimView->ClearDraggingVisuals();
+    aimView->HideInputFeedback();
+    aimView->PutInputFeedbackAt(White());
     tableView->Show(round_.table);
     ShowScores();
 }
@@ -91,12 +82,6 @@ void ControllerPool::ShowScores()
 void ControllerPool::Initialize()
 {
     LevelControllerExt::Initialize();
-    if (canTap()) BeginTurn();  // otherwise the player is still asked whether to go on
-}
-
-void ControllerPool::OnResumeYes()
-{
-    LevelControllerExt::OnResumeYes();
     BeginTurn();
 }
 
@@ -109,61 +94,63 @@ void ControllerPool::Restart()
 void ControllerPool::BeginTurn()
 {
     ShowTurn(round_.currentPlayerTurn);
-    PrepareShot();
+    if (cpuIsPlaying())
+        ScheduleCpuMove();
+    else
+        aimView->AnimateInputFeedback();
 }
 
 void ControllerPool::OnFrame()
 {
-    if (isRolling_)
+    if (gameWon()) return;
+    if (!isInputReady_)
         RollOn();
     else if (canTap() && !cpuIsPlaying())
-        cueInput->Follow(round_.table);
+        cueInput->Follow(round_);
     else
         cueInput->LetGo();
 }
 
-void ControllerPool::PrepareShot()
-{
-    if (cpuIsPlaying())
-        ThinkOfShot();
-    else
-        aimView->AnimateInputFeedback(White());
-}
-
 // --- the computer's shot ----------------------------------------------------------------------------
 
-void ControllerPool::ThinkOfShot()
+void ControllerPool::ScheduleCpuMove()
 {
-    CalculateDifficulty();
-    auto search = [round = round_, strength = difficultyCalculated()](Random& random) {
-        return ChooseShot(round, strength, random);
-    };
-    auto straightUp = [] { return Vec2{0, potenzaMassima / 2}; };
-    Think(search, straightUp, [this](Vec2 pull) { StartRoutine(CpuMoveCo(pull)); },
-          {.atLeast = secondsOfThought});
+    DoAfterDelay(secondsOfThought, [this] { CpuMoveStarted(); });
 }
 
-Routine ControllerPool::CpuMoveCo(Vec2 pull)
+void ControllerPool::CpuMoveStarted()
 {
-    Guide guide = FirstHitPrediction(round_.table, pull.Normalized(), GuideType::None);
-    aimView->AimTrajectorytLine(White(), guide.ghost);
+    CalculateDifficulty();
+    botPlayingRoutine_ = StartRoutine(StartPerformingBotShot());
+}
+
+Routine ControllerPool::StartPerformingBotShot()
+{
+    Vec2 pull = ChooseShot(round_, difficultyCalculated(), Random::Current());
+    float distance = FreeDistance(round_.table, pull.Normalized()).value_or(pull.Length());
+    aimView->AimTrajectorytLine(White(), White() + pull.Normalized() * distance, true);
     co_await Seconds(secondsOfAiming);
-    co_await Until([this] { return canTap(); });
+    while (IsHeldByApp()) co_await NextFrame();
     aimView->ClearDraggingVisuals();
-    Shoot(pull);
+    PlayerMoveStarted();
+    ShootBilliardWhite(pull);
 }
 
 // --- the running shot -------------------------------------------------------------------------------
 
-void ControllerPool::Shoot(Vec2 pull)
+void ControllerPool::PlayerMoveStarted()
 {
-    doneSomething_ = isRolling_ = true;
-    whiteHasHit_ = false;
+    doneSomething_ = true;
+    isInputReady_ = checkPlayOver_ = whiteHasHit_ = false;
     rollTime_ = 0;
+    DoAfterDelay(shortestShot, [this] { checkPlayOver_ = true; });
+}
+
+void ControllerPool::ShootBilliardWhite(Vec2 pull)
+{
     aimView->HideInputFeedback();
     round_.ShootBilliardWhite(ShotVelocity(pull));
     PlayAudio("cue", {.volume = std::min(1.f, 0.2f + pull.Length() / potenzaMassima)});
-    Haptic::LightFeedback();
 }
 
 void ControllerPool::RollOn()
@@ -171,7 +158,7 @@ void ControllerPool::RollOn()
     for (rollTime_ += Time::Delta(); rollTime_ >= Table::stepSeconds; rollTime_ -= Table::stepSeconds)
         Play(round_.Step());
     tableView->RollOn(round_.table.After(rollTime_));
-    if (round_.table.IsAtRest() && !tableView->IsBilliardTweening()) PlayerMoveCompleted();
+    if (checkPlayOver_ && round_.table.IsAtRest() && !tableView->IsBilliardTweening()) PlayerMoveCompleted();
 }
 
 // Of many balls that meet in one frame, the hardest hit is heard.
@@ -201,37 +188,38 @@ void ControllerPool::PlayHit(const char* sound, float speed)
 
 void ControllerPool::OnFirstBilliardHit(const TableEvent& hit)
 {
-    if (hit.speed <= fastHit) return;
+    if (hit.velocity.Length() <= velocityThreshold) return;
+    float backwards = std::atan2(-hit.velocity.y, -hit.velocity.x) * 180 / pi;
     VFXManager::Esplosione(tableView->object, {.tipo = TipoImpatto::RadialePiccolo,
                                                .at = tableView->object.ToWorld(hit.position),
-                                               .colore = Palette::white,
+                                               .direction = backwards,
+                                               .colore = Color{0, 0, 0},
                                                .dimensione = 0.4f,
                                                .orderLayer = 250});
 }
 
 void ControllerPool::BilliardInPocket(const TableEvent& drop)
 {
-    AudioManager::Play("pocket", {.channel = pocketChannel, .waitForComplete = true});
-    Haptic::MediumFeedback();
+    AudioManager::Play(suonoPallaInBuca, {.channel = pocketChannel, .waitForComplete = true});
     tableView->BilliardInPocket(drop.billiard, drop.other);
     ShowScores();
 }
 
 void ControllerPool::PlayerMoveCompleted()
 {
-    isRolling_ = false;
-    bool whiteDropped = round_.White().isScored;
-    auto end = round_.EndShot();
+    isInputReady_ = true;
+    bool whiteDropped = round_.billiardWhite().isScored;
+    auto end = round_.PlayerMoveCompleted();
     if (end.winner) {
         ShowScores();
-        return GameFinished(secondsBeforeResult);
+        return GameFinished();
     }
     if (whiteDropped) tableView->BringBack(Round::white, White());
+    if (!end.keepsTurn) ShowTurn(round_.currentPlayerTurn);
+    aimView->PutInputFeedbackAt(White());
+    aimView->AnimateInputFeedback();
     Save();
-    if (end.keepsTurn)
-        PrepareShot();
-    else
-        BeginTurn();
+    if (cpuIsPlaying()) ScheduleCpuMove();
 }
 
 // --- for scripts ------------------------------------------------------------------------------------
@@ -241,7 +229,7 @@ std::string ControllerPool::DescribeState()
 {
     std::string text =
         Format("{0} to shoot, {1} : {2}, {3}", round_.currentPlayerTurn, round_.Score(Player::RED),
-               round_.Score(Player::BLUE), isRolling_ ? "balls roll" : "balls rest");
+               round_.Score(Player::BLUE), isInputReady_ ? "balls rest" : "balls roll");
     for (auto& billiard : round_.table.billiards) {
         if (billiard.isScored) continue;
         Vec2 place = tableView->object.ToWorld(billiard.position).xy() / Table::pixel;

@@ -4,7 +4,6 @@
 #include "games/arcade/pool/cue_input.h"
 #include "games/arcade/pool/round.h"
 #include "games/arcade/pool/table_view.h"
-#include "ui/smart_toast.h"
 
 namespace lumidor::pool {
 
@@ -15,11 +14,9 @@ public:
     Ref<AimView> aimView;
     Ref<CueInput> cueInput;
 
-    ControllerPool();
     void OnStart() override;
     void Initialize() override;
     void OnFrame() override;
-    void OnResumeYes() override;
     bool GameHasDoneSomething() override { return doneSomething_; }
     bool CanRestart() override { return true; }
     bool CanRestartRightNow() override { return round_.currentPlayerTurn == Player::RED; }
@@ -28,20 +25,21 @@ public:
 
 private:
     bool cpuIsPlaying() const { return IsComputer(round_.currentPlayerTurn); }
-    Vec2 White() const { return round_.White().position; }
+    Vec2 White() const { return round_.billiardWhite().position; }
 
     void StartFreshGame();
-    void Show(Round round);
+    void ResetPool(Round round);
     void ShowScores();
     void BeginTurn();
-    void PrepareShot();
 
     // The computer's.
-    Routine CpuMoveCo(Vec2 pull);
-    void ThinkOfShot();
+    void ScheduleCpuMove();
+    void CpuMoveStarted();
+    Routine StartPerformingBotShot();
 
     // The running shot.
-    void Shoot(Vec2 pull);
+    void PlayerMoveStarted();
+    void ShootBilliardWhite(Vec2 pull);
     void RollOn();
     void Play(const std::vector<TableEvent>& events);
     void PlayHit(const char* sound, float speed);
@@ -51,13 +49,12 @@ private:
 
     Round round_;
     bool doneSomething_ = false;
+    RoutineHandle botPlayingRoutine_;
 
-    bool isRolling_ = false, whiteHasHit_ = false;
+    bool isInputReady_ = true;    // no shot is running
+    bool checkPlayOver_ = false;  // it has run long enough to end
+    bool whiteHasHit_ = false;
     float rollTime_ = 0;  // not yet rolled
-
-    SmartToast& pullToast_ = CreateSmartToast(
-        "pullBack", "**PULL** your finger back, away from where the ball should go, and let go!", 5,
-        {.yOffset = 260});  // beside the white ball's first place
 };
 
 }  // namespace lumidor::pool

@@ -4,7 +4,7 @@
 #pragma once
 #include <optional>
 
-#include "games/arcade/pool/table.h"
+#include "games/arcade/pool/round.h"
 
 namespace lumidor::pool {
 
@@ -13,18 +13,27 @@ constexpr float potenzaMassima = 12;      // a longer one is no stronger
 constexpr float potenzaLancio = 5;        // speed of the white ball for each unit of the pull
 Vec2 ShotVelocity(Vec2 pull);
 
-// The aim begins opposite the finger and then follows the finger's turn around the ball, more slowly where it
-// rests on a ball, so that the player can choose exactly where to hit that.
-struct Aim {
-    // From 4 to 8: the higher, the finer on a ball. Below 4 the aim always stays opposite the finger.
-    int newAimModeStrength = 8;
-    Vec2 newAimShotDirection;
+// How far the white ball rolls in this direction until it meets something.
+std::optional<float> FreeDistance(const Table& table, Vec2 direction);
 
-    void Start(Vec2 pull) { newAimShotDirection = pull.Normalized(); }
-    void Turn(Vec2 pullBefore, Vec2 pull, bool hittingABall);
+// The direct aim stays opposite the finger. The new aim begins there and then follows the finger's turn
+// around the ball, more slowly where it rests on a ball that is not of the shooter's colour.
+struct Aim {
+    int newAimModeStrength = 8;  // from 4 to 8: the higher, the finer. Below 4 the aim is direct
+
+    int NewAimModeAbValue() const { return newAimModeStrength; }
+    bool NewAimMode() const { return NewAimModeAbValue() > 3; }
+
+    void Start(Vec2 pull);
+    float Follow(const Round& round, Vec2 pull);  // in every frame; returns the length of the trajectory
+    void UpdateAimDirection(Vec2 pull, bool hittingABall);
+    Vec2 Direction(Vec2 pull) const { return NewAimMode() ? newAimShotDirection_ : pull.Normalized(); }
 
 private:
-    float TurnPerDegree(bool hittingABall) const;
+    float TurnSpeed(bool hittingABall) const;
+
+    Vec2 newInitialAimDirection_, newAimShotDirection_;
+    float newAimAngleAdjust_ = 0, newAimPreviusAngleAdjust_ = 0;  // degrees of the aim, and of the finger
 };
 
 LUMIDOR_ENUM(GuideType, None, Ball8, TargetLine);
@@ -33,9 +42,7 @@ struct Guide {
     struct Way {
         Vec2 from, to;
     };
-    Vec2 ghost;  // where the white ball is when it meets something
-    bool hitsABall = false;
-    std::optional<Way> target, white;  // of the ball that it meets, and its own from there on
+    std::optional<Way> target, white;  // of the ball that the white one meets, and its own from there on
 };
 Guide FirstHitPrediction(const Table& table, Vec2 direction, GuideType type);
 

@@ -1,39 +1,34 @@
 #include "games/arcade/pool/cue_input.h"
 
-#include "games/arcade/pool/round.h"
 #include "platform/draw/camera.h"
-#include "platform/scene/time.h"
 #include "ui/touch/touch_extensions.h"
 
 namespace lumidor::pool {
 namespace {
 
-constexpr float widerForEachUnit = 0.1f;  // the farther the pull, the wider the view
-constexpr float zoomPerTick = 0.2f;       // share of the remaining way that the view goes in 1/60 s
+constexpr float triggerPallaBianca = 6;  // a pull begins so near to the white ball
+constexpr float leastMovement = 0.25f;   // of the finger: a tap shoots nothing
+
+// The view widens with the pull, and that lengthens the pull. A mouse far outside the window would make both
+// grow without end.
+constexpr float widerForEachUnit = 0.5f, widestView = 2 * CueInput::cameraSize;
 constexpr float secondsToZoomBack = 0.5f;
 
 }  // namespace
 
-// A pull may begin anywhere, so that the hand never hides the ball and always has room. A player who touches
-// the screen too early can go on when the balls have come to rest.
-void CueInput::Follow(const Table& table)
+void CueInput::Follow(const Round& round)
 {
-    auto follow = [&](const Touch& touch) {
-        if (!drags_.AlreadyDragging()) {
-            dragStart_ = touch.position;
-            return !TouchExtensions::IsOverUI(touch);
-        }
-        OnTouch(touch, table);
+    drags_.CheckForTouch2([&](const Touch& touch) {
+        if (!drags_.AlreadyDragging()) return OnTouchDown(touch, round);
+        OnTouch(touch, round);
         return true;
-    };
-    drags_.CheckForTouch2(follow, true);
+    });
 }
 
 void CueInput::LetGo()
 {
-    if (!drags_.AlreadyDragging()) return;
     drags_.EndAnyDrag();
-    ClearDraggingVisuals();
+    if (isDragging_) OnRelease({});
 }
 
 void CueInput::OnAppPause(bool paused)
@@ -41,50 +36,65 @@ void CueInput::OnAppPause(bool paused)
     if (paused) LetGo();
 }
 
-void CueInput::OnTouch(const Touch& touch, const Table& table)
+Vec2 CueInput::PullOf(const Touch& touch, const Round& round) const
 {
-    if (touch.phase == TouchPhase::Canceled) return ClearDraggingVisuals();
-    Vec2 pull = (telecamera->ScreenToWorld(dragStart_) - telecamera->ScreenToWorld(touch.position)).xy();
+    Vec2 finger = aimView->object.ToLocal(telecamera->ScreenToWorld(touch.position)).xy();
+    return round.billiardWhite().position - finger;
+}
+
+bool CueInput::OnTouchDown(const Touch& touch, const Round& round)
+{
+    touchedAt_ = touch.position;
+    return PullOf(touch, round).Length() <= triggerPallaBianca && !TouchExtensions::IsOverUI(touch);
+}
+
+void CueInput::OnTouch(const Touch& touch, const Round& round)
+{
+    Vec2 pull = touch.phase == TouchPhase::Canceled ? Vec2{} : PullOf(touch, round);
+    bool hasMoved = Distance(touch.position, touchedAt_) * telecamera->PixelSize() >= leastMovement;
+    if (!isDragging_ && hasMoved) OnDrag();
+    if (!isDragging_) return;
     if (touch.IsOver())
         OnRelease(pull);
     else
-        OnKeep(pull, table);
+        OnKeep(pull, round);
 }
 
-void CueInput::OnKeep(Vec2 pull, const Table& table)
+void CueInput::OnDrag()
 {
-    if (pull.Length() < minimumDragDistance) return ClearDraggingVisuals();
-    if (std::exchange(hasNewAimStarted_, true))
-        aim_.Turn(lastPull_, pull, hittingABall_);
-    else
-        aim_.Start(pull);
-    lastPull_ = pull;
+    isDragging_ = true;
+    aimView->HideInputFeedback();
+}
 
-    Vec2 white = table.billiards[Round::white].position;
-    float length = std::min(pull.Length(), potenzaMassima);
-    Guide guide = FirstHitPrediction(table, aim_.newAimShotDirection, guideType);
-    hittingABall_ = guide.hitsABall;
-    aimView->AimInputLine(white, white - aim_.newAimShotDirection * length);
-    aimView->ShowGuide(white, guide);
+void CueInput::OnKeep(Vec2 pull, const Round& round)
+{
+    float dragginDistanceFromWhite = pull.Length();
+    if (dragginDistanceFromWhite < minimumDragDistance) return ClearDraggingVisuals();
     zoom_.Cancel();
-    float share = 1 - std::pow(1.0 - zoomPerTick, Time::Delta() * 60);
-    telecamera->size = std::lerp(telecamera->size, cameraSize + length * widerForEachUnit, share);
+    telecamera->size = std::min(cameraSize + dragginDistanceFromWhite * widerForEachUnit, widestView);
+
+    if (!std::exchange(hasNewAimStarted_, true)) aim_.Start(pull);
+    float distance = aim_.Follow(round, pull);
+    Vec2 white = round.billiardWhite().position, direction = aim_.Direction(pull);
+    aimView->AimInputLine(white, white - direction * dragginDistanceFromWhite);
+    aimView->AimTrajectorytLine(white, white + direction * distance, false);
+    aimView->ShowGuide(FirstHitPrediction(round.table, direction, guideType));
 }
 
 void CueInput::OnRelease(Vec2 pull)
 {
-    bool isShot = hasNewAimStarted_ && pull.Length() >= minimumDragDistance;
+    if (!hasNewAimStarted_) aim_.Start(pull);  // a flick within one frame
+    isDragging_ = false;
     ClearDraggingVisuals();
-    if (isShot)
-        onShot(aim_.newAimShotDirection * pull.Length());
+    if (pull.Length() >= minimumDragDistance)
+        onShot(aim_.Direction(pull) * pull.Length());
     else
-        onTooShort();
+        aimView->AnimateInputFeedback();
 }
 
 void CueInput::ClearDraggingVisuals()
 {
     if (!std::exchange(hasNewAimStarted_, false)) return;
-    hittingABall_ = false;
     aimView->ClearDraggingVisuals();
     zoom_ = VespinTween::Value(*this, telecamera->size, cameraSize, secondsToZoomBack)
                 .SetCurve(Ease::OutCubic)

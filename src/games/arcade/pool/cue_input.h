@@ -22,22 +22,24 @@ public:
 
     GuideType guideType = GuideType::None;
     std::function<void(Vec2 pull)> onShot;
-    std::function<void()> onTooShort;  // a tap, or a pull that was taken back
 
-    void Follow(const Table& table);  // in every frame in which the player may shoot
-    void LetGo();
+    void Follow(const Round& round);  // in every frame in which the player may shoot
+    void LetGo();                     // without a shot
     void OnAppPause(bool paused) override;
 
 private:
-    void OnTouch(const Touch& touch, const Table& table);
-    void OnKeep(Vec2 pull, const Table& table);
+    Vec2 PullOf(const Touch& touch, const Round& round) const;
+    bool OnTouchDown(const Touch& touch, const Round& round);
+    void OnTouch(const Touch& touch, const Round& round);
+    void OnDrag();
+    void OnKeep(Vec2 pull, const Round& round);
     void OnRelease(Vec2 pull);
     void ClearDraggingVisuals();
 
     DragManager drags_;
-    Vec2 dragStart_, lastPull_;  // in screen pixels; in table units
+    Vec2 touchedAt_;  // in screen pixels
     Aim aim_;
-    bool hasNewAimStarted_ = false, hittingABall_ = false;
+    bool isDragging_ = false, hasNewAimStarted_ = false;
     Tween zoom_;
 };
 

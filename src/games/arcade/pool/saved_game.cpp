@@ -10,11 +10,19 @@ namespace {
 
 constexpr int playerBits = 2, countBits = 5, typeBits = 3;
 
-bool IsValidData(Player currentPlayer, const std::vector<Billiard>& billiards)
+using BilliardBallData = Billiard;  // type and position are saved
+
+struct BilliardLoadedData {
+    Player currentPlayer;
+    std::vector<BilliardBallData> billiardBallsData;
+
+    bool IsValidData() const;
+};
+
+bool BilliardLoadedData::IsValidData() const
 {
     auto count = [&](BilliardType type) {
-        return std::count_if(billiards.begin(), billiards.end(),
-                             [&](auto& ball) { return ball.type == type; });
+        return std::ranges::count(billiardBallsData, type, &BilliardBallData::type);
     };
     bool hasWhite = count(BilliardType::WHITE) == 1, hasBlack = count(BilliardType::BLACK) == 1;
     auto isOnTable = [](auto& ball) { return Rect::Around({}, Table::size).Contains(ball.position); };
@@ -22,10 +30,9 @@ bool IsValidData(Player currentPlayer, const std::vector<Billiard>& billiards)
            Enforce::True(
                hasWhite && hasBlack,
                [&] { return Format("Has white true? {0} and has black true? {1}", hasWhite, hasBlack); }) &&
-           Enforce::LessThanOrEqual(count(BilliardType::RED), Round::billiardsOfEach) &&
-           Enforce::LessThanOrEqual(count(BilliardType::BLUE), Round::billiardsOfEach) &&
-           Enforce::True(std::all_of(billiards.begin(), billiards.end(), isOnTable),
-                         "A ball lies off the table");
+           Enforce::LessThanOrEqual(count(BilliardType::RED), billiardsOfEach) &&
+           Enforce::LessThanOrEqual(count(BilliardType::BLUE), billiardsOfEach) &&
+           Enforce::True(std::ranges::all_of(billiardBallsData, isOnTable), "A ball lies off the table");
 }
 
 }  // namespace
@@ -49,14 +56,14 @@ std::string SerializeState(const Round& round)
 Round DeserializeState(const std::string& text)
 {
     Base64Reader reader(text);
-    auto currentPlayer = Player(reader.ReadInt(playerBits));
-    std::vector<Billiard> billiards(reader.ReadUInt(countBits));
-    for (auto& billiard : billiards) {
+    BilliardLoadedData loadedData{Player(reader.ReadInt(playerBits)), {}};
+    loadedData.billiardBallsData.resize(reader.ReadUInt(countBits));
+    for (auto& billiard : loadedData.billiardBallsData) {
         billiard.type = BilliardType(reader.ReadInt(typeBits));
         billiard.position = reader.ReadVector2();
     }
-    if (!IsValidData(currentPlayer, billiards)) throw std::runtime_error("The saved table is damaged");
-    return Round::Resumed(currentPlayer, std::move(billiards));
+    if (!loadedData.IsValidData()) throw std::runtime_error("The saved table is damaged");
+    return Round::RetoreGameState(loadedData.currentPlayer, loadedData.billiardBallsData);
 }
 
 }  // namespace lumidor::pool

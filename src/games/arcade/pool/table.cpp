@@ -7,10 +7,9 @@ namespace {
 
 constexpr float never = std::numeric_limits<float>::infinity();
 
-constexpr float pixel = Table::pixel, radius = Table::billiardRadius;
+constexpr float pixel = Table::pixel, radius = Table::billardColliderRadius;
 constexpr Vec2 half = Table::size * 0.5f;
 constexpr float middleLine = Table::cushionWidth / 2;  // of a cushion, from the edge of the cloth
-constexpr float besideCushion = radius + middleLine;   // of a ball's middle from that line
 
 // Where the cushions end beside the pockets, from the corners and from the middle of the long sides.
 constexpr float cornerGap = 96 * pixel, sideGap = 68 * pixel;
@@ -40,8 +39,9 @@ struct Touch {
     Vec2 normal;
 };
 
-Touch TimeToCushion(Vec2 position, Vec2 velocity, const Cushion& cushion)
+Touch TimeToCushion(Vec2 position, Vec2 velocity, const Cushion& cushion, float ownRadius = radius)
 {
+    float besideCushion = ownRadius + middleLine;
     float approach = -Dot(velocity, cushion.normal);
     if (approach > 0) {
         float away = Dot(position - cushion.from, cushion.normal) - besideCushion;
@@ -152,6 +152,7 @@ void Table::FindMeeting(int index, Meeting& first) const
         auto touch = TimeToCushion(ball.position, ball.velocity, cushion);
         consider(touch.time, -1, touch.normal, TableEvent::Kind::Bounce);
     }
+    if (ball.velocity.Length() <= velocitaMassimaPerEntrareInBuca) return;
     for (int i = 0; i < int(Pockets().size()); ++i) {
         auto& pocket = Pockets()[i];
         float time = TimeToCircle(ball.position - pocket.position, ball.velocity, pocket.reach);
@@ -163,6 +164,7 @@ void Table::Play(const Meeting& meeting, std::vector<TableEvent>& events)
 {
     auto& ball = billiards[meeting.billiard];
     auto bounce = [](float speed, float share) { return speed + std::max(speed * share, slowestParting); };
+    Vec2 velocity = ball.velocity;
     float speed = 0;
     switch (meeting.kind) {
         case TableEvent::Kind::Touch: {
@@ -183,7 +185,7 @@ void Table::Play(const Meeting& meeting, std::vector<TableEvent>& events)
             ball.isScored = true;
             break;
     }
-    events.push_back({meeting.kind, meeting.billiard, meeting.other, speed, ball.position});
+    events.push_back({meeting.kind, meeting.billiard, meeting.other, speed, ball.position, velocity});
 }
 
 bool Table::IsAtRest() const
@@ -194,7 +196,18 @@ bool Table::IsAtRest() const
 
 // --- questions --------------------------------------------------------------------------------------
 
-std::optional<Table::Hit> Table::Cast(Vec2 from, Vec2 direction, int ignored, float length) const
+std::optional<Table::Hit> Table::CircleCast(Vec2 from, Vec2 direction, int ignored) const
+{
+    return Cast(from, direction, ignored, farAway, radius);
+}
+
+std::optional<Table::Hit> Table::Raycast(Vec2 from, Vec2 direction, int ignored, float length) const
+{
+    return Cast(from, direction, ignored, length, 0);
+}
+
+std::optional<Table::Hit> Table::Cast(Vec2 from, Vec2 direction, int ignored, float length,
+                                      float castRadius) const
 {
     std::optional<Hit> first;
     auto consider = [&](float distance, Vec2 normal, int billiard, int pocket) {
@@ -204,12 +217,12 @@ std::optional<Table::Hit> Table::Cast(Vec2 from, Vec2 direction, int ignored, fl
     for (int i = 0; i < int(billiards.size()); ++i) {
         auto& ball = billiards[i];
         if (i == ignored || ball.isScored) continue;
-        float distance = TimeToCircle(from - ball.position, direction, 2 * radius);
+        float distance = TimeToCircle(from - ball.position, direction, radius + castRadius);
         if (distance == never) continue;
         consider(distance, (from + direction * distance - ball.position).Normalized(), i, -1);
     }
     for (auto& cushion : Cushions()) {
-        auto touch = TimeToCushion(from, direction, cushion);
+        auto touch = TimeToCushion(from, direction, cushion, castRadius);
         consider(touch.time, touch.normal, -1, -1);
     }
     for (int i = 0; i < int(Pockets().size()); ++i) {

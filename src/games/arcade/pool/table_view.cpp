@@ -1,6 +1,7 @@
 #include "games/arcade/pool/table_view.h"
 
 #include "framework/tween/tween.h"
+#include "gameframework/player.h"
 #include "platform/draw/particles.h"
 #include "platform/draw/shape.h"
 
@@ -22,17 +23,26 @@ struct Frame {
 constexpr Frame modern{Palette::card, Palette::line};
 constexpr Frame classic{Palette::Pair(0x8A5A3B, 0x5E4032), Palette::Pair(0xC79A76, 0x8C6A55)};
 
+constexpr Tint whiteParticleColor = Palette::white, blackParticleColor = blackBilliard;
+
+Tint ParticleColorOf(BilliardType type)
+{
+    if (type == BilliardType::WHITE) return whiteParticleColor;
+    if (type == BilliardType::BLACK) return blackParticleColor;
+    return PlayerMethods::GetColor(type == BilliardType::RED ? Player::RED : Player::BLUE);
+}
+
 }  // namespace
 
-TableView::TableView(bool isModern)
+TableView::TableView(bool use3DMakeup) : use3DMakeup_(use3DMakeup)
 {
-    BuildTable(isModern);
+    BuildTable();
     billiardsContainer_ = object.Add("Billiards");
 }
 
-void TableView::BuildTable(bool isModern)
+void TableView::BuildTable()
 {
-    auto& frame = isModern ? modern : classic;
+    auto& frame = use3DMakeup_ ? modern : classic;
     Vec2 size = Table::size / pixel, whole = size + Vec2{2, 2} * frameWidth;
     auto& table = object.Add("Table", {.size = whole, .scale = pixel});
     table.With<Shape>(frame.tint, frameRadius, frameHeight).edgeTint = frameShadow;
@@ -67,6 +77,7 @@ void TableView::Show(const Table& table)
     for (auto& billiard : table.billiards) {
         auto& ball = billiardsContainer_->Add(std::string(EnumName(billiard.type)));
         billiards_.push_back(ball.With<BilliardView>(billiard.type));
+        billiards_.back()->Set3DMakeUp(use3DMakeup_);
         billiards_.back()->PutAt(billiard.position);
     }
 }
@@ -82,15 +93,16 @@ void TableView::BilliardInPocket(int billiard, int pocketIndex)
     auto& pocket = Table::Pockets()[pocketIndex];
     auto& ball = *billiards_[billiard];
     ball.DropInto(pocket);
-    Tint tint = ball.GetTint();
+    Tint tint = ParticleColorOf(ball.type);
 
-    auto& effect = object.Add("Goal", {.at = pocket.position, .scale = pixel});
-    effect.With<Particles>(Burst{.count = 14, .size = 20, .speed = 420, .gravity = 0, .drag = 3}, tint)
+    auto& pocketGoalParticle = object.Add("Goal", {.at = pocket.position, .scale = pixel});
+    pocketGoalParticle
+        .With<Particles>(Burst{.count = 14, .size = 20, .speed = 420, .gravity = 0, .drag = 3}, tint)
         .endsObject = true;
-    auto& ring = effect.Add("Ring", {.size = Vec2{2, 2} * pocketRadius});
-    ring.With<Shape>(tint, pocketRadius).outline = 10;
-    GameTween::Scale(ring, 2, 0.4f).SetCurve(Ease::OutCubic);
-    GameTween::Alpha(ring, 0, 0.4f);
+    auto& pocketRingParticle = pocketGoalParticle.Add("Ring", {.size = Vec2{2, 2} * pocketRadius});
+    pocketRingParticle.With<Shape>(tint, pocketRadius).outline = 10;
+    GameTween::Scale(pocketRingParticle, 2, 0.4f).SetCurve(Ease::OutCubic);
+    GameTween::Alpha(pocketRingParticle, 0, 0.4f);
 }
 
 void TableView::BringBack(int billiard, Vec2 position)

@@ -6,7 +6,7 @@ namespace lumidor::pool {
 
 class TableView : public Component {
 public:
-    explicit TableView(bool isModern);  // built below its object, in table units
+    explicit TableView(bool use3DMakeup);  // built below its object, in table units
 
     void Show(const Table& table);    // with every ball whole and in its place
     void RollOn(const Table& table);  // the balls roll on to where they are now
@@ -15,8 +15,9 @@ public:
     bool IsBilliardTweening() const;
 
 private:
-    void BuildTable(bool isModern);
+    void BuildTable();
 
+    bool use3DMakeup_;
     Ref<SceneObject> billiardsContainer_;
     std::vector<Ref<BilliardView>> billiards_;  // as on the table
 };

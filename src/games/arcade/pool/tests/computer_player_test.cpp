@@ -2,55 +2,45 @@
 
 #include <gtest/gtest.h>
 
-#include "games/arcade/pool/cue.h"
-
 namespace lumidor::pool {
 namespace {
 
-constexpr float strengthOfThePerson = 0.8f;
+using enum BilliardType;
 
-Player WinnerOf(Random& random, Vec2 computer)
+Round With(std::vector<Billiard> billiards)
 {
-    auto round = Round::Fresh(random.Value() < 0.5f ? Player::RED : Player::BLUE, random);
-    for (int shots = 0; shots < 1000; ++shots) {
-        float lead = float(round.Score(Player::RED) - round.Score(Player::BLUE));
-        float adapted = std::lerp(computer.x, computer.y, std::clamp(lead / 10 + 0.5f, 0.f, 1.f));
-        float strength = round.currentPlayerTurn == Player::RED ? strengthOfThePerson : adapted;
-        round.ShootBilliardWhite(ShotVelocity(ChooseShot(round, strength, random)));
-        while (!round.table.IsAtRest()) round.Step();
-        if (auto end = round.EndShot(); end.winner) return *end.winner;
-    }
-    ADD_FAILURE() << "a game without an end";
-    return Player::BLUE;
+    billiards.push_back({WHITE, {0, 0}});
+    billiards.push_back({BLACK, {5, 9}});
+    return Round::RetoreGameState(Player::BLUE, billiards);
 }
 
-// One and the same player against each.
-int WinsInAHundred(Vec2 computer)
+TEST(PoolComputer, AimsAtTheNearestOwnBallThatItSees)
 {
-    int wins = 0;
-    for (unsigned seed = 1; seed <= 100; ++seed) {
-        Random random(seed);
-        wins += WinnerOf(random, computer) == Player::RED;
-    }
-    return wins;
+    struct Case {
+        const char* name;
+        std::vector<Billiard> billiards;
+        Vec2 target;
+    };
+    for (auto& [name, billiards, target] : {
+             Case{"the nearest", {{BLUE, {0, -9}}, {BLUE, {0, 5}}}, {0, 5}},
+             Case{"the nearest is hidden", {{BLUE, {0, -9}}, {BLUE, {0, 5}}, {RED, {0, 3}}}, {0, -9}},
+             Case{"seen through a narrow gap", {{BLUE, {0, -9}}, {BLUE, {0, 5}}, {RED, {1, 3}}}, {0, 5}},
+             Case{"all are hidden", {{BLUE, {0, -9}}, {BLUE, {0, 5}}, {RED, {0, 3}}, {RED, {0, -3}}}, {0, 5}},
+             Case{"the black one is due", {{RED, {0, 3}}}, {5, 9}},
+         })
+        EXPECT_EQ(FindBilliardTargetForCPU(With(billiards)), target) << name;
 }
 
-TEST(PoolComputer, IsHarderToBeatWhenHard)
-{
-    int easy = WinsInAHundred(strengthWhenEasy), hard = WinsInAHundred(strengthWhenHard);
-    EXPECT_GT(easy, 65);
-    EXPECT_LT(hard, 40);
-}
-
-TEST(PoolComputer, PotsTheBlackBallWhenItIsDue)
+TEST(PoolComputer, ShootsHarderAndTruerTheStrongerItIs)
 {
     Random random(1);
-    auto round = Round::Resumed(
-        Player::BLUE,
-        {{BilliardType::WHITE, {0, 0}}, {BilliardType::BLACK, {5, 9}}, {BilliardType::RED, {-2, 4}}});
-    round.ShootBilliardWhite(ShotVelocity(ChooseShot(round, 1, random)));
-    while (!round.table.IsAtRest()) round.Step();
-    EXPECT_EQ(round.EndShot().winner, Player::BLUE);
+    Round round = With({{BLUE, {0, 5}}});
+    for (float strength : {0.1f, 0.6f, 1.f}) {
+        float widest = 0;
+        for (int i = 0; i < 200; ++i)
+            widest = std::max(widest, Distance(ChooseShot(round, strength, random), {0, 10 * strength}));
+        EXPECT_NEAR(widest, 2 * (1 - strength), 0.05f) << strength;
+    }
 }
 
 }  // namespace

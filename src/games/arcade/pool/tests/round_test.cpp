@@ -42,7 +42,7 @@ Round Begun(const Shot& shot)
     for (auto type : {WHITE, BLACK, RED, BLUE})
         for (; left[int(type)] > 0; ++others)
             put(type, {float(others % 8) * 2 - 7, -8 - 2 * float(others / 8)});
-    return Round::Resumed(shot.player, billiards);
+    return Round::RetoreGameState(shot.player, billiards);
 }
 
 TEST(PoolRound, ShotsScoreAndPassTheTurn)
@@ -64,13 +64,13 @@ TEST(PoolRound, ShotsScoreAndPassTheTurn)
          }) {
         Round round = Begun(shot);
         while (!round.table.IsAtRest()) round.Step();
-        auto end = round.EndShot();
+        auto end = round.PlayerMoveCompleted();
         EXPECT_FALSE(end.winner) << shot.name;
         EXPECT_EQ(round.Score(RedSide), red) << shot.name;
         EXPECT_EQ(round.Score(BlueSide), blue) << shot.name;
         EXPECT_EQ(round.currentPlayerTurn, next) << shot.name;
         EXPECT_EQ(end.keepsTurn, next == shot.player) << shot.name;
-        EXPECT_FALSE(round.White().isScored) << shot.name;
+        EXPECT_FALSE(round.billiardWhite().isScored) << shot.name;
     }
 }
 
@@ -89,7 +89,7 @@ TEST(PoolRound, BlackBallEndsTheGame)
          }) {
         Round round = Begun(shot);
         while (!round.table.IsAtRest()) round.Step();
-        EXPECT_EQ(round.EndShot().winner, winner) << shot.name;
+        EXPECT_EQ(round.PlayerMoveCompleted().winner, winner) << shot.name;
         EXPECT_EQ(round.Score(RedSide), red) << shot.name;
         EXPECT_EQ(round.Score(BlueSide), blue) << shot.name;
     }
@@ -98,13 +98,13 @@ TEST(PoolRound, BlackBallEndsTheGame)
 TEST(PoolRound, WhiteBallComesBackBesideWhatLiesOnItsPlace)
 {
     Random random(1);
-    Vec2 place = Round::Fresh(RedSide, random).White().position;
+    Vec2 place = Round::ConfigureNewGameBilliards(RedSide, random).billiardWhite().position;
     Round round = Begun({"", RedSide, 7, 7, NONE, {WHITE}});
     round.table.billiards[2].position = place;
     while (!round.table.IsAtRest()) round.Step();
-    round.EndShot();
-    EXPECT_GE(Distance(round.White().position, place), 2 * Table::billiardRadius);
-    EXPECT_LT(Distance(round.White().position, place), 3 * Table::billiardRadius);
+    round.PlayerMoveCompleted();
+    EXPECT_GE(Distance(round.billiardWhite().position, place), 2 * Table::billardColliderRadius);
+    EXPECT_LT(Distance(round.billiardWhite().position, place), 3 * Table::billardColliderRadius);
 }
 
 TEST(PoolRound, SavedGamesGoOn)

@@ -47,7 +47,7 @@ TEST(PoolTable, BallsPartAtARightAngleAndFollowTheGuide)
         Vec2 white = table.billiards[0].velocity, red = table.billiards[1].velocity;
         EXPECT_NEAR(DegreesBetween(white, red), 90, 5) << aside;
         EXPECT_LT(DegreesBetween(red, guide.target->to - target), 0.5f) << aside;
-        EXPECT_LT(DegreesBetween(white, guide.white->to - guide.ghost), 5) << aside;
+        EXPECT_LT(DegreesBetween(white, guide.white->to - guide.white->from), 5) << aside;
 
         std::vector<TableEvent> events;
         for (int i = 0; i < 10; ++i) table.Step(Table::stepSeconds, events);
@@ -59,7 +59,8 @@ TEST(PoolTable, BallsPartAtARightAngleAndFollowTheGuide)
 TEST(PoolTable, PocketsTakeWhatRollsIntoThem)
 {
     constexpr float x = Table::size.x / 2, y = Table::size.y / 2;
-    constexpr float along = x - Table::cushionWidth - Table::billiardRadius;  // touching the long cushion
+    constexpr float along =
+        x - Table::cushionWidth - Table::billardColliderRadius;  // touching the long cushion
     struct Case {
         const char* name;
         Vec2 from, direction;
@@ -78,11 +79,22 @@ TEST(PoolTable, PocketsTakeWhatRollsIntoThem)
     }
 }
 
+TEST(PoolTable, BallThatCreepsToAPocketStaysOnTheTable)
+{
+    auto& pocket = Table::Pockets()[3];
+    Table table = TwoBalls(pocket.position - Vec2{pocket.reach + 0.01f, 0});
+    table.billiards[1].velocity = {Table::velocitaMassimaPerEntrareInBuca, 0};
+    EXPECT_FALSE(RollUntil(table, TableEvent::Kind::Drop));
+    EXPECT_LT(Distance(table.billiards[1].position, pocket.position), pocket.reach);
+    table.billiards[1].velocity = {2, 0};
+    EXPECT_TRUE(RollUntil(table, TableEvent::Kind::Drop)) << "the next push takes it in";
+}
+
 TEST(PoolTable, FullRacksBurstAndComeToRestOnTheTable)
 {
     for (unsigned seed = 1; seed <= 40; ++seed) {
         Random random(seed);
-        Table table = Round::Fresh(Player::RED, random).table, twin = table;
+        Table table = Round::ConfigureNewGameBilliards(Player::RED, random).table, twin = table;
         Vec2 shot = Vec2{random.Float(-0.04f, 0.04f), 1}.Normalized() * (potenzaMassima * potenzaLancio);
         std::vector<TableEvent> events;
         table.billiards[0].velocity = twin.billiards[0].velocity = shot;
@@ -96,12 +108,12 @@ TEST(PoolTable, FullRacksBurstAndComeToRestOnTheTable)
             auto& ball = table.billiards[i];
             EXPECT_EQ(ball.position, twin.billiards[i].position) << "the same shot ended differently";
             if (ball.isScored) continue;
-            Vec2 room = Table::size / 2 - Vec2{1, 1} * Table::billiardRadius;
+            Vec2 room = Table::size / 2 - Vec2{1, 1} * Table::billardColliderRadius;
             EXPECT_TRUE(std::abs(ball.position.x) <= room.x && std::abs(ball.position.y) <= room.y) << seed;
             for (std::size_t k = 0; k < i; ++k) {
                 auto& other = table.billiards[k];
                 float apart = other.isScored ? Table::farAway : Distance(ball.position, other.position);
-                EXPECT_GT(apart, 1.99f * Table::billiardRadius) << seed;
+                EXPECT_GT(apart, 1.99f * Table::billardColliderRadius) << seed;
             }
         }
     }
