@@ -38,6 +38,7 @@ public:
     virtual bool IsTablet() const = 0;
     virtual float ScreenDensity() const = 0;  // screen pixels in one of the SDK's points
     virtual std::string AdapterClassName(int partnerNetwork) const = 0;
+    virtual void ShowMediationDebugger() = 0;  // the provider's own page for developers
 
     virtual std::string DefaultAdUnitId(AdFormat format) const = 0;  // where the remote settings name none
 

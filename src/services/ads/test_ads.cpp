@@ -1,5 +1,6 @@
 #include "services/ads/test_ads.h"
 
+#include "foundation/log/log.h"
 #include "foundation/text/format.h"
 #include "foundation/thread_util.h"
 #include "models/popups/popup_card.h"
@@ -81,6 +82,13 @@ float TestMediationSdk::ScreenDensity() const
 std::string TestMediationSdk::AdapterClassName(int partnerNetwork) const
 {
     return Format("test.Adapter{0}", partnerNetwork);
+}
+
+void TestMediationSdk::ShowMediationDebugger()
+{
+    std::string text = Format("Test ads - consent: {0}, muted: {1}", hasUserConsent, IsMuted());
+    for (auto& [key, value] : parameters) text += Format(", {0}: {1}", key, value);
+    Log::Info(text);
 }
 
 AdInfo TestMediationSdk::InfoOf(AdFormat format, const std::string& adUnitId, const std::string& error) const

@@ -27,6 +27,7 @@ public:
         parameters[key] = value;
     }
     void SetHasUserConsent(bool consent) override { hasUserConsent = consent; }
+    void ShowMediationDebugger() override;  // logs what it was told
     bool IsMuted() const override { return muted_; }
     void SetMuted(bool muted) override { muted_ = muted; }
     bool IsTablet() const override { return false; }

@@ -7,7 +7,6 @@ namespace lumidor {
 namespace {
 
 constexpr float cornerShare = 0.22f, edgeShare = 0.055f, letterShare = 0.575f;  // of the size
-constexpr float halfFlip = 0.15f;
 
 }  // namespace
 

@@ -6,6 +6,8 @@
 namespace lumidor::word_guess {
 namespace {
 
+constexpr float initialShowIfCorrectDelay = 0.2f, showIfCorrectStaggering = 0.5f, finalStaggering = 0.2f;
+
 SceneObject::Builder Effect(Burst burst)
 {
     burst.seconds = 0.5f;
@@ -22,6 +24,12 @@ const Burst incorrectLetter{
     .count = 4, .picture = "dot", .tints = {Palette::softInk}, .size = 12, .sizeSpread = 4, .speed = 200};
 
 }  // namespace
+
+float Board::ShowIfCorrectDelay(const Round& round, int column)
+{
+    float staggering = round.IsWon() || round.IsLost() ? finalStaggering : showIfCorrectStaggering;
+    return initialShowIfCorrectDelay + float(column) * staggering;
+}
 
 Board::Board(int rows)
     : correctPosition_(*this, Effect(correctPosition)),
@@ -71,13 +79,14 @@ void Board::ShowMarks(const Round& round, const Marks& marks, std::function<void
     for (int column = 0; column < wordLength; ++column) {
         auto& tile = At(round.rowIndex - 1, column);
         auto state = marks[column];
-        tile.Flip(state, ShowIfCorrectDelay(column), [this, &tile, state, column, onShown] {
-            auto& effect = state == LetterState::Correct     ? correctPosition_
-                           : state == LetterState::WrongSpot ? correctLetter_
-                                                             : incorrectLetter_;
-            effect.PlayEffect({.at = tile.object.Position(), .autoDestroyAfter = 5});
-            onShown(column);
-        });
+        tile.Flip(state, ShowIfCorrectDelay(round, column) - LetterTile::halfFlip,
+                  [this, &tile, state, column, onShown] {
+                      auto& effect = state == LetterState::Correct     ? correctPosition_
+                                     : state == LetterState::WrongSpot ? correctLetter_
+                                                                       : incorrectLetter_;
+                      effect.PlayEffect({.at = tile.object.Position(), .autoDestroyAfter = 5});
+                      onShown(column);
+                  });
     }
 }
 
@@ -96,11 +105,10 @@ void Board::Refuse(int row)
         .SetSkipIfTweening();
 }
 
-// A wave: neighbours are never large together, or the row would become one block.
 void Board::Celebrate(int row)
 {
     for (int column = 0; column < wordLength; ++column)
-        AnimUtils::QuickBulge(At(row, column), {.delay = 0.1f * float(column), .bulgeAmount = 1.15f});
+        AnimUtils::Bulge(At(row, column), {.bulgeAmount = 1.15f, .pauseTimeMultiplier = 0.8f});
 }
 
 }  // namespace lumidor::word_guess

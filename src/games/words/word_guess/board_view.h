@@ -9,12 +9,8 @@ namespace lumidor::word_guess {
 
 class Board : public Component {
 public:
-    // When each letter begins to turn. A sixth would do so just after all marks can be seen.
-    static constexpr float initialShowIfCorrectDelay = 0.05f, showIfCorrectStaggering = 0.2f;
-    static constexpr float ShowIfCorrectDelay(int column)
-    {
-        return initialShowIfCorrectDelay + float(column) * showIfCorrectStaggering;
-    }
+    // When each mark of the last guess is seen. Those of the final guess come faster: the result follows.
+    static float ShowIfCorrectDelay(const Round& round, int column);
 
     explicit Board(int rows = numRows);
 

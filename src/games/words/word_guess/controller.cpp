@@ -20,6 +20,9 @@ namespace {
 
 constexpr int reminderToSubmit = 6000;  // ms
 constexpr bool useLanguageNativeKeyboard = true;
+constexpr const char *submitSound = "submit", *winSound = "win", *loseSound = "lose", *hintSound = "hint";
+
+constexpr int rowIsBeingMarked = 1;  // a reason why the game takes no input
 
 enum AbIndex { StuckHint, ReportButton };  // values are stored by number
 
@@ -69,6 +72,11 @@ void WordGuess::BeginOrResume()
 {
     if (State().gameIsFinished || !Enforce::True(State().IsSound(), "The saved word is damaged"))
         return SetupRandomNewWord();
+    RestoreState();
+}
+
+void WordGuess::RestoreState()
+{
     ShowWord();
     if (IsGameReallyUnderway()) OnDidLoad();
 }
@@ -106,7 +114,7 @@ void WordGuess::ShowWord()
     for (auto* key : keyboard->Keys())
         if (!key->Text().empty()) key->SetMark(MarkOf(State().KeyState(key->Text()[0])));
     UpdateSubmitButton();
-    hintButton->SetNumber(State().numHintsRemaining);
+    UpdateHintButton();
     hintToast_.OnLevelStartForStuckConsideration();
 }
 
@@ -141,7 +149,7 @@ void WordGuess::ParseInput(std::string_view text)
 void WordGuess::EnterLetter(char letter)
 {
     if (State().IsRowFull()) {
-        if (words_.IsValidWord(State().Typed())) shouldSubmitToast_.OnConfusedInputEvent();
+        if (CanSubmit()) shouldSubmitToast_.OnConfusedInputEvent();
         return;
     }
     if (!State().EnterLetter(letter)) return;
@@ -163,7 +171,7 @@ void WordGuess::DeleteLetter()
 void WordGuess::UpdateSubmitButton()
 {
     std::optional<bool> canSubmit;
-    if (State().IsRowFull()) canSubmit = words_.IsValidWord(State().Typed());
+    if (State().IsRowFull()) canSubmit = CanSubmit();
     submitButton->SetCanSubmit(canSubmit);
 }
 
@@ -177,12 +185,16 @@ void WordGuess::SubmitRow()
     shouldSubmitToast_.OnCorrectEvent();
     timeWaitingToSubmit_.SetNull();
     std::string guess = State().Typed();
-    if (!words_.IsValidWord(guess)) return RefuseWord(guess);
+    if (LUMIDOR_DEVELOPMENT && DeveloperMenus::IsMenuWord(guess)) {
+        if (auto showMenu = developerMenus_.Submit(guess)) showMenu(*this);
+        return;
+    }
+    if (!CanSubmit()) return RefuseWord();
 
     hintToast_.OnCorrectInputForStuckConsideration();
     for (auto* toast : {&submitNoLettersToast_, &submitNotFiveLettersToast_, &submitInvalidWordToast_})
         toast->OnCorrectEvent();
-    PlayAudio("submit");
+    PlayAudio(submitSound);
     ShowMarks(guess, State().Submit());
     UpdateSubmitButton();
     if (State().IsWon())
@@ -192,23 +204,22 @@ void WordGuess::SubmitRow()
     Save();
 }
 
-void WordGuess::RefuseWord(const std::string& guess)
+void WordGuess::RefuseWord()
 {
-    if (LUMIDOR_DEVELOPMENT && DeveloperMenus::IsMenuWord(guess)) {
-        auto menu = developerMenus_.Submit(guess);
-        if (menu) ShowToast("buildInfo", *menu, 40, {.preventAutoTranslate = true});
-        return;
-    }
     board->Refuse(State().rowIndex);
     PlayAudio("error");
-    LocalizedString text = submitInvalidWordToast_.Text(), languageName = std::string(EnumName(language));
+    LocalizedString validWordInLanguageString = submitInvalidWordToast_.Text();
+    LocalizedString languageString = std::string(EnumName(language));
     submitInvalidWordToast_.OnConfusedInputEvent(
-        {.textOverride = text.FormatString(languageName), .preventAutoTranslate = true});
+        {.textOverride = validWordInLanguageString.FormatString(languageString),
+         .preventAutoTranslate = true});
 }
 
-// Tile after tile turns, and its key takes over what it tells. The player may type on meanwhile.
+// Tile after tile turns, and its key takes over what it tells.
 void WordGuess::ShowMarks(const std::string& guess, const Marks& marks)
 {
+    Block(rowIsBeingMarked);
+    DoAfterDelay(Board::ShowIfCorrectDelay(State(), wordLength), [this] { Unblock(rowIsBeingMarked); });
     board->ShowMarks(State(), marks, [this, guess, marks](int column) {
         auto state = State().KeyState(guess[column]);
         if (marks[column] == state) keyboard->GetKey(guess[column])->SetMark(MarkOf(state));
@@ -223,10 +234,9 @@ void WordGuess::OnWon()
 {
     SetCanTap(false);
     UpdateStats(true);
-    if (State().GiftHint(GetSettings(difficultySetting)))
-        hintButton->SetNumber(State().numHintsRemaining, true);
+    if (State().GiftHint(GetSettings(difficultySetting))) UpdateHintButton(true);
     DoAfterDelay(1.15f, [this] {
-        PlayAudio("win");
+        PlayAudio(winSound);
         Haptic::HeavyFeedback();
     });
     DoAfterDelay(1.3f, [this] { board->Celebrate(State().rowIndex - 1); });
@@ -238,7 +248,7 @@ void WordGuess::OnLost()
     SetCanTap(false);
     UpdateStats(false);
     DoAfterDelay(1.1f, [this] {
-        PlayAudio("lose");
+        PlayAudio(loseSound);
         Haptic::HeavyFeedback();
     });
     GameOverFail(1.5f, State().word, GetAbSetting(ReportButton) == 1);
@@ -281,9 +291,14 @@ void WordGuess::GiveHint(const PowerUpUse::Consume& onGaveHint)
     key.SetMark(KeyMark::Near);
     key.AdjustMovedForwards(true);
     AnimUtils::Bulge(key).SetOnComplete([&key] { key.AdjustMovedForwards(false); });
-    PlayAudio("hint");
+    PlayAudio(hintSound);
     Haptic::MediumFeedback();
     onGaveHint();
+}
+
+void WordGuess::UpdateHintButton(bool justGotAHint)
+{
+    hintButton->SetNumber(State().numHintsRemaining, justGotAHint);
 }
 
 // Points at the submit button when a word is typed, and at the hints when the player is stuck.
@@ -295,7 +310,7 @@ void WordGuess::ConsiderHelp()
         timeWaitingToSubmit_.Reset();
     if (timeWaitingToSubmit_.GetMs() > reminderToSubmit) {
         timeWaitingToSubmit_.Reset();
-        if (words_.IsValidWord(State().Typed())) shouldSubmitToast_.OnConfusedInputEvent();
+        if (CanSubmit()) shouldSubmitToast_.OnConfusedInputEvent();
     }
     if (State().gameIsFinished || GetAbSetting(StuckHint) == 0 || !stuckCheckTimer_.Finished()) return;
     stuckCheckTimer_.Reset();
@@ -322,7 +337,7 @@ void WordGuess::OnLateFrame()
 void WordGuess::FillTrackingInf(Json& inf)
 {
     inf.Set("word", State().word);
-    inf.Set("play_time_total", float(State().timeSoFarOnThisPuzzleMs + puzzleTimer_.Ms()) / 1000);
+    inf.Set("play_time_total", float(TimeSoFarOnThisPuzzle()) / 1000);
     inf.Set("num_hints_used", State().hintsUsed);
 }
 

@@ -46,9 +46,11 @@ public:
 private:
     StateForDiff& State() { return state_->CurState(); }
     bool IsGameReallyUnderway() { return !State().gameIsFinished && State().IsUnderway(); }
+    std::int64_t TimeSoFarOnThisPuzzle() { return State().timeSoFarOnThisPuzzleMs + puzzleTimer_.Ms(); }
 
     void LoadData();
     void BeginOrResume();
+    void RestoreState();
     void SetupRandomNewWord();
     void GiveStartHints();
     void ShowWord();  // with all that is known about it
@@ -57,14 +59,16 @@ private:
     void OnKeyPressed(const KeyBase& key);
     void EnterLetter(char letter);
     void DeleteLetter();
+    bool CanSubmit() { return State().IsRowFull() && words_.IsValidWord(State().Typed()); }
     void UpdateSubmitButton();
-    void RefuseWord(const std::string& guess);
+    void RefuseWord();
     void ShowMarks(const std::string& guess, const Marks& marks);
     void OnWon();
     void OnLost();
     void UpdateStats(bool succeeded);
 
     void GiveHint(const PowerUpUse::Consume& onGaveHint);
+    void UpdateHintButton(bool justGotAHint = false);
     void ConsiderHelp();
 
     WordLists words_;

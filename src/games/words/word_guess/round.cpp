@@ -65,10 +65,11 @@ Marks Round::Submit()
 bool Round::IsSound() const
 {
     if (word.size() != wordLength || !AreCapitals(word)) return false;
-    if (rowIndex < 0 || rowIndex > numRows || columnIndex < 0 || columnIndex > wordLength) return false;
+    if (rowIndex < 0 || rowIndex >= numRows || columnIndex < 0 || columnIndex > wordLength) return false;
     for (int i = 0; i < numRows; ++i) {
         int letters = i < rowIndex ? wordLength : i == rowIndex ? columnIndex : 0;
         if (int(rows[i].size()) != letters || !AreCapitals(rows[i])) return false;
+        if (i < rowIndex && rows[i] == word) return false;
     }
     return true;
 }

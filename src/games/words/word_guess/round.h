@@ -32,7 +32,7 @@ struct Round {
     bool IsUnderway() const { return rowIndex > 0 || columnIndex > 0; }
     bool IsWon() const { return rowIndex > 0 && rows[rowIndex - 1] == word; }
     bool IsLost() const { return rowIndex == numRows && !IsWon(); }
-    bool IsSound() const;  // what was saved may have been damaged
+    bool IsSound() const;  // as a game in progress: what was saved may have been damaged
 
     // The state of a letter's key. The latest guess with the letter counts, and in it the best place.
     LetterState KeyState(char letter) const;

@@ -1,17 +1,19 @@
 #include "games/words/word_guess/saved_game.h"
 
 #include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 #include "gameframework/widgets/powerup_count_handler.h"
 
 namespace lumidor::word_guess {
 
 const Settings& GetSettings(Difficulty difficulty)
 {
-    static constexpr Settings easy{6, 3, 1, 5, 6}, medium{2, 0, 1, 5, 6}, hard{1, 0, 1, 5, 6};
-    if (difficulty == Difficulty::Hard) return hard;
-    if (difficulty == Difficulty::Medium) return medium;
+    static constexpr Settings easySettings{6, 3, 1, 5, 6}, mediumSettings{2, 0, 1, 5, 6},
+        hardSettings{1, 0, 1, 5, 6};
+    if (difficulty == Difficulty::Hard) return hardSettings;
+    if (difficulty == Difficulty::Medium) return mediumSettings;
     if (difficulty != Difficulty::Easy) Enforce::Fail(Format("Unexpected difficulty: {0}", difficulty));
-    return easy;
+    return easySettings;
 }
 
 void StateForDiff::StartWord(const std::string& newWord)
@@ -31,9 +33,37 @@ void StateForDiff::FinishWord(bool succeeded)
 
 bool StateForDiff::GiftHint(const Settings& settings)
 {
-    if (currentExtraHintEvery < 1) currentExtraHintEvery = settings.extraHintEveryInitial;
+    if (currentExtraHintEvery < 1) {
+        currentExtraHintEvery = settings.extraHintEveryInitial;
+        Log::Warning(
+            Format("Setting CurrentExtraHintEvery to initial value {0}, as was 0", currentExtraHintEvery));
+    }
     return GiftFreeUse(numHintsRemaining, numSolvedSinceLastHintGift, currentExtraHintEvery,
                        settings.extraHintEveryMax);
 }
 
 }  // namespace lumidor::word_guess
+
+namespace lumidor {
+
+Json JsonConv<word_guess::StateForDiff>::Write(const word_guess::StateForDiff& state)
+{
+    Json json;
+    ForEachMember(state, [&](auto name, auto& member) { json.Set(name, member); });
+    int numRows = std::clamp(state.rowIndex + 1, 0, word_guess::numRows);
+    json.Set("rows", std::vector(state.rows.begin(), state.rows.begin() + numRows));
+    json.Set("PercentSuccess", state.PercentSuccess());
+    json.Set("PercentSuccessStr", state.PercentSuccessStr());
+    return json;
+}
+
+word_guess::StateForDiff JsonConv<word_guess::StateForDiff>::Read(const Json& json)
+{
+    word_guess::StateForDiff state;
+    ForEachMember(state, [&](auto name, auto& member) {
+        if (auto* value = json.Find(name)) value->ReadInto(member);
+    });
+    return state;
+}
+
+}  // namespace lumidor

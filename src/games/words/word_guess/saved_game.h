@@ -4,6 +4,7 @@
 #include <cstdint>
 
 #include "foundation/difficulty.h"
+#include "foundation/save/json.h"
 #include "gameframework/statistics/base_statistics.h"
 #include "games/words/word_guess/round.h"
 
@@ -40,3 +41,10 @@ struct StateForDiff : WordGameStatistics, Round {
 };
 
 }  // namespace lumidor::word_guess
+
+// Written with the rows up to the current one, and with the share of successes, which is not read again.
+template<>
+struct lumidor::JsonConv<lumidor::word_guess::StateForDiff> {
+    static Json Write(const word_guess::StateForDiff& state);
+    static word_guess::StateForDiff Read(const Json& json);
+};

@@ -10,13 +10,12 @@ struct StateLook {
     LetterTile::Look tile;
     bool hasDisc = false;
 };
-constexpr StateLook looks[] = {
-    {LetterTile::empty},
-    {LetterTile::filled},
-    {{Palette::Pair(0xD2CFCB, 0x3B3D4C), Palette::Pair(0x515369, 0xCACBD2), false}},
-    {{Palette::Pair(0xECD5A9, 0x5A492E), Palette::darkInk, false}, true},
-    {{Palette::leaf, Palette::white, true}},
-};
+constexpr StateLook emptyState{LetterTile::empty}, occupiedState{LetterTile::filled};
+constexpr StateLook incorrectState{
+    {Palette::Pair(0xD2CFCB, 0x3B3D4C), Palette::Pair(0x515369, 0xCACBD2), false}};
+constexpr StateLook wrongSpotState{{Palette::Pair(0xECD5A9, 0x5A492E), Palette::darkInk, false}, true};
+constexpr StateLook correctState{{Palette::leaf, Palette::white, true}};
+constexpr StateLook looks[] = {emptyState, occupiedState, incorrectState, wrongSpotState, correctState};
 
 }  // namespace
 

@@ -8,6 +8,7 @@ namespace lumidor::word_guess {
 namespace {
 
 constexpr int rows = 3;
+constexpr std::string_view hiddenWord = "PIANO";
 constexpr Vec2 submitAt = TutorialBuilder::boardAt - Vec2{0, 268};
 
 class Lesson : public Component {
@@ -22,7 +23,7 @@ public:
     Lesson& Page(const char* headline, const char* text, const char* guess = "")
     {
         tutorial_->Page(headline, text).Start([this, guess] {
-            round_ = {.word = "PIANO"};
+            round_ = {.word = std::string(hiddenWord)};
             for (const char* letter = guess; *letter; ++letter) round_.EnterLetter(*letter);
             if (round_.IsRowFull()) round_.Submit();
             board_.Show(round_);
@@ -35,7 +36,8 @@ public:
     {
         for (const char* letter = guess; *letter; ++letter)
             tutorial_->Call([this, letter] { Type(*letter); }).Wait(0.25);
-        tutorial_->Press(submitAt).Call([this] { Submit(); }).Lift().Wait(1.2);
+        tutorial_->Press(submitAt).Call([this] { Submit(); }).Lift();
+        tutorial_->Wait(guess == hiddenWord ? 1.2 : 2.4);
         return *this;
     }
     Lesson& PointOut(LetterState state)

@@ -15,7 +15,7 @@ struct NamedList {
     Language language;
     const char* code;
 };
-constexpr NamedList lists[] = {
+constexpr NamedList langMap[] = {
     {Language::English, "en"},           {Language::German, "deSimplified"},
     {Language::French, "frSimplified"},  {Language::Italian, "itSimplified"},
     {Language::Spanish, "esSimplified"}, {Language::Portuguese, "ptSimplified"},
@@ -25,10 +25,10 @@ constexpr NamedList lists[] = {
 
 WordLists WordLists::Load(Language language)
 {
-    auto list = std::ranges::find(lists, language, &NamedList::language);
-    if (list == std::end(lists)) {
+    auto list = std::ranges::find(langMap, language, &NamedList::language);
+    if (list == std::end(langMap)) {
         Log::Warning(Format("Language missing!?: {0}", language));
-        list = lists;
+        list = langMap;
     }
     std::string name = Format("74_WORDGUESS/{0}_wordguess_", list->code);
     return {LoadFile(name + "common", true), LoadFile(name + "all", true)};

@@ -54,23 +54,32 @@ TEST_F(Playing, HintShowsALetterAndTheRightGuessWins)
     Guess(word);
     EXPECT_EQ(game.DescribeState().find(word, 10), game.DescribeState().rfind(word)) << "it is over";
     app->RunFor(3);
-    TapOn("Next game");
+    TapOn("New game");
     app->RunFor(1);
     EXPECT_NE(HiddenWord(), word);
     EXPECT_EQ(KeysWith(KeyMark::Right), "");
 }
 
-TEST_F(Playing, NextGuessCanBeTypedWhileTheLastOneTurns)
+TEST_F(Playing, NothingIsTypedWhileAGuessIsMarked)
 {
-    for (const char* guess : {"stare", "cloud"}) {
-        game.ParseInput(guess);
-        game.SubmitRow();
-        app->RunFor(0.2);
-    }
+    game.ParseInput("abaft\n");
     app->RunFor(2);
-    EXPECT_NE(game.DescribeState().find("CLOUD"), std::string::npos);
-    for (char letter : std::string("STARECLOUD"))
-        EXPECT_NE(game.keyboard->GetKey(letter)->Mark(), KeyMark::None) << letter;
+    EXPECT_EQ(game.keyboard->GetKey('T')->Mark(), KeyMark::None) << "it comes last";
+    game.ParseInput("qq");
+    app->RunFor(1);
+    EXPECT_NE(game.keyboard->GetKey('T')->Mark(), KeyMark::None);
+    game.ParseInput("zz");
+    EXPECT_THAT(game.DescribeState(), testing::EndsWith("\nZZ "));
+}
+
+TEST_F(Playing, LastOfSixDebugWordsChoosesTheMenu)
+{
+    DeveloperMenus menus;
+    for (int i = 0; i < 5; ++i) menus.Submit("TRAVY");
+    for (auto [word, key] : {std::pair{"TRAVY", ""}, {"FLEMO", "AdInfo"}, {"BRUNT", "buildInfo"}}) {
+        menus.Submit(word)(game);
+        EXPECT_EQ(game.lastShownToastKey, key);
+    }
 }
 
 }  // namespace

@@ -98,6 +98,8 @@ TEST(WordGuessProgress, ComesBackFromItsSavedText)
     static_cast<Round&>(state) = After("CRANE", {"AUDIO", "STARE", "GR"});
     state.incorrectHints = "XYZ";
     state.FinishWord(false);
+    EXPECT_NE(ToJson(state).find(R"("rows":["AUDIO","STARE","GR"],)"), std::string::npos);
+    EXPECT_NE(ToJson(state).find(R"("PercentSuccessStr":"0%")"), std::string::npos);
     auto loaded = FromJson<StateForDiff>(ToJson(state));
     EXPECT_EQ(loaded, state);
     EXPECT_TRUE(loaded.IsSound());
@@ -120,6 +122,8 @@ TEST(WordGuessProgress, RefusesADamagedBoard)
     EXPECT_FALSE(isSound([](Round& r) { r.columnIndex = 3; }));
     EXPECT_FALSE(isSound([](Round& r) { r.rows[0] = "AUDI"; }));
     EXPECT_FALSE(isSound([](Round& r) { r.rows[5] = "A"; }));
+    EXPECT_FALSE(isSound([](Round& r) { r.rows[0] = r.word; }));
+    EXPECT_FALSE(After("CRANE", std::vector<std::string>(numRows, "AUDIO")).IsSound());
 }
 
 TEST(WordGuessProgress, GivesAHintEveryFewWords)

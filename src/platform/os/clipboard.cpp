@@ -1,0 +1,12 @@
+#include "platform/os/clipboard.h"
+
+#include <SDL.h>
+
+namespace lumidor {
+
+void CopyToClipboard(const std::string& text)
+{
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetClipboardText(text.c_str());
+}
+
+}  // namespace lumidor
