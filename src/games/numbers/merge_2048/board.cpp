@@ -17,15 +17,22 @@ struct LineScores {
 
     void Read(int value)
     {
-        strict += value - (beforeStrict > value ? beforeStrict : 0);
+        strict += ScoreCell2(value);
+        lenient += ScoreCell3(value);
+        compact += ScoreCell4(value);
         beforeStrict = value;
-        lenient += value - (beforeLenient > value ? beforeLenient : 0);
-        if (value == 0) return;
-        compact += value + 1 - (beforeLenient > value ? beforeLenient : 0) + (beforeLenient == value);
-        beforeLenient = value;
+        if (value != 0) beforeLenient = value;
     }
 
 private:
+    static int Rise(int before, int value) { return before > value ? value - before : value; }
+    int ScoreCell2(int value) const { return Rise(beforeStrict, value); }
+    int ScoreCell3(int value) const { return Rise(beforeLenient, value); }
+    int ScoreCell4(int value) const
+    {
+        return value == 0 ? 0 : ScoreCell3(value) + 1 + (beforeLenient == value);
+    }
+
     int beforeStrict = -1, beforeLenient = -1;
 };
 
@@ -77,6 +84,13 @@ MoveResult Board::DoMove(Vec2i direction, std::vector<TileMove>* tileMoves)
     return result;
 }
 
+Board Board::GenBoardForMove(Vec2i direction) const
+{
+    Board moved = *this;
+    moved.DoMove(direction);
+    return moved;
+}
+
 bool Board::IsAnyMovePossible() const
 {
     return std::any_of(allCells.begin(), allCells.end(), [this](Vec2i cell) {
@@ -108,6 +122,38 @@ int Board::CalcGridQuality() const
         quality += LineQuality({rows[0][i], rows[1][i], rows[2][i], rows[3][i]});
     }
     return empty == 0 && !IsAnyMovePossible() ? quality / 2 : quality;
+}
+
+Board Board::FlipArrXY() const
+{
+    Board flipped;
+    for (Vec2i cell : allCells) flipped[{cell.y, cell.x}] = (*this)[cell];
+    return flipped;
+}
+
+Board Board::ReverseArrX() const
+{
+    Board reversed = *this;
+    for (auto& row : reversed.rows) std::ranges::reverse(row);
+    return reversed;
+}
+
+Board Board::ReverseArrY() const
+{
+    Board reversed = *this;
+    std::ranges::reverse(reversed.rows);
+    return reversed;
+}
+
+std::string Board::ArrToString() const
+{
+    std::string text;
+    for (auto& row : rows) {
+        text += text.empty() ? "{" : ",{";
+        for (int value : row) text += std::to_string(value) + ',';
+        text.back() = '}';
+    }
+    return text;
 }
 
 std::string Board::ToString() const

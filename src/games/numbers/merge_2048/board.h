@@ -33,6 +33,8 @@ struct Board {
 
     // Adds to `tileMoves` what each tile does; in each line the one nearest to the wall comes first.
     MoveResult DoMove(Vec2i direction, std::vector<TileMove>* tileMoves = nullptr);
+    Board GenBoardForMove(Vec2i direction) const;  // a moved copy
+    bool IsBoardFull() const { return CountEmpty() == 0; }
     bool IsAnyMovePossible() const;
     int CountEmpty() const;
     int HighestTile() const;
@@ -40,6 +42,11 @@ struct Board {
     // A heuristic score of the position: more for free cells, and for lines that rise evenly.
     int CalcGridQuality() const;
 
+    Board FlipArrXY() const;    // rows become columns
+    Board ReverseArrX() const;  // left becomes right
+    Board ReverseArrY() const;
+
+    std::string ArrToString() const;  // for logs: "{2,0,0,4},{...", the lowest row first
     // As it looks: "2 . . 4" for each row, the upper one first.
     std::string ToString() const;
     static Board Of(const std::string& text);

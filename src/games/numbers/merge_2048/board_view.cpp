@@ -7,7 +7,7 @@ namespace lumidor::merge_2048 {
 namespace {
 
 constexpr float pitch = 240, boardSize = 1000;
-constexpr Tint emptyCell = Palette::Pair(0xEFEBE2, 0x1C1E2A);
+constexpr Tint emptyCell = Palette::Pair(0xF5F2EB, 0x33374B);
 
 constexpr float travelTimes[] = {0, 0.16f, 0.18f, 0.2f};  // by the number of cells
 constexpr float newPiecePopInTime = 0.3f;
@@ -36,13 +36,20 @@ void BoardView::Show(const Board& board)
     merging_.clear();
     for (Vec2i cell : allCells) {
         At(cell) = nullptr;
-        if (board[cell]) Create(cell, board[cell]);
+        if (board[cell]) CreateBlock(cell, board[cell]);
     }
+}
+
+void BoardView::SpawnBlocks(const Board& board)
+{
+    Show({});
+    for (Vec2i cell : allCells)
+        if (board[cell]) SpawnBlock(cell, board[cell]);
 }
 
 // --- single tiles -----------------------------------------------------------------------------------
 
-Block& BoardView::Create(Vec2i cell, int value)
+Block& BoardView::CreateBlock(Vec2i cell, int value)
 {
     Block& block = pool_.Instantiate({.at = PlaceOf(cell), .useLocalPos = true});
     block.Init(value);
@@ -50,9 +57,9 @@ Block& BoardView::Create(Vec2i cell, int value)
     return block;
 }
 
-Block& BoardView::PopIn(Vec2i cell, int value)
+Block& BoardView::SpawnBlock(Vec2i cell, int value)
 {
-    Block& block = Create(cell, value);
+    Block& block = CreateBlock(cell, value);
     GameTween::Scale(block, 1, newPiecePopInTime).SetFrom(0).SetCurve(Ease::InOutSine);
     return block;
 }
@@ -94,12 +101,12 @@ void BoardView::Arrive(const Turn& turn)
     for (auto& move : turn.moves) {
         if (!move.merges) continue;
         pool_.Destroy(*At(move.to));
-        Block& merged = Create(move.to, 2 * turn.before[move.from]);
+        Block& merged = CreateBlock(move.to, 2 * turn.before[move.from]);
         GameTween::Scale(merged, mergeBulge, bulgeOnMergeTime).SetCurve(Ease::InOutSine).SetLoops(2, true);
     }
     for (Block* block : merging_) pool_.Destroy(*block);
     merging_.clear();
-    PopIn(turn.newTile.cell, turn.newTile.value);
+    SpawnBlock(turn.newTile.cell, turn.newTile.value);
     if (!turn.newHigh) return;
     Block& highest = *At(*turn.newHigh);
     GameTween::DelayedCall(
@@ -114,8 +121,8 @@ void BoardView::TakeBack(const Turn& turn, std::function<void()> onDone)
     for (auto& move : turn.moves) {
         if (!move.merges) continue;
         leaving.push_back(At(move.to));
-        merging_.push_back(&PopIn(move.to, turn.before[move.from]));
-        PopIn(move.to, turn.before[move.from]);
+        merging_.push_back(&SpawnBlock(move.to, turn.before[move.from]));
+        SpawnBlock(move.to, turn.before[move.from]);
     }
     Sequence shrink(*this);
     for (Block* block : leaving) shrink.Insert(0, Shrink(*block));

@@ -13,15 +13,16 @@ class BoardView : public Component {
 public:
     BoardView();  // builds the empty board
 
-    void Show(const Board& board);  // as it stands, without any motion
+    void Show(const Board& board);         // as it stands, without any motion
+    void SpawnBlocks(const Board& board);  // the tiles of a new game grow in
     // The tiles slide; `onArrived` comes when they have merged and the new tile pops up.
     void Play(const Turn& turn, std::function<void()> onArrived);
     void TakeBack(const Turn& turn, std::function<void()> onDone);
 
 private:
     Block*& At(Vec2i cell) { return blocks_[cell.y * Board::size + cell.x]; }
-    Block& Create(Vec2i cell, int value);
-    Block& PopIn(Vec2i cell, int value);
+    Block& CreateBlock(Vec2i cell, int value);
+    Block& SpawnBlock(Vec2i cell, int value);
     Tween Slide(Block& block, Vec2i from, Vec2i to);
     Tween Shrink(Block& block);
     void Arrive(const Turn& turn);

@@ -1,5 +1,7 @@
 #include "games/numbers/merge_2048/controller.h"
 
+#include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 #include "foundation/text/format.h"
 #include "framework/haptic.h"
 #include "gameframework/widgets/power_button.h"
@@ -11,13 +13,23 @@ namespace lumidor::merge_2048 {
 namespace {
 
 constexpr float secondsBeforeResult = 0.75f;
+constexpr const char *slideSound = "slide", *mergeSound = "merge", *undoSound = "undo",
+                     *newHighSound = "new_high";
 
-// Retired ones keep their places, because the players' variants are stored by number.
-enum Experiment { EasyAggressiveness, HardAggressiveness, Retired1, Retired2, SwipeAnotherDirHint };
+// The players' variants are stored by number. The third and fourth are retired: no new player gets one.
+enum Experiment {
+    EasyAggressiveness,
+    HardAggressiveness,
+    OldSwipeAnotherDirHint,
+    HintDuration,
+    SwipeAnotherDirHint
+};
 
 constexpr DifficultyAggressiveness aggressivenessVariants[] = {
     DifficultyAggressiveness::Low, DifficultyAggressiveness::Normal, DifficultyAggressiveness::Normal,
     DifficultyAggressiveness::High};
+
+constexpr float hintDurationOffsets[] = {0, 0, 0.5f, 1, 1.5f, 2};
 
 // Whether and when players are told that the tiles can't move any further.
 struct HintVariant {
@@ -30,15 +42,12 @@ constexpr HintVariant hintVariants[] = {{0}, {9999}, {9999, 1}, {2}, {3}, {2, 1}
 void Z048Controller::OnStart()
 {
     LevelControllerExt::OnStart();
-    InitAbSettings({4, 4, 2, 6, 7}, {.deprecated = {Retired1, Retired2}});
+    InitAbSettings({4, 4, 2, 6, 7}, {.deprecated = {OldSwipeAnotherDirHint, HintDuration}});
     if (auto* ab = abSettings()) ab->ExcludeValue(EasyAggressiveness, 3, AbSettings::UserSet::OnlyNewUsers);
-    ActivateRestartButton([this] {
-        swipeToast_.OnCorrectEvent();
-        swipeAnotherDirToast_.OnCorrectEvent();
-    });
+    CreateToasts();
+    ActivateRestartButton([this] { OnRestartPopupNo(); });
 
-    auto seed = std::int32_t(Random::Current().Bits());
-    logic_.emplace(NewTileSettings(difficultySetting, GetAggressiveness()), SeededRandom(seed));
+    CreateLogic();
     gameState_.emplace("2048", difficultySetting, [](Difficulty) { return StateForDiff(); });
     KeepSavedBy([this] {
         gameState_->CurState() = round_.Save();
@@ -46,28 +55,75 @@ void Z048Controller::OnStart()
     });
     auto round = Round::Load(gameState_->CurState());
     if (!round) return Restart();
-    Show(*round);
+    ResetValues(*round);
+    boardView->Show(round_.board);
     if (round->score > 0) OnDidLoad();
+}
+
+void Z048Controller::CreateToasts()
+{
+    auto oldSwitch = TryGetAbSetting(OldSwipeAnotherDirHint);
+    showingSwipeAnotherDirToast_ =
+        oldSwitch == 1 || (oldSwitch != 0 && GetAbSetting(SwipeAnotherDirHint) > 0);
+
+    float offset = GetHintDurationOffset();
+    swipeToast_ = &CreateSmartToast(
+        "swipeFinger",
+        "**SWIPE** your finger to move all tiles in the desired direction\n(up, down, left or right).",
+        4 + offset, {.extendHeight = 10});
+    undoNotPossibleToast_ = &CreateSmartToast(
+        "undoNotPossible", "No undo is possible right now, as you haven't made any moves yet!", 5 + offset);
+    notDiagonalSwipeToast_ = &CreateSmartToast(
+        "notDiagonalSwipe",
+        "Swipe your finger left, right, up, or down.\nDiagonal swipes don't do anything in this game.",
+        6 + offset, {.extendHeight = 10});
+    swipeAnotherDirToast_ = &CreateSmartToast(
+        "swipeAnotherDir",
+        "The tiles can't move any further in this direction.\n\nTry swiping in a different direction!",
+        8 + offset, {.extendHeight = 50});
+}
+
+float Z048Controller::GetHintDurationOffset() const
+{
+    int variant = TryGetAbSetting(HintDuration).value_or(0);
+    if (variant >= 0 && variant < std::ssize(hintDurationOffsets)) return hintDurationOffsets[variant];
+    Enforce::Fail(Format("Unexpected value for abVal3:{0}", variant));
+    return 0;
+}
+
+void Z048Controller::OnRestartPopupNo()
+{
+    swipeToast_->OnCorrectEvent();
+    if (showingSwipeAnotherDirToast_) swipeAnotherDirToast_->OnCorrectEvent();
 }
 
 DifficultyAggressiveness Z048Controller::GetAggressiveness() const
 {
     auto variant =
         TryGetAbSetting(difficultySetting == Difficulty::Easy ? EasyAggressiveness : HardAggressiveness);
-    return variant ? aggressivenessVariants[*variant] : DifficultyAggressiveness::Normal;
+    if (!variant || difficultySetting == Difficulty::Medium) return difficultyAggressiveness;
+    if (*variant >= 0 && *variant < std::ssize(aggressivenessVariants))
+        return aggressivenessVariants[*variant];
+    Enforce::Fail(Format("Unexpected abValue: {0}", *variant));
+    return difficultyAggressiveness;
+}
+
+void Z048Controller::CreateLogic()
+{
+    auto seed = std::int32_t(Random::Current().Bits());
+    logic_.emplace(NewTileSettings(difficultySetting, GetAggressiveness()), SeededRandom(seed));
 }
 
 void Z048Controller::Restart()
 {
-    Show(Round::Start(*logic_, SelectByDifficulty(2, 1, 0)));
+    ResetValues(Round::Start(*logic_, SelectByDifficulty(2, 1, 0)));
+    boardView->SpawnBlocks(round_.board);
 }
 
-void Z048Controller::Show(const Round& round)
+void Z048Controller::ResetValues(const Round& round)
 {
     round_ = round;
     state_ = State::WaitingInput;
-    nextSwipe_ = {};
-    boardView->Show(round_.board);
     SetScore(double(round_.score));
     UpdateUndoButton();
 }
@@ -76,50 +132,66 @@ void Z048Controller::Show(const Round& round)
 
 void Z048Controller::OnFrame()
 {
-    if (!canTap() || state_ == State::Undoing) {
-        nextSwipe_ = {};
-        return swipeDetector->EndAnyDrag();
+    if (CheckForDifficultyChange()) {
+        Log::Warning("Restarting, as difficulty was changed!");
+        EndRound();
+        gameState_->UpdateDifficulty(difficultySetting);
+        CreateLogic();
+        Restart();
     }
-    LookForSwipe();
-    if (state_ == State::WaitingInput && nextSwipe_ != Vec2i{}) Shift(std::exchange(nextSwipe_, {}));
+    if (!canTap() || state_ != State::WaitingInput)
+        swipeDetector->EndAnyDrag();
+    else if (playAutomaticallyRandomMoves)
+        Shift(Z048GameLogic::GetRandomDirNonMT());
+    else
+        LookForSwipe();
 }
 
 void Z048Controller::LookForSwipe()
 {
-    auto onDiagonalSwipe = [this] { notDiagonalSwipeToast_.OnConfusedInputEvent(); };
+    auto onDiagonalSwipe = [this] { notDiagonalSwipeToast_->OnConfusedInputEvent(); };
     Vec2i direction =
         swipeDetector->GetSwipe(SwipeDetector::AllowedPlanes::Both, false, {}, {}, onDiagonalSwipe);
     if (direction != Vec2i{}) {
-        nextSwipe_ = direction;
         touchHasSwiped_ = true;
+        return OnSwipe(direction);
     }
     for (auto& touch : Input::Touches()) {
         if (touch.phase == TouchPhase::Began) touchHasSwiped_ = false;
         bool isTap = touch.phase == TouchPhase::Ended && !touchHasSwiped_;
-        if (isTap && !TouchExtensions::IsOverUI(touch)) swipeToast_.OnConfusedInputEvent();
+        if (isTap && !TouchExtensions::IsOverUI(touch)) swipeToast_->OnConfusedInputEvent();
     }
 }
 
-void Z048Controller::Shift(Vec2i direction)
+void Z048Controller::OnSwipe(Vec2i direction)
 {
-    swipeToast_.OnCorrectEvent();
-    notDiagonalSwipeToast_.OnCorrectEvent();
-    Turn turn = round_.Move(direction, *logic_);
-    if (turn.moves.empty()) return ConsiderSwipeAnotherDirHint();
+    bool hasMoved = Shift(direction);
+    swipeToast_->OnCorrectEvent();
+    notDiagonalSwipeToast_->OnCorrectEvent();
+    if (!showingSwipeAnotherDirToast_) return;
+    if (hasMoved)
+        swipeAnotherDirToast_->OnCorrectEvent();
+    else
+        ConsiderSwipeAnotherDirHint();
+}
 
-    swipeAnotherDirToast_.OnCorrectEvent();
+bool Z048Controller::Shift(Vec2i direction)
+{
+    Turn turn = round_.Move(direction, *logic_);
+    if (turn.moves.empty()) return false;
     state_ = State::Moving;
     Save();
     boardView->Play(turn, [this, turn] { OnMoved(turn); });
+    return true;
 }
 
 void Z048Controller::OnMoved(const Turn& turn)
 {
     state_ = State::WaitingInput;
-    PlayAudio(turn.gained > 0 ? "merge" : "slide");
+    PlayAudio(turn.gained > 0 ? mergeSound : slideSound);
     if (turn.gained > 0) DoAfterDelay(0.1f, Haptic::MediumFeedback);
     if (turn.newHigh) {
-        PlayAudio("new_high", {.delay = 0.35f});
+        PlayAudio(newHighSound, {.delay = 0.35f});
         DoAfterDelay(0.5f, Haptic::HeavyFeedback);
     }
     SetScore(double(round_.score));
@@ -131,9 +203,10 @@ void Z048Controller::OnMoved(const Turn& turn)
 
 void Z048Controller::ConsiderSwipeAnotherDirHint()
 {
-    auto& variant = hintVariants[TryGetAbSetting(SwipeAnotherDirHint).value_or(0)];
-    if (swipeAnotherDirToast_.NumShows() < variant.maxShows)
-        swipeAnotherDirToast_.OnConfusedInputEvent(
+    // The old switch may have turned it on where the newer experiment has no variant.
+    auto& variant = hintVariants[TryGetAbSetting(SwipeAnotherDirHint).value_or(1)];
+    if (swipeAnotherDirToast_->NumShows() < variant.maxShows)
+        swipeAnotherDirToast_->OnConfusedInputEvent(
             {.waitExtraNEventsBeforeConsider = variant.waitExtraEvents});
 }
 
@@ -141,15 +214,15 @@ void Z048Controller::ConsiderSwipeAnotherDirHint()
 
 void Z048Controller::UndoLastMove()
 {
-    swipeToast_.OnCorrectEvent();
+    swipeToast_->OnCorrectEvent();
     if (!round_.lastTurn) {
         ConfusedInput input{.limitForSecondCase = 999999, .limitForSecondCasePerGame = 999999};
         if (round_.hasMoved)
             input.textOverride = "No undo is possible right now, as you just undid the last move already.";
-        return undoNotPossibleToast_.OnConfusedInputEvent(input);
+        return undoNotPossibleToast_->OnConfusedInputEvent(input);
     }
     if (!canTap() || state_ != State::WaitingInput) return;
-    undoNotPossibleToast_.OnCorrectEvent();
+    undoNotPossibleToast_->OnCorrectEvent();
     OnPowerUpButtonClick({
         .button = undoButton,
         .reason = RewardedAdReason::Undo,
@@ -166,7 +239,7 @@ void Z048Controller::DoUndo(const PowerUpUse::Consume& onGaveUndo)
     SetScore(double(round_.score));
     onGaveUndo();
     UpdateUndoButton();
-    PlayAudio("undo");
+    PlayAudio(undoSound);
     state_ = State::Undoing;
     boardView->TakeBack(turn, [this] { state_ = State::WaitingInput; });
 }

@@ -18,6 +18,9 @@ public:
     Ref<BoardView> boardView;
     Ref<PowerButton> undoButton;
     Ref<SwipeDetector> swipeDetector;
+    DifficultyAggressiveness difficultyAggressiveness =
+        DifficultyAggressiveness::Normal;  // without a variant
+    bool playAutomaticallyRandomMoves = false;
 
     void OnStart() override;
     void OnFrame() override;
@@ -33,10 +36,15 @@ private:
     enum class State { WaitingInput, Moving, Undoing };
 
     DifficultyAggressiveness GetAggressiveness() const;
-    void Show(const Round& round);
+    float GetHintDurationOffset() const;
+    void CreateToasts();
+    void OnRestartPopupNo();
+    void CreateLogic();
+    void ResetValues(const Round& round);
 
     void LookForSwipe();
-    void Shift(Vec2i direction);
+    void OnSwipe(Vec2i direction);
+    bool Shift(Vec2i direction);  // whether a tile moves
     void OnMoved(const Turn& turn);
     void ConsiderSwipeAnotherDirHint();
     void DoUndo(const PowerUpUse::Consume& onGaveUndo);
@@ -46,24 +54,11 @@ private:
     std::optional<GameState<StateForDiff>> gameState_;
     std::optional<Z048GameLogic> logic_;
     State state_ = State::WaitingInput;
-    Vec2i nextSwipe_;  // a quick player's swipe waits until the tiles have arrived
     bool touchHasSwiped_ = false;
+    bool showingSwipeAnotherDirToast_ = false;
 
-    SmartToast& swipeToast_ = CreateSmartToast("swipeFinger",
-                                               "**SWIPE** your finger to move all tiles in the desired "
-                                               "direction\n(up, down, left or right).",
-                                               4, {.extendHeight = 10});
-    SmartToast& undoNotPossibleToast_ = CreateSmartToast(
-        "undoNotPossible", "No undo is possible right now, as you haven't made any moves yet!", 5);
-    SmartToast& notDiagonalSwipeToast_ = CreateSmartToast("notDiagonalSwipe",
-                                                          "Swipe your finger left, right, up, or down.\n"
-                                                          "Diagonal swipes don't do anything in this game.",
-                                                          6, {.extendHeight = 10});
-    SmartToast& swipeAnotherDirToast_ =
-        CreateSmartToast("swipeAnotherDir",
-                         "The tiles can't move any further in this direction.\n\n"
-                         "Try swiping in a different direction!",
-                         8, {.extendHeight = 50});
+    SmartToast *swipeToast_ = nullptr, *undoNotPossibleToast_ = nullptr;  // from OnStart on
+    SmartToast *notDiagonalSwipeToast_ = nullptr, *swipeAnotherDirToast_ = nullptr;
 };
 
 }  // namespace lumidor::merge_2048

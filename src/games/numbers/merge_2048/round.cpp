@@ -9,10 +9,7 @@ Round Round::Start(Z048GameLogic& logic, int numUndos)
 {
     Round round;
     round.numUndosRemaining = numUndos;
-    for (int i = 0; i < 2; ++i) {
-        auto tile = logic.PickNewTile(round.board);
-        round.board[tile.cell] = tile.value;
-    }
+    for (int i = 0; i < 2; ++i) PlaceTile(round.board, logic.PickNewTile(round.board));
     round.previousHigh = round.board.HighestTile();
     return round;
 }
@@ -24,7 +21,7 @@ Turn Round::Move(Vec2i direction, Z048GameLogic& logic)
     if (turn.moves.empty()) return turn;
 
     turn.newTile = logic.PickNewTile(board);
-    board[turn.newTile.cell] = turn.newTile.value;
+    PlaceTile(board, turn.newTile);
     score += turn.gained;
     hasMoved = true;
     if (int highest = board.HighestTile(); highest > previousHigh) {

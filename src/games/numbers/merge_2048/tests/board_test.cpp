@@ -62,5 +62,13 @@ TEST(Merge2048Board, ValuesRoomAndEvenLines)
               12 * 38 + 78 + 9 + 9 + 16 + 30);
 }
 
+TEST(Z048Board, IsMirroredAndPrinted)
+{
+    Board board = Board::Of(". . . .  . . . .  . . . .  2 4 . .");
+    EXPECT_EQ(board.ReverseArrX().ArrToString(), "{0,0,4,2},{0,0,0,0},{0,0,0,0},{0,0,0,0}");
+    EXPECT_EQ(board.ReverseArrY(), Board::Of("2 4 . .  . . . .  . . . .  . . . ."));
+    EXPECT_EQ(board.FlipArrXY(), Board::Of(". . . .  . . . .  4 . . .  2 . . ."));
+}
+
 }  // namespace
 }  // namespace lumidor::merge_2048

@@ -110,5 +110,16 @@ TEST(Merge2048Round, RefusesDamagedTexts)
     EXPECT_FALSE(load({{2, 1, 1}, {4, 1, 1}})) << "two on one cell";
 }
 
+TEST(Z048GameLogic, SingleLookAheadPutsAnEightWhereItHelpsOrHurtsMost)
+{
+    Board board = Board::Of("2 4 2 4  4 2 4 2  2 4 2 .  8 . 4 2");
+    auto pick = [&](Difficulty difficulty) {
+        return Z048GameLogic({difficulty, 0, 1, 0, 0, 0, false}, SeededRandom(1)).PickNewTile(board);
+    };
+    EXPECT_EQ(pick(Difficulty::Easy).value, 8);
+    EXPECT_EQ(pick(Difficulty::Easy).cell, (Vec2i{1, 0})) << "beside the other 8";
+    EXPECT_EQ(pick(Difficulty::Hard).cell, (Vec2i{3, 1}));
+}
+
 }  // namespace
 }  // namespace lumidor::merge_2048
