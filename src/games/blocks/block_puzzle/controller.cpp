@@ -8,9 +8,11 @@
 #include "framework/haptic.h"
 #include "gameframework/widgets/popup_words.h"
 #include "games/blocks/block_puzzle/board_view.h"
+#include "games/blocks/block_puzzle/game_over_overlay.h"
 #include "games/blocks/block_puzzle/hand_view.h"
 #include "games/blocks/block_puzzle/pieces.h"
 #include "games/blocks/block_puzzle/saved_game.h"
+#include "games/blocks/block_puzzle/score_controller.h"
 #include "games/blocks/shared/drag_hint.h"
 #include "platform/input/touch.h"
 #include "ui/sound_ascender.h"
@@ -25,8 +27,9 @@ constexpr int clearAnimationRunning = 1;  // a reason why the game takes no inpu
 constexpr std::size_t comboAbove = 9;  // cleared slots
 constexpr Tint comboColor = Palette::leaf;
 
-constexpr double secondsToSeeIt = 2 * Piece::spawnDuration + 1;  // the last pieces grow in meanwhile
-constexpr float secondsBeforeResult = 0.3f;
+constexpr const char *pickPieceSound = "pickup", *returnPieceSound = "return", *dropPieceSound = "drop";
+constexpr const char *normalScoreSound = "line", *comboScoreSound = "combo", *streakScoreSound = "streak";
+constexpr const char* gameOverSound = "game_over";
 
 // From the second clearing drop in a row on.
 constexpr struct {
@@ -62,9 +65,9 @@ void BlockPuzzleController::OnStart()
     TryGameOver();
 }
 
-void BlockPuzzleController::Restart()
+void BlockPuzzleController::RestartGame()
 {
-    gameOver->FadeOut();
+    gameOver->object.SetActive(false);
     hand->Clear();
 
     gameIsFinished_ = false;
@@ -94,12 +97,9 @@ void BlockPuzzleController::FillTrackingInf(Json& inf)
 
 // --- the piece under the finger -----------------------------------------------------------------------
 
-// A touch during the clear animation picks the piece up when it ends.
 void BlockPuzzleController::OnFrame()
 {
-    bool takesEarlyTouches = !std::exchange(couldTap_, canTap());
-    if (canTap())
-        return drags_.CheckForTouch2([this](auto& touch) { return OnTouch(touch); }, takesEarlyTouches);
+    if (canTap()) return drags_.CheckForTouch2([this](auto& touch) { return OnTouch(touch); });
     if (dragged_) PutBack();
     drags_.EndAnyDrag();
 }
@@ -125,7 +125,7 @@ bool BlockPuzzleController::PickUp(Vec2 finger)
 {
     dragged_ = hand->PieceAt(finger);
     if (!dragged_) return false;
-    PlayAudio("pickup");
+    PlayAudio(pickPieceSound);
     dragged_->Lift(finger);
     return true;
 }
@@ -156,7 +156,7 @@ void BlockPuzzleController::EndDrag(std::optional<Vec2i> slot)
 
 void BlockPuzzleController::PutBack()
 {
-    PlayAudio("return");
+    PlayAudio(returnPieceSound);
     dragged_->Return();
     dragged_ = nullptr;
     previousHapticSlotPosition_.reset();
@@ -171,18 +171,20 @@ bool BlockPuzzleController::Place(Vec2i slot)
     hand->Remove(dragged_->holder);
     previousHapticSlotPosition_.reset();
 
+    bool willSpawn =
+        std::ranges::none_of(round_.alivePieces, &Cells::empty) && difficultySetting != Difficulty::Easy;
     if (drop->HasCleared()) {
         Streak(drop->placement.cleared.count(), position);
         Block(clearAnimationRunning);
-        boardView->ScoreAnimation(round_.board, drop->placement, [this] {
+        boardView->ScoreAnimation(round_.board, drop->placement, [this, willSpawn] {
             Unblock(clearAnimationRunning);
-            TryGameOver();
+            TryGameOver(willSpawn);
         });
     } else {
         Haptic::LightFeedback();
-        PlayAudio("drop");
+        PlayAudio(dropPieceSound);
         boardView->Show(round_.board);
-        TryGameOver();
+        TryGameOver(willSpawn);
     }
     hand->Show(round_);
     IncreaseScore(drop->gained);
@@ -194,16 +196,16 @@ void BlockPuzzleController::Streak(std::size_t numCleared, Vec3 piecePosition)
 {
     if (round_.streak < 2 && numCleared <= comboAbove) {
         Haptic::LightFeedback();
-        return PlayAudio("line");
+        return PlayAudio(normalScoreSound);
     }
     Haptic::MediumFeedback();
     if (round_.streak < 2) {
-        PlayAudio("combo");
+        PlayAudio(comboScoreSound);
         streakMessage->Text().Set("Combo!");
         return streakMessage->Flash(piecePosition, comboColor);
     }
     int step = round_.streak - 2;
-    PlayAudio("streak", {.pitch = SoundAscender::GetPitchWithReversal(step)});
+    PlayAudio(streakScoreSound, {.pitch = SoundAscender::GetPitchWithReversal(step)});
     auto& look = streakLooks[std::min(step, int(std::size(streakLooks)) - 1)];
     streakMessage->Text().SetFormatted("{0}x Streak", round_.streak);
     streakMessage->Flash(piecePosition, look.color, look.size);
@@ -211,20 +213,20 @@ void BlockPuzzleController::Streak(std::size_t numCleared, Vec3 piecePosition)
 
 // --- no more moves ------------------------------------------------------------------------------------
 
-void BlockPuzzleController::TryGameOver()
+void BlockPuzzleController::TryGameOver(bool needsToWaitPieceSpawn)
 {
     if (!round_.IsLost()) return;
     gameIsFinished_ = true;
     Save();
-    HideBannerAd();
-    StartRoutine(TryGameOverRoutine());
+    StartRoutine(TryGameOverRoutine(needsToWaitPieceSpawn));
 }
 
-Routine BlockPuzzleController::TryGameOverRoutine()
+Routine BlockPuzzleController::TryGameOverRoutine(bool needsToWaitPieceSpawn)
 {
-    co_await Seconds(secondsToSeeIt);
-    PlayAudio("game_over");
-    gameOver->PopUp(Palette::darkInk);
+    if (needsToWaitPieceSpawn) co_await Seconds(2 * Piece::spawnDuration);
+    HideBannerAd();
+    co_await Seconds(1);
+    PlayAudio(gameOverSound);
     co_await Seconds(1.5);
     auto nothingIsAsked = [this] { return canTap(); };  // the player may have opened a question meanwhile
     co_await Until(nothingIsAsked);
@@ -235,8 +237,10 @@ void BlockPuzzleController::OnExtraLifeAnswer(bool granted)
 {
     PrefixedLogWithTimer log("Blocks.TryGameOverRoutine");
     log.Info(Format("ShowExtraLifePopup callback called - granted={0}", granted));
-    gameOver->FadeOut();
-    if (!granted) return GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, secondsBeforeResult);
+    if (!granted) {
+        StartRoutine(DoEnd());
+        return;
+    }
 
     gameIsFinished_ = false;
     round_.TakeExtraLife(*supply_);
@@ -244,6 +248,20 @@ void BlockPuzzleController::OnExtraLifeAnswer(bool granted)
     hand->Show(round_);
     Save();
     ShowBannerAd();
+}
+
+Routine BlockPuzzleController::DoEnd()
+{
+    co_await gameOver->DoGameOverCommon(difficultySetting);
+    GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
+    co_await Seconds(1);
+    gameOver->object.SetActive(false);
+}
+
+void BlockPuzzleController::ReturnToMenu()
+{
+    bool isWin = scoreController->HasNewRecord() > ScoreType::DAILY;
+    GameFinishedSingle(isWin ? GameFinishedState::SINGLE_WIN : GameFinishedState::SINGLE_GAME_OVER);
 }
 
 // --- for scripts ------------------------------------------------------------------------------------

@@ -11,27 +11,35 @@
 namespace lumidor::block_puzzle {
 
 class BoardView;
+class GameOverOverlay;
 class HandView;
 class Piece;
+class ScoreController;
 
 class BlockPuzzleController : public LevelControllerExt {
 public:
     // Set by the scene.
     Ref<BoardView> boardView;
     Ref<HandView> hand;
-    Ref<PopupWords> streakMessage, gameOver;
+    Ref<PopupWords> streakMessage;
+    Ref<GameOverOverlay> gameOver;
+    Ref<ScoreController> scoreController;
 
     void OnStart() override;
     void OnFrame() override;
     bool CanRestart() override { return true; }
-    void Restart() override;
+    void Restart() override { RestartGame(); }
     void OnResumeYes() override;
     void GameIsAboutToPause() override { drags_.GameIsAboutToPause(); }
     bool HasBanners() override { return true; }
     void FillTrackingInf(Json& inf) override;
     std::string DescribeState() override;
 
+    void
+    ReturnToMenu();  // ends the game: as a win where the record panel has seen more than today's best fall
+
 private:
+    void RestartGame();
     void Show();
 
     // The piece under the finger.
@@ -43,15 +51,15 @@ private:
     void PutBack();
     void Streak(std::size_t numCleared, Vec3 piecePosition);
 
-    void TryGameOver();
-    Routine TryGameOverRoutine();
+    void TryGameOver(bool needsToWaitPieceSpawn = false);
+    Routine TryGameOverRoutine(bool needsToWaitPieceSpawn);
     void OnExtraLifeAnswer(bool granted);
+    Routine DoEnd();
 
     Round round_;
     Random random_{Random::Current().Bits()};  // of its own: no sound or spark changes what is dealt
     std::optional<PieceSupply> supply_;
     bool gameIsFinished_ = false;  // until an extra life or a restart
-    bool couldTap_ = false;        // in the last frame
 
     DragManager drags_;
     Ref<Piece> dragged_;

@@ -4,13 +4,15 @@
 #include "gameframework/widgets/popup_words.h"
 #include "games/blocks/block_puzzle/board_view.h"
 #include "games/blocks/block_puzzle/controller.h"
+#include "games/blocks/block_puzzle/game_over_overlay.h"
 #include "games/blocks/block_puzzle/hand_view.h"
+#include "games/blocks/block_puzzle/score_controller.h"
 #include "games/blocks/block_puzzle/tutorial.h"
 
 namespace lumidor::block_puzzle {
 namespace {
 
-constexpr Vec2 boardAt{0, 183}, handAt{0, -552};
+constexpr Vec2 boardAt{0, 183}, handAt{0, -552}, recordsAt{0, -810};
 
 void BuildScene(SceneObject& game)
 {
@@ -19,8 +21,11 @@ void BuildScene(SceneObject& game)
     controller.boardView = canvas.Add("Board", {.at = boardAt}).With<BoardView>();
     controller.hand = canvas.Add("Hand", {.at = handAt}).With<HandView>();
     controller.streakMessage = canvas.Add("Streak").With<PopupWords>();
-    controller.gameOver = canvas.Add("GameOver", {.at = boardAt}).With<PopupWords>();
-    controller.gameOver->Text().Set("No more space!");
+    controller.gameOver =
+        canvas.Add("GameOver", {.at = boardAt, .size = controller.boardView->object.Size(), .active = false})
+            .With<GameOverOverlay>();
+    controller.scoreController =
+        canvas.Add("Records", {.at = recordsAt, .active = false}).With<ScoreController>();
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/text/format.h"
 #include "framework/tween/tween.h"
 #include "platform/base/palette.h"
 #include "platform/draw/canvas.h"
@@ -100,6 +101,13 @@ void Piece::OnFrame()
     float inAir = std::clamp((object.Scale().x - scaleReduction) / (1 - scaleReduction), 0.f, 1.f);
     shadow_.SetAt(offsetBig * inAir);
     shadow_.Get<Group>()->alpha = std::lerp(colorSmall, colorBig, inAir);
+}
+
+std::string Piece::ToString() const
+{
+    bool locked = state_ != State::Resting, isTapped = state_ == State::Lifted || IsDragging();
+    return Format("[isAvailable:{0}, isDragging:{1}, locked:{2}, isTapped:{3}]", isAvailable_, IsDragging(),
+                  locked, isTapped);
 }
 
 }  // namespace lumidor::block_puzzle

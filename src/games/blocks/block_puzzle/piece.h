@@ -28,6 +28,7 @@ public:
     void Highlight(Vec2i slot, const SlotSet& cleared);  // the blocks that would be cleared if it fell there
 
     void OnFrame() override;
+    std::string ToString() const;  // for logs
 
 private:
     enum class State { Growing, Resting, Lifted, Dragging, Returning };

@@ -3,15 +3,11 @@
 #include <algorithm>
 
 namespace lumidor::block_puzzle {
-namespace {
 
-// The more at once, the better: one line of 9 gives 29, two that cross 89.
 int PointsFor(int numCleared)
 {
     return numCleared * numCleared / 4 + numCleared;
 }
-
-}  // namespace
 
 Round Round::Start(PieceSupply& supply)
 {

@@ -6,6 +6,9 @@
 
 namespace lumidor::block_puzzle {
 
+// The more at once, the better: one line of 9 gives 29, two that cross 89.
+int PointsFor(int numCleared);
+
 // What came of a piece that was dropped.
 struct DropResult {
     Placement placement;

@@ -10,7 +10,7 @@ constexpr float fadeInDuration = 0.1f, scaleDownDuration = 0.28f, landDuration =
 constexpr float landScale = 1.12f;
 constexpr float blockedScaleMultiplier = 0.84f;
 constexpr float ghost = 0.38f;  // opacity of a block that isn't there yet
-constexpr Tint stone = Palette::Pair(0xA9A59C, 0x565B75);
+constexpr Tint stone = Palette::Pair(0xA9A59C, 0x8A8EA8);
 
 struct Style {
     Tint tint;
