@@ -4,6 +4,14 @@
 
 namespace lumidor::sudoku {
 
+std::vector<int> Content::GetCurrentNotes() const
+{
+    std::vector<int> indices;
+    for (int digit = 1; digit <= size; ++digit)
+        if (notes[digit]) indices.push_back(digit - 1);
+    return indices;
+}
+
 Board::Board(const Grid& solution, const Grid& givens)
 {
     for (Vec2i at : allSquares) {
@@ -20,7 +28,7 @@ void Board::SetValue(Vec2i at, int digit)
     (*this)[at].notes.reset();
 }
 
-void Board::ToggleNote(Vec2i at, int digit)
+void Board::SetNote(Vec2i at, int digit)
 {
     (*this)[at].value = 0;
     (*this)[at].notes.flip(digit);
@@ -57,14 +65,19 @@ void Board::RemoveNotesOfValue(Vec2i at, int digit)
 
 int Board::GetIncorrectCellCount() const
 {
-    return int(std::count_if(begin(), end(), [](auto& square) { return !square.IsCorrect(); }));
+    return int(std::count_if(begin(), end(), [](auto& square) { return !square.HasCorrectValue(); }));
+}
+
+int Board::CountEmpty(const House& house) const
+{
+    return int(std::ranges::count_if(house, [this](Vec2i at) { return (*this)[at].value == 0; }));
 }
 
 Digits Board::GetAvailableNumbers() const
 {
     Digits available;
     for (int digit = 1; digit <= size; ++digit) {
-        auto isPlaced = [&](auto& square) { return square.value == digit && square.IsCorrect(); };
+        auto isPlaced = [&](auto& square) { return square.value == digit && square.HasCorrectValue(); };
         available[digit] = std::count_if(begin(), end(), isPlaced) < size;
     }
     return available;
@@ -74,7 +87,8 @@ std::vector<Vec2i> Board::GetCompleted(Vec2i at) const
 {
     std::vector<Vec2i> completed;
     for (auto& house : HousesOf(at)) {
-        if (!std::all_of(house.begin(), house.end(), [&](Vec2i one) { return (*this)[one].IsCorrect(); }))
+        if (!std::all_of(house.begin(), house.end(),
+                         [&](Vec2i one) { return (*this)[one].HasCorrectValue(); }))
             continue;
         for (Vec2i one : house)
             if (std::find(completed.begin(), completed.end(), one) == completed.end())

@@ -11,6 +11,9 @@ namespace lumidor::sudoku {
 struct Content {
     int value = 0;  // 0 when it shows no digit
     Digits notes;
+
+    bool hasActiveNotes() const { return notes.any(); }
+    std::vector<int> GetCurrentNotes() const;  // counted from 0
     friend bool operator==(const Content&, const Content&) = default;
 };
 using Snapshot = Squares<Content>;
@@ -19,8 +22,8 @@ struct Square : Content {
     int correctValue = 0;
     bool isGiven = false;  // shown from the start, never changed
 
-    bool IsCorrect() const { return value == correctValue; }
-    bool IsWrong() const { return value != 0 && !IsCorrect(); }
+    bool HasCorrectValue() const { return value == correctValue; }
+    bool IsWrong() const { return value != 0 && !HasCorrectValue(); }
     friend bool operator==(const Square&, const Square&) = default;
 };
 
@@ -30,8 +33,8 @@ public:
     // Shows the squares whose digit in `givens` is not 0.
     Board(const Grid& solution, const Grid& givens);
 
-    void SetValue(Vec2i at, int digit);    // in place of the notes
-    void ToggleNote(Vec2i at, int digit);  // in place of the digit
+    void SetValue(Vec2i at, int digit);  // in place of the notes
+    void SetNote(Vec2i at, int digit);   // in place of the digit
     void Erase(Vec2i at);
 
     // The digits that no other square of the same row, column or box shows.
@@ -40,6 +43,9 @@ public:
     void RemoveNotesOfValue(Vec2i at, int digit);  // from row, column and box
 
     int GetIncorrectCellCount() const;  // empty ones as well
+    int GetEmptyCellCountInRow(Vec2i at) const { return CountEmpty(GetRow(at)); }
+    int GetEmptyCellCountInColumn(Vec2i at) const { return CountEmpty(GetColumn(at)); }
+    int GetEmptyCellCountIn3x3(Vec2i at) const { return CountEmpty(Get3x3(at)); }
     bool IsFinished() const { return GetIncorrectCellCount() == 0; }
     Digits GetAvailableNumbers() const;  // those of which fewer than nine stand in their place
     // The squares of the row, column and box of `at` that are solved completely, each square once.
@@ -50,6 +56,9 @@ public:
 
     // As it looks, for scripts: rows from the top, "." for an empty square, "!" behind a wrong digit.
     std::string ToString() const;
+
+private:
+    int CountEmpty(const House& house) const;
 };
 
 }  // namespace lumidor::sudoku

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "platform/widgets/local_point.h"
-
 namespace lumidor::sudoku {
 namespace {
 
@@ -52,22 +50,24 @@ BoardView::BoardView() : sparks_(*this, BuildSparks)
     AddLines(object);
     for (Vec2i at : allSquares) {
         cells_[at] = &object.Add(NameOf(at), {.at = PlaceOf(at)}).With<Cell>();
-        cells_[at]->onTouch = [this](auto& event) { OnTouch(event); };
+        cells_[at]->onClick = [this, at] {
+            if (onSelect) onSelect(at);
+        };
     }
 }
 
 void BoardView::Show(const Round& round)
 {
-    selected_ = round.selected;
-    int digit = selected_ ? round.board[*selected_].value : 0;
+    auto selectedCell = round.selected;
+    int digit = selectedCell ? round.board[*selectedCell].value : 0;
     for (Vec2i at : allSquares) {
         auto& square = round.board[at];
         auto state = CellState::Plain;
-        if (at == selected_)
+        if (at == selectedCell)
             state = CellState::Selected;
         else if (digit != 0 && square.value == digit)
             state = CellState::Focused;
-        else if (selected_ && IsRelated(at, *selected_))
+        else if (selectedCell && IsRelated(at, *selectedCell))
             state = CellState::Highlighted;
         cells_[at]->Show(square, state, digit);
     }
@@ -78,21 +78,13 @@ void BoardView::Deal()
     for (Vec2i at : allSquares) cells_[at]->Appear(dealDelay * float(at.x + size - at.y));
 }
 
-void BoardView::OnTouch(const PointerEvent& event)
-{
-    Vec2 place = LocalPoint(object, event) / Cell::pitch + Vec2{size / 2.f, size / 2.f};
-    Vec2i at{int(std::floor(place.x)), int(std::floor(place.y))};
-    bool isOnBoard = std::clamp(at.x, 0, size - 1) == at.x && std::clamp(at.y, 0, size - 1) == at.y;
-    if (isOnBoard && at != selected_ && onSelect) onSelect(at);
-}
-
 void BoardView::CreateParticle(Vec2i at)
 {
     cells_[at]->Flash();
     sparks_.PlayEffect({.at = cells_[at]->object.Position(), .autoDestroyAfter = 1});
 }
 
-void BoardView::Ripple(Vec2i from, std::vector<Vec2i> squares)
+void BoardView::Animate(Vec2i from, std::vector<Vec2i> squares)
 {
     StartRoutine(AnimateRoutine(from, std::move(squares)));
 }

@@ -1,4 +1,4 @@
-// The board on the screen. A finger that slides over it takes the selection along.
+// The board on the screen.
 #pragma once
 #include <functional>
 
@@ -22,15 +22,13 @@ public:
     // The small effect on a square, as for a digit that completes nothing.
     void CreateParticle(Vec2i at);
     // The same on all these, in rings around the first one.
-    void Ripple(Vec2i from, std::vector<Vec2i> squares);
+    void Animate(Vec2i from, std::vector<Vec2i> squares);
 
 private:
-    void OnTouch(const PointerEvent& event);
     Routine AnimateRoutine(Vec2i from, std::vector<Vec2i> squares);
 
     Squares<Cell*> cells_;
     ParticleSystemPool sparks_;
-    std::optional<Vec2i> selected_;
 };
 
 }  // namespace lumidor::sudoku

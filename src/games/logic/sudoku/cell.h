@@ -15,12 +15,12 @@ namespace lumidor::sudoku {
 // How a square relates to the selected one.
 enum class CellState { Plain, Highlighted, Focused, Selected };  // Focused: shows the same digit
 
-class Cell : public Component, public PressHandler, public DragHandler {
+class Cell : public Component, public PressHandler {
 public:
     static constexpr float pitch = 108;
     static constexpr Tint ownDigit = Palette::Pair(0x8B5FD3, 0xA886E4);  // of the player; givens are ink
 
-    std::function<void(const PointerEvent&)> onTouch;  // pressed, or a finger that was slides on
+    std::function<void()> onClick;  // as soon as it is pressed
 
     Cell();
     // Notes equal to `focusedDigit` stand out.
@@ -29,8 +29,7 @@ public:
     void Flash();              // for a moment, as a reward
     void Shake();              // "no"
 
-    void OnPointerDown(const PointerEvent& event) override { onTouch(event); }
-    void OnDrag(const PointerEvent& event) override { onTouch(event); }
+    void OnPointerDown(const PointerEvent&) override { onClick(); }
 
 private:
     void ShowColors(const Square& square, CellState state);

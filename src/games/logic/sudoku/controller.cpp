@@ -24,11 +24,13 @@ namespace {
 
 enum Experiment { HelpWithNotes };
 
-constexpr Round::Range extraGivenEasy{14, 18}, extraGivenMedium{7, 10}, extraGivenHard{0, 3};
+constexpr Round::Range extraGivenEasy{14, 18}, extraGivenMedium{2, 4}, extraGivenHard{0, 0};
 constexpr float delayHint = 0.25f;  // from the effect to the digit
-constexpr float secondsToSeeTheLoss = 0.7f;
 constexpr double wrongActionTrippleHapticsInterval = 0.2;
 constexpr std::int64_t slowDeal = 1000;  // ms
+
+constexpr const char *setValueSound = "right", *setWrongValueSound = "error", *setNotesSound = "note";
+constexpr const char *animationSound = "line", *loseSound = "lose", *winSound = "win";
 
 }  // namespace
 
@@ -104,7 +106,7 @@ void SudokuController::SetValue(int digit)
     if (entry == Round::Entry::Nothing) return;
     Refresh();
     switch (entry) {
-        case Round::Entry::Note: PlayAudio("note"); break;
+        case Round::Entry::Note: PlayAudio(setNotesSound); break;
         case Round::Entry::Right:
             Haptic::LightFeedback();
             OnRight();
@@ -119,19 +121,24 @@ void SudokuController::OnRight()
 {
     Vec2i at = *round_.selected;
     int digit = round_.board[at].value;
-    PlayAudio("right", {.pitch = SoundAscender::GetPentatonicPitch(digit - 1, 0)});  // each has its own note
+    PlayAudio(setValueSound,
+              {.pitch = SoundAscender::GetPentatonicPitch(digit - 1, 0)});  // each has its own note
     if (!round_.board.GetAvailableNumbers()[digit]) numbers->PlayCompleteParticle(digit);
     if (round_.board.IsFinished()) return HandleGameFinished();
+    TryAnimate(at);
+}
 
+void SudokuController::TryAnimate(Vec2i at)
+{
     auto completed = round_.board.GetCompleted(at);
     if (completed.empty()) return board->CreateParticle(at);
-    PlayAudio("line");
-    board->Ripple(at, std::move(completed));
+    PlayAudio(animationSound);
+    board->Animate(at, std::move(completed));
 }
 
 void SudokuController::OnWrong()
 {
-    PlayAudio("error");
+    PlayAudio(setWrongValueSound);
     board->Shake(*round_.selected);
     StartRoutine(PerformWrongActionTrippleHaptics());
     if (round_.lives < 0) OfferLife();
@@ -152,11 +159,14 @@ void SudokuController::HandleGameFinished()
     UpdateStats(true);
     round_.selected.reset();
     Refresh();
-    PlayAudio("win");
-    winAnimation->Animate(*board, [this] {
-        PlayAudio("win");
-        GameFinishedSingle(GameFinishedState::SINGLE_WIN);
-    });
+    PlayAudio(winSound);
+    winAnimation->Animate(*board, [this] { EndGame(); });
+}
+
+void SudokuController::EndGame()
+{
+    PlayAudio(winSound);
+    GameFinishedSingle(GameFinishedState::SINGLE_WIN);
 }
 
 void SudokuController::OnFrame()
@@ -170,7 +180,7 @@ void SudokuController::OnFrame()
 
 void SudokuController::OfferLife()
 {
-    PlayAudio("lose");
+    PlayAudio(loseSound);
     gameIsFinished_ = true;
     UpdateStats(false);
     auto decide = [this](bool gotLife) {
@@ -178,11 +188,7 @@ void SudokuController::OfferLife()
         SetCanTap(false);
         GameOverFail();
     };
-    SetCanTap(false);
-    DoAfterDelay(secondsToSeeTheLoss, [this, decide] {
-        SetCanTap(true);
-        ShowExtraLifePopup(decide, {buttons->hint});
-    });
+    ShowExtraLifePopup(decide, {buttons->hint});
 }
 
 void SudokuController::GetLife()
@@ -228,22 +234,24 @@ void SudokuController::Hint()
     OnPowerUpButtonClick({
         .button = buttons->hint,
         .reason = RewardedAdReason::Hint,
-        .givePowerUp = [this](auto onGaveHint) { GiveHint(onGaveHint); },
+        .givePowerUp = [this](auto onGaveHint) { StartRoutine(HintRoutine(onGaveHint)); },
+        .adjustNumberOfHints =
+            [](int v) { Log::Info(Format("adjustNumberOfHints callback called - ignoring - v:{0}", v)); },
     });
 }
 
-void SudokuController::GiveHint(const PowerUpUse::Consume& onGaveHint)
+Routine SudokuController::HintRoutine(PowerUpUse::Consume onGaveHint)
 {
     SetCanTap(false);
     PlayAudio("hint");
     board->CreateParticle(*round_.selected);
-    DoAfterDelay(delayHint, [this, onGaveHint] {
-        round_.Reveal();
-        onGaveHint();
-        Refresh();
-        SetCanTap(true);
-        OnRight();
-    });
+    co_await Seconds(delayHint);
+    round_.Reveal();
+    onGaveHint();
+    Refresh();
+    SetCanTap(true);
+    OnRight();
+    Save();
 }
 
 // --- statistics -------------------------------------------------------------------------------------

@@ -26,11 +26,6 @@ public:
     void OnFrame() override;
     bool CanRestart() override { return true; }
     void Restart() override;
-    bool GameHasDoneSomething() override
-    {
-        return !round_.moves.empty() || round_.lives < Round::livesAtStart;
-    }
-    bool CanCloseRightNow() override { return !gameIsFinished_; }  // the result comes first
     std::string DescribeState() override;
 
     // What the player touches.
@@ -40,18 +35,21 @@ public:
     void Undo();
     void SetNotes();
     void Hint();
+    void Exit() { gameView()->Exit(); }
 
 private:
     void Setup();
     void Refresh();
 
     void OnRight();
+    void TryAnimate(Vec2i at);
     void OnWrong();
     Routine PerformWrongActionTrippleHaptics();
     void OfferLife();
     void GetLife();
-    void GiveHint(const PowerUpUse::Consume& onGaveHint);
+    Routine HintRoutine(PowerUpUse::Consume onGaveHint);
     void HandleGameFinished();
+    void EndGame();
 
     void UpdateStats(bool succeeded);
     void UndoStatsFail();

@@ -65,12 +65,24 @@ constexpr std::array<House, 3> HousesOf(Vec2i at)
     }
     return houses;
 }
+constexpr House GetRow(Vec2i at)
+{
+    return HousesOf(at)[0];
+}
+constexpr House GetColumn(Vec2i at)
+{
+    return HousesOf(at)[1];
+}
+constexpr House Get3x3(Vec2i at)
+{
+    return HousesOf(at)[2];
+}
 constexpr auto allHouses = [] {
     std::array<House, 3 * size> all{};
     for (int i = 0; i < size; ++i) {
-        all[i] = HousesOf({0, i})[0];
-        all[size + i] = HousesOf({i, 0})[1];
-        all[2 * size + i] = HousesOf(Vec2i{i / boxSize, i % boxSize} * boxSize)[2];
+        all[i] = GetRow({0, i});
+        all[size + i] = GetColumn({i, 0});
+        all[2 * size + i] = Get3x3(Vec2i{i / boxSize, i % boxSize} * boxSize);
     }
     return all;
 }();

@@ -4,18 +4,25 @@
 #include "games/logic/sudoku/sudoku_list.h"
 
 namespace lumidor::sudoku {
+namespace {
 
-Round Round::Deal(const SudokuPuzzle& puzzle, Range extraGivens, Random& random)
+void AddGivens(Grid& givens, const Grid& solution, Round::Range extraGivens, Random& random)
 {
-    Grid solution = SudokuList::BitsToGrid(puzzle.solution), givens = solution;
-    SudokuList::ApplyGivens(givens, puzzle.given);
-
     std::vector<Vec2i> holes;
     for (Vec2i at : allSquares)
         if (givens[at] == 0) holes.push_back(at);
     Shuffle(holes, random);
     int extra = std::min(random.Int(extraGivens.min, extraGivens.max + 1), int(holes.size()));
     for (int i = 0; i < extra; ++i) givens[holes[i]] = solution[holes[i]];
+}
+
+}  // namespace
+
+Round Round::Deal(const SudokuPuzzle& puzzle, Range extraGivens, Random& random)
+{
+    Grid solution = SudokuList::BitsToGrid(puzzle.solution), givens = solution;
+    SudokuList::ApplyGivens(givens, puzzle.given);
+    AddGivens(givens, solution, extraGivens, random);
 
     Round round;
     round.board = Board(solution, givens);
@@ -38,7 +45,7 @@ Round::Entry Round::SetValue(int digit)
     if (!CanSolve()) return Entry::Nothing;
     Remember();
     if (isInNotesMode) {
-        board.ToggleNote(*selected, digit);
+        board.SetNote(*selected, digit);
         return Entry::Note;
     }
     if (digit == board[*selected].correctValue) {

@@ -31,7 +31,7 @@ public:
 
     void Select(Vec2i at);  // another square leaves notes mode
     // Whether the selected square still waits for its digit. Only then it takes digits, notes and hints.
-    bool CanSolve() const { return selected && !board[*selected].IsCorrect(); }
+    bool CanSolve() const { return selected && !board[*selected].HasCorrectValue(); }
     bool CanErase() const;
     bool CanUndo() const { return !moves.empty() && !board.IsFinished(); }
 

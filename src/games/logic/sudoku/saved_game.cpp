@@ -28,18 +28,12 @@ void ReadSize(Base64Reader& r)
     Checked(r.ReadInt(4), size, size);
 }
 
-// Notes are counted from 0.
 void Write(Base64Writer& w, const Content& content)
 {
-    w.Add(content.notes.any());
-    if (content.notes.none()) {
-        w.Add(1, 4);
-        w.Add(content.value, 4);
-        return;
-    }
-    w.Add(content.notes.count(), 4);
-    for (int digit = 1; digit <= size; ++digit)
-        if (content.notes[digit]) w.Add(digit - 1, 4);
+    auto values = content.hasActiveNotes() ? content.GetCurrentNotes() : std::vector{content.value};
+    w.Add(content.hasActiveNotes());
+    w.Add(values.size(), 4);
+    for (int value : values) w.Add(value, 4);
 }
 
 Content ReadContent(Base64Reader& r)

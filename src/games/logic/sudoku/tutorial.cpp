@@ -90,7 +90,7 @@ public:
         Show();
         Vec2i at = *round_.selected;
         if (entry == Round::Entry::Wrong) board_.Shake(at);
-        if (entry == Round::Entry::Right) board_.Ripple(at, round_.board.GetCompleted(at));
+        if (entry == Round::Entry::Right) board_.Animate(at, round_.board.GetCompleted(at));
     }
 
 private:
@@ -143,9 +143,7 @@ void BuildTutorial(SceneObject& area)
     tutorial.Wait(0.6);
     tapDigit(6);
 
-    tutorial.Page("Not sure yet?", "Notes keep in mind what is possible.").Start([&game] {
-        game.Start(true);
-    });
+    tutorial.Page("Not sure yet?", "Note the digits that could fit.").Start([&game] { game.Start(true); });
     tapSquare({3, 3});
     tutorial.Call([&game] { game.LookCloser(); }).Wait(zoomTime);
     tutorial.Press(notesAt).Call([&game] { game.SetNotes(); }).Lift();

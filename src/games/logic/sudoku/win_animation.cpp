@@ -27,7 +27,8 @@ WinAnimation::Path WinAnimation::Spiral()
         square = at;
         at += direction;
         if (++steps < leg) continue;
-        direction = {-direction.y, direction.x};
+        Vec2 turned = Rotate(direction, 90);
+        direction = {int(std::lround(turned.x)), int(std::lround(turned.y))};
         steps = 0;
         if (++legsOfThisLength == 2) ++leg, legsOfThisLength = 0;
     }
@@ -36,7 +37,7 @@ WinAnimation::Path WinAnimation::Spiral()
 
 void WinAnimation::Animate(BoardView& board, std::function<void()> onEnd)
 {
-    if (std::exchange(isDone_, true)) return;
+    if (std::exchange(animated_, true)) return;
     Path path = Random::Current().Value() < 0.5f ? Spiral() : Snake();
     StartRoutine(AnimateCo(board, path, std::move(onEnd)));
 }
@@ -55,7 +56,7 @@ Routine WinAnimation::AnimateCo(Ref<BoardView> board, Path path, std::function<v
 
 void WinAnimation::OnRestart()
 {
-    isDone_ = false;
+    animated_ = false;
 }
 
 }  // namespace lumidor::sudoku

@@ -17,11 +17,12 @@ public:
 
     static Path Spiral();  // from the middle outwards
     static Path Snake();   // up one column and down the next
+    static Vec2 Rotate(Vec2 vec, float angle) { return vec.Normalized().Rotated(angle); }  // degrees
 
 private:
     Routine AnimateCo(Ref<BoardView> board, Path path, std::function<void()> onEnd);
 
-    bool isDone_ = false;
+    bool animated_ = false;
 };
 
 }  // namespace lumidor::sudoku

@@ -60,6 +60,11 @@ private:
     std::vector<Vec2i> empty_;
 };
 
+bool UsedIn(const Grid& grid, const House& house, int value)
+{
+    return std::ranges::any_of(house, [&](Vec2i at) { return grid[at] == value; });
+}
+
 }  // namespace
 
 int HoleGenerator::CountSolutions(const Grid& cells)
@@ -69,12 +74,23 @@ int HoleGenerator::CountSolutions(const Grid& cells)
 
 bool HoleGenerator::IsSafe(const Grid& grid, Vec2i at, int value)
 {
-    Vec2i box = BoxOrigin(at);
-    for (int i = 0; i < size; ++i)
-        if (grid[{i, at.y}] == value || grid[{at.x, i}] == value ||
-            grid[{box.x + i / boxSize, box.y + i % boxSize}] == value)
-            return false;
-    return true;
+    return !UsedInRow(grid, at.x, value) && !UsedInCol(grid, at.y, value) &&
+           !UsedInBox(grid, BoxOrigin(at), value);
+}
+
+bool HoleGenerator::UsedInRow(const Grid& grid, int row, int value)
+{
+    return UsedIn(grid, GetColumn({row, 0}), value);
+}
+
+bool HoleGenerator::UsedInCol(const Grid& grid, int col, int value)
+{
+    return UsedIn(grid, GetRow({0, col}), value);
+}
+
+bool HoleGenerator::UsedInBox(const Grid& grid, Vec2i boxStart, int value)
+{
+    return UsedIn(grid, Get3x3(boxStart), value);
 }
 
 bool HoleGenerator::TryClear(Grid& grid, std::span<const Vec2i> positions)

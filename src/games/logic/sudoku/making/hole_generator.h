@@ -21,6 +21,10 @@ public:
 
     static int CountSolutions(const Grid& cells);               // 0, 1, or 2 for two and more
     static bool IsSafe(const Grid& grid, Vec2i at, int value);  // no other in its row, column or box
+    // Here a row is what shares its x, and a column what shares its y.
+    static bool UsedInRow(const Grid& grid, int row, int value);
+    static bool UsedInCol(const Grid& grid, int col, int value);
+    static bool UsedInBox(const Grid& grid, Vec2i boxStart, int value);
 
 private:
     static bool TryClear(Grid& grid, std::span<const Vec2i> positions);

@@ -5,6 +5,7 @@
 #include "gameframework/tokens/token_manager.h"
 #include "games/logic/sudoku/grid.h"
 #include "games/logic/sudoku/making/reasoning.h"
+#include "games/logic/sudoku/sudoku_timeline_script.h"
 #include "games/logic/sudoku/win_animation.h"
 
 namespace lumidor::sudoku {
@@ -53,10 +54,10 @@ TEST_F(SudokuGame, IsSolvedByTapsAndGoesOnWithTheNextPuzzle)
     for (auto [at, digit] : Missing()) Enter(at, digit);
     EXPECT_FALSE(Game().canTap()) << "the board celebrates";
     app->RunFor(4);
-    EXPECT_TRUE(Sees("Next game"));
+    EXPECT_TRUE(Sees("New game"));
     EXPECT_EQ(Solved(), "Puzzles solved:1 Percentage success:100%");
 
-    TapOn("Next game");
+    TapOn("New game");
     app->RunFor(1);
     EXPECT_TRUE(Game().canTap());
     EXPECT_GT(Missing().size(), 30u);
@@ -78,19 +79,22 @@ TEST_F(SudokuGame, AnotherLifeTakesTheFailureBack)
     EXPECT_EQ(Shown()[at], digit);
 }
 
-// The finger may come down beside the square that is meant.
-TEST_F(SudokuGame, TheSelectionFollowsASlidingFinger)
+TEST_F(SudokuGame, TimelineScriptGoesBackToAStep)
 {
-    Input::Press(0, CanvasToScreen({108, 384}));
-    app->RunFor(0.1);
-    EXPECT_THAT(Game().DescribeState(), testing::HasSubstr("selected A9"));
-    Input::Move(0, CanvasToScreen({216, 492}));
-    app->RunFor(0.1);
-    EXPECT_THAT(Game().DescribeState(), testing::HasSubstr("selected B8"));
-    Input::Move(0, CanvasToScreen({540, 1700}));
-    Input::Lift(0);
-    app->RunFor(0.1);
-    EXPECT_THAT(Game().DescribeState(), testing::HasSubstr("selected B8")) << "it left the board";
+    auto& timeline =
+        Game().object.With<Timeline>(Film{.seconds = 9, .markers = {{6, "c"}, {0, "a"}, {3, "b"}}});
+    Game().object.With<SudokuTimelineScript>(timeline).loop(1);
+    EXPECT_TRUE(timeline.IsPlaying());
+    EXPECT_EQ(timeline.TimeAt(), 3);
+}
+
+TEST(SudokuBoard, CountsEmptySquaresAroundOne)
+{
+    Grid givens = GridOf("12....... 3........ ......... 4........ 5");
+    Board board(givens, givens);
+    EXPECT_EQ(board.GetEmptyCellCountInRow({0, 8}), 7);
+    EXPECT_EQ(board.GetEmptyCellCountInColumn({0, 8}), 5);
+    EXPECT_EQ(board.GetEmptyCellCountIn3x3({0, 8}), 6);
 }
 
 TEST(SudokuWinAnimation, VisitsEverySquareStepByStep)

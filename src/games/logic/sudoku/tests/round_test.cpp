@@ -94,7 +94,7 @@ TEST(SudokuRound, UndoBringsBackTheBoardButNoLife)
 
     round.isInNotesMode = true;
     round.Reveal();
-    EXPECT_TRUE(round.board[topLeft].IsCorrect());
+    EXPECT_TRUE(round.board[topLeft].HasCorrectValue());
     EXPECT_FALSE(round.isInNotesMode);
     round.Undo();
     EXPECT_EQ(round.board, withNotes);
