@@ -4,6 +4,24 @@
 
 namespace lumidor::tic_tac_toe {
 
+bool Tripletta::IsVinto(const Board& board, TipoTris mark) const
+{
+    return std::ranges::all_of(celle, [&](int cell) { return board[cell] == mark; });
+}
+
+std::optional<int> Tripletta::PuoVincere(const Board& board, TipoTris mark) const
+{
+    auto contenuto = [&](int cell) { return board[cell]; };
+    auto empty = std::ranges::find(celle, TipoTris::VUOTO, contenuto);
+    if (empty == celle.end() || std::ranges::count(celle, mark, contenuto) != 2) return {};
+    return *empty;
+}
+
+std::optional<int> Tripletta::PuoBloccare(const Board& board, TipoTris mark) const
+{
+    return PuoVincere(board, mark == TipoTris::X ? TipoTris::O : TipoTris::X);
+}
+
 int Board::CountEmpty() const
 {
     return int(std::count(cells.begin(), cells.end(), TipoTris::VUOTO));
@@ -11,22 +29,36 @@ int Board::CountEmpty() const
 
 std::optional<int> Board::ControllaSeVinto(TipoTris mark) const
 {
-    auto line = std::find_if(allLines.begin(), allLines.end(), [&](const Tripletta& line) {
-        return std::all_of(line.begin(), line.end(), [&](int cell) { return (*this)[cell] == mark; });
-    });
-    if (line == allLines.end()) return {};
-    return int(line - allLines.begin());
+    for (int line = 0; line < std::ssize(tripletteDaControllare); ++line)
+        if (tripletteDaControllare[line].IsVinto(*this, mark)) return line;
+    return {};
 }
 
-std::optional<int> Board::FindThird(TipoTris mark) const
+bool Board::BotCanPlayOnCenterAtTheStart() const
 {
-    for (auto& line : allLines) {
-        auto empty = std::find_if(line.begin(), line.end(), [&](int cell) { return (*this)[cell] != mark; });
-        if (empty == line.end() || (*this)[*empty] != TipoTris::VUOTO) continue;
-        auto marks = std::count_if(line.begin(), line.end(), [&](int cell) { return (*this)[cell] == mark; });
-        if (marks == 2) return *empty;
-    }
+    return CountEmpty() >= numCells - 1 && cells[centre] == TipoTris::VUOTO;
+}
+
+std::optional<int> Board::ControllaSePuoiVincereCPU() const
+{
+    for (auto& line : tripletteDaControllare)
+        if (auto cell = line.PuoVincere(*this, TipoTris::O)) return cell;
     return {};
+}
+
+std::optional<int> Board::ControllaSePuoiBloccare() const
+{
+    for (auto& line : tripletteDaControllare)
+        if (auto cell = line.PuoBloccare(*this, TipoTris::O)) return cell;
+    return {};
+}
+
+int Board::MettilaDoveVuoi(Random& random) const
+{
+    if (IsGrigliaPiena()) return -1;
+    int skip = random.Int(0, CountEmpty()), cell = 0;
+    while (cells[cell] != TipoTris::VUOTO || skip-- > 0) ++cell;
+    return cell;
 }
 
 std::string Board::ToString() const
@@ -51,16 +83,12 @@ Board Board::Of(std::string_view text)
 
 int ChooseCell(const Board& board, float botDifficulty, Random& random)
 {
-    int empty = board.CountEmpty();
-    bool isStart = empty >= Board::numCells - 1;
-    if (isStart && board[Board::centre] == TipoTris::VUOTO) return Board::centre;
-    if (random.Value() < botDifficulty)
-        for (auto mark : {TipoTris::O, TipoTris::X})  // prefers winning to blocking
-            if (auto cell = board.FindThird(mark)) return *cell;
-
-    int skip = random.Int(0, empty), cell = 0;
-    while (board[cell] != TipoTris::VUOTO || skip-- > 0) ++cell;
-    return cell;
+    if (board.BotCanPlayOnCenterAtTheStart()) return Board::centre;
+    if (random.Value() < botDifficulty) {
+        if (auto cell = board.ControllaSePuoiVincereCPU()) return *cell;
+        if (auto cell = board.ControllaSePuoiBloccare()) return *cell;
+    }
+    return board.MettilaDoveVuoi(random);
 }
 
 }  // namespace lumidor::tic_tac_toe

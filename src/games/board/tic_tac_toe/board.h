@@ -13,10 +13,19 @@ namespace lumidor::tic_tac_toe {
 
 LUMIDOR_ENUM(TipoTris, VUOTO, X, O);  // what a cell holds; VUOTO is nothing
 
-// The eight lines of three cells. Cells are numbered row by row from the upper left.
-using Tripletta = std::array<int, 3>;
-inline constexpr std::array<Tripletta, 8> allLines{
-    {{0, 1, 2}, {3, 4, 5}, {6, 7, 8}, {0, 3, 6}, {1, 4, 7}, {2, 5, 8}, {0, 4, 8}, {2, 4, 6}}};
+struct Board;
+
+// A line of three cells. Cells are numbered row by row from the upper left.
+struct Tripletta {
+    std::array<int, 3> celle;
+
+    bool IsVinto(const Board& board, TipoTris mark) const;  // all three hold the mark
+    // The empty cell with which this mark completes the line, and the one with which it stops the other.
+    std::optional<int> PuoVincere(const Board& board, TipoTris mark) const;
+    std::optional<int> PuoBloccare(const Board& board, TipoTris mark) const;
+};
+inline constexpr Tripletta tripletteDaControllare[]{{{0, 1, 2}}, {{3, 4, 5}}, {{6, 7, 8}}, {{0, 3, 6}},
+                                                    {{1, 4, 7}}, {{2, 5, 8}}, {{0, 4, 8}}, {{2, 4, 6}}};
 
 struct Board {
     static constexpr int numCells = 9, centre = 4;
@@ -29,8 +38,13 @@ struct Board {
     bool IsGrigliaPiena() const { return CountEmpty() == 0; }  // the grid is full
     // Checks for a win: the first line that holds three of these marks.
     std::optional<int> ControllaSeVinto(TipoTris mark) const;
-    // The empty cell of the first line that holds two of them.
-    std::optional<int> FindThird(TipoTris mark) const;
+    bool ControllaSePareggio() const { return IsGrigliaPiena(); }  // where nobody has won, it is a draw
+
+    // What the computer, which plays O, looks for.
+    bool BotCanPlayOnCenterAtTheStart() const;
+    std::optional<int> ControllaSePuoiVincereCPU() const;  // a cell that wins
+    std::optional<int> ControllaSePuoiBloccare() const;    // one that stops X
+    int MettilaDoveVuoi(Random& random) const;             // any empty one; -1 when there is none
 
     // As it looks: "X . O" for each row.
     std::string ToString() const;

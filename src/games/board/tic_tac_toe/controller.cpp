@@ -8,14 +8,34 @@ namespace {
 constexpr float tempoAttesa = 1;  // seconds that the computer thinks
 constexpr float tapsComeBackAfter = tempoAttesa / 2.5f;
 constexpr float secondsOfClearing = 1.1f;
-constexpr float secondsBeforeResult = 1;
+constexpr float secondsBeforeResult = 1, secondsAfterTimeout = 1.5f;
+constexpr Vec2 turnDelayRange{1, 3};  // in place of tempoAttesa in the Online mode
+
+constexpr const char *suonoSegno = "mark", *suonoRigaBianca = "line";
 
 }  // namespace
+
+void ControllerTris::OnStart()
+{
+    LevelControllerExt::OnStart();
+    if (playingOnlineMode()) {
+        gameView()->PrepareTurnTimer();
+        gameView()->PlaceUIScoreAtTopCenter();
+        gameView()->PlaceUIExitAtBottomCenter();
+        DrawBotDifficulty();  // once for the whole game
+    }
+    if (isVsComputer) ShowBannerAd();
+}
+
+void ControllerTris::DrawBotDifficulty()
+{
+    Vec2 interval = GetDifficultyInterval();
+    botDifficulty_ = Random::Current().Float(interval.x, interval.y);
+}
 
 void ControllerTris::Initialize()
 {
     LevelControllerExt::Initialize();
-    if (isVsComputer) ShowBannerAd();
     turno_ = gameView()->GetNextStartingPlayer();
     ShowTurn(turno_, 0.5f);
     BeginTurn(0);
@@ -24,10 +44,19 @@ void ControllerTris::Initialize()
 void ControllerTris::BeginTurn(float secondsUntilTap)
 {
     SetCanTap(false);
+    if (playingOnlineMode())
+        gameView()->StartTurnTimer(turno_, turnDuration, [this] { TurnTimerCompleted(); });
     if (cpuIsPlaying())
         TurnoCPU();
     else
         DoAfterDelay(secondsUntilTap, [this] { SetCanTap(true); });
+}
+
+void ControllerTris::TurnTimerCompleted()
+{
+    SetCanTap(false);
+    StopThinking();
+    GameFinished(PlayerMethods::Invert(turno_), secondsAfterTimeout);
 }
 
 void ControllerTris::OnTap(int cell)
@@ -37,12 +66,15 @@ void ControllerTris::OnTap(int cell)
 
 void ControllerTris::TurnoCPU()
 {
-    Vec2 interval = GetDifficultyInterval();
-    float botDifficulty = Random::Current().Float(interval.x, interval.y);
+    if (!playingOnlineMode()) DrawBotDifficulty();
+    float wait =
+        playingOnlineMode() ? Random::Current().Float(turnDelayRange.x, turnDelayRange.y) : tempoAttesa;
+    auto search = [board = board_, chance = botDifficulty_](Random& random) {
+        return ChooseCell(board, chance, random);
+    };
     Think(
-        [board = board_, botDifficulty](Random& random) { return ChooseCell(board, botDifficulty, random); },
-        [this] { return board_.FirstFreeCell(); }, [this](int cell) { RiempiCella(cell); },
-        {.atLeast = tempoAttesa});
+        search, [this] { return board_.FirstFreeCell(); }, [this](int cell) { RiempiCella(cell); },
+        {.atLeast = wait});
 }
 
 void ControllerTris::RiempiCella(int cell)
@@ -51,11 +83,12 @@ void ControllerTris::RiempiCella(int cell)
     SetCanTap(false);
     board_[cell] = Mark();
     griglia->PutMark(cell, Mark());
-    PlayAudio("mark", {.pitch = turno_ == Player::RED ? 1 : 1.2f, .volume = 0.5f});
+    if (playingOnlineMode()) gameView()->StopTurnTimer();
+    PlayAudio(suonoSegno, {.pitch = turno_ == Player::RED ? 1 : 1.2f, .volume = 0.5f, .channel = 3});
 
     if (auto line = board_.ControllaSeVinto(Mark()))
         VittoriaTris(*line);
-    else if (board_.IsGrigliaPiena())
+    else if (board_.ControllaSePareggio())
         Resetta();
     else
         CambiaTurno();
@@ -64,7 +97,7 @@ void ControllerTris::RiempiCella(int cell)
 void ControllerTris::VittoriaTris(int line)
 {
     IncreasePlayerScore(turno_, 1, {.callVictoryCallbackAutomatically = false});
-    PlayAudio("line");
+    PlayAudio(suonoRigaBianca);
     griglia->ShowLine(line);
     GameFinished(secondsBeforeResult);
 }

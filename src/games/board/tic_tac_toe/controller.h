@@ -9,7 +9,9 @@ class ControllerTris : public LevelControllerExt {
 public:
     Ref<GridView> griglia;  // the grid; set by the scene
 
+    void OnStart() override;
     void Initialize() override;
+    void TurnTimerCompleted() override;
     void OnTap(int cell);
     std::string DescribeState() override;
 
@@ -17,6 +19,7 @@ private:
     bool cpuIsPlaying() const { return IsComputer(turno_); }
     TipoTris Mark() const { return turno_ == Player::RED ? TipoTris::X : TipoTris::O; }
 
+    void DrawBotDifficulty();
     void BeginTurn(float secondsUntilTap);
     void RiempiCella(int cell);   // puts the mark of the side to move
     void VittoriaTris(int line);  // that side has won
@@ -26,6 +29,7 @@ private:
 
     Board board_;
     Player turno_ = Player::RED;  // the side to move; RED plays X, BLUE plays O
+    float botDifficulty_ = 0;
 };
 
 }  // namespace lumidor::tic_tac_toe

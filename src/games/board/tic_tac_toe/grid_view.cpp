@@ -74,7 +74,7 @@ void GridView::PutMark(int cell, TipoTris mark)
 
 void GridView::ShowLine(int line)
 {
-    auto& cells = allLines[line];
+    auto& cells = tripletteDaControllare[line].celle;
     Vec2 way = PlaceOf(cells[2]) - PlaceOf(cells[0]);
     auto& strip = object.Add("Line", {.at = PlaceOf(cells[1]),
                                       .size = {way.Length() + 200, 30},

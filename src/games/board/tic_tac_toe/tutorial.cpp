@@ -25,7 +25,7 @@ void BuildTutorial(SceneObject& area)
     auto put = [&grid](int cell, TipoTris mark) { return [&grid, cell, mark] { grid.PutMark(cell, mark); }; };
     TutorialBuilder tutorial(area);
 
-    tutorial.Page("Three in a row win.", "Across, down or diagonally.")
+    tutorial.Page("Three in a row wins.", "Across, down or diagonally.")
         .Start(show("X . O  O X .  . . ."))
         .Wait(0.4)
         .Press(PlaceOf(8))
@@ -34,7 +34,7 @@ void BuildTutorial(SceneObject& area)
         .Call([&grid] { grid.ShowLine(6); })
         .Wait(1);
     tutorial.Page("Two in a row? Stop them!", "Put your mark into the third square.")
-        .Start(show("O . X  O X .  . . ."))
+        .Start(show("O . .  O X .  . . X"))
         .Wait(0.4)
         .Press(PlaceOf(6))
         .Call(put(6, TipoTris::X))

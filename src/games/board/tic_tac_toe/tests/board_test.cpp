@@ -59,8 +59,8 @@ bool PersonWins(Vec2 difficulty, int seed)
         TipoTris mark = isPersonsTurn ? TipoTris::X : TipoTris::O;
         int cell;
         if (isPersonsTurn) {
-            auto third = board.FindThird(TipoTris::X);
-            if (!third) third = board.FindThird(TipoTris::O);
+            auto third = board.ControllaSePuoiBloccare();
+            if (!third) third = board.ControllaSePuoiVincereCPU();
             cell = third ? *third : ChooseCell(board, 0, random);
         } else {
             cell = ChooseCell(board, random.Float(difficulty.x, difficulty.y), random);
