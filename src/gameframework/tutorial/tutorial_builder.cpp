@@ -12,14 +12,24 @@ namespace {
 constexpr double shortestPage = 3, pauseAtEnd = 1;
 constexpr double nearly = 0.01;  // a moment before the next page
 constexpr float pressedScale = 0.88f;
+constexpr float handLength = 260, captionTop = -316;
 
 // Its tip stands at the place of the object.
 SceneObject& AddFinger(SceneObject& area)
 {
     auto& finger = area.Add("Finger");
     finger.With<Group>(0.f);
-    finger.Add("Hand", {.size = {192, 260}, .turn = 12, .pivot = {0.5f, 0.97f}}).With<Image>("shell/finger");
+    finger.Add("Hand", {.size = {192, handLength}, .pivot = {0.5f, 0.97f}}).With<Image>("shell/finger");
     return finger;
+}
+
+// Near the caption the hand comes from the side that has more room, so that it doesn't cover the words.
+void PutFinger(SceneObject& finger, Vec2 at, bool isFromTheLeft)
+{
+    constexpr float upright = 12, sideways = 120;  // degrees
+    float share = std::acos(std::clamp((at.y - captionTop) / handLength, 0.f, 1.f)) / (pi / 2);
+    finger.SetAt(at);
+    finger.SetEuler({0, 0, std::lerp(upright, isFromTheLeft ? -sideways : sideways, share)});
 }
 
 }  // namespace
@@ -87,10 +97,10 @@ TutorialBuilder& TutorialBuilder::Play(double seconds, std::function<void(float)
 
 TutorialBuilder& TutorialBuilder::Press(Vec2 at)
 {
-    fingerAt_ = at;
+    fingerAt_ = pressedAt_ = at;
     Play(0.3, [finger = finger_, at](float share) {
         finger->SetLast();
-        finger->SetAt(at + Vec2{50, -70} * (1 - Ease::OutCubic.At(share)));
+        PutFinger(*finger, at + Vec2{50, -40} * (1 - Ease::OutCubic.At(share)), at.x > 0);
         finger->SetScale(1);
         finger->Get<Group>()->alpha = share;
     });
@@ -101,8 +111,8 @@ TutorialBuilder& TutorialBuilder::Press(Vec2 at)
 TutorialBuilder& TutorialBuilder::MoveTo(Vec2 at, double seconds)
 {
     Vec2 from = std::exchange(fingerAt_, at);
-    return Play(seconds, [finger = finger_, from, at](float share) {
-        finger->SetAt(Lerp(from, at, Ease::InOutCubic.At(share)));
+    return Play(seconds, [finger = finger_, from, at, isFromTheLeft = pressedAt_.x > 0](float share) {
+        PutFinger(*finger, Lerp(from, at, Ease::InOutCubic.At(share)), isFromTheLeft);
     });
 }
 

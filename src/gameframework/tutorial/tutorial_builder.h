@@ -55,7 +55,7 @@ private:
     SceneObject& area_;
     Timeline& timeline_;
     Ref<SceneObject> finger_;
-    Vec2 fingerAt_;
+    Vec2 fingerAt_, pressedAt_;
     double start_ = 0, now_ = 0;  // of the last page
     std::size_t goingBack_ = 0;   // the signal at its end
 };
