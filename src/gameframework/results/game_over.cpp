@@ -38,8 +38,10 @@ void GameOver::ShowSubtitle()
         subtitle_->SetFormatted("Game over · {0}", difficulty);
     else if (kind_ == Kind::WithScore)
         subtitle_->Set("Game over");
-    else if (seconds > 0 && isNamed)
+    else if (seconds >= 60 && isNamed)
         subtitle_->SetFormatted("{0} · {1} min {2} s", difficulty, seconds / 60, seconds % 60);
+    else if (seconds > 0 && isNamed)
+        subtitle_->SetFormatted("{0} · {1} s", difficulty, seconds);
     else
         subtitle_->Set(difficulty.baseLocString);
 }

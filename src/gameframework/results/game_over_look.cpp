@@ -51,7 +51,7 @@ void GameOver::BuildSuccess(ResultScreen& screen)
     subtitle_ = screen.Subtitle("", 945);
     AddValues(screen, 1155);
     AddReport(screen);
-    AddButtons(screen, "Next game", 1445);
+    AddButtons(screen, "New game", 1445);
 }
 
 void GameOver::BuildFail(ResultScreen& screen)

@@ -34,8 +34,8 @@ TEST_F(Shown, TheFirstChoiceCounts)
     auto& end = screen.With<GameOver>(GameOver::Kind::Success);
     end.Show({.id = "PUZZLE"}, Difficulty::Easy, [&](bool playAgain) { choices.push_back(playAgain); });
     app->RunFor(0.5);
-    TapOn("Next game");
-    TapOn("Next game");
+    TapOn("New game");
+    TapOn("New game");
     TapOn("Back to games");
     EXPECT_THAT(choices, ElementsAre(true));
 }

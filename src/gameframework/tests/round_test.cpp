@@ -122,7 +122,7 @@ TEST_F(Rounds, NeverStopAStepOfTheHost)
     game().GameOverSuccess(1);
     game().StopAllRoutines();
     app->RunFor(3);
-    TapOn("Next game");
+    TapOn("New game");
 }
 
 TEST_F(Rounds, ComputerPlaysItsLastThoughtAfterItsTimeAndNotBehindAQuestion)

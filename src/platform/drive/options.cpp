@@ -105,7 +105,7 @@ Options Options::Parse(const std::vector<std::string>& words)
 
 const char* Options::Help()
 {
-    return R"(lumidor: fifty small games for five quiet minutes
+    return R"(lumidor: 45 small games for five quiet minutes
 
   --game ID          starts this game at once, such as 59_SUDOKU
   --list             prints the id and the title of every game

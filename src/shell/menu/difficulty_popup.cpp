@@ -28,6 +28,7 @@
 namespace lumidor {
 namespace {
 
+constexpr Tint unsetStar = Palette::Pair(0xD5CFC2, 0x6A6E88);
 constexpr float buttonGap = 18;
 
 // Whether the game explains itself before it is played for the first time.
@@ -116,7 +117,7 @@ void GameDifficultyPopupView::AddFavouriteButton()
 {
     auto& button =
         Page().Add("Favourite", {.at = {-120, -126}, .size = {120, 120}, .anchor = Anchors::TopRight});
-    star_ = button.Add("Star", {.size = {84, 84}}).With<Image>("star", Palette::line);
+    star_ = button.Add("Star", {.size = {84, 84}}).With<Image>("star", unsetStar);
     addEffect_ = button.Add("Effect").With<Particles>(
         Burst{.count = 14, .picture = "star", .tints = {Palette::honey}, .size = 26, .speed = 420});
     addEffect_->playsAtOnce = false;
@@ -133,7 +134,7 @@ void GameDifficultyPopupView::UpdateGameInfo(const GameInfo& gameInfo)
     for (auto& button : {playButton_, playButtonLevels_})
         button->object.Get<Shape>()->tint = gameInfo.gameColor;
     helpButton_->object.SetActive(gameInfo.HasTutorial());
-    star_->tint = Favourites::IsFavourite(gameInfo.id) ? Palette::honey : Palette::line;
+    star_->tint = Favourites::IsFavourite(gameInfo.id) ? Palette::honey : unsetStar;
     UpdateDescriptionText();
     OnDifficultyChanged();
 }
@@ -254,7 +255,7 @@ void GameDifficultyPopupView::OnAddFavouriteButtonClicked()
     DifficultyHints::NoteDone("numTimesFavourited");
     if (Favourites::IsFavourite(gameInfo_->id)) {
         Favourites::RemoveFavourite(gameInfo_->id);
-        star_->tint = Palette::line;
+        star_->tint = unsetStar;
         Haptic::LightFeedback();
     } else {
         Favourites::AddFavourite(gameInfo_->id);

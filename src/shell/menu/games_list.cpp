@@ -289,7 +289,7 @@ void GamesListPopupView::ShowHouseAdForProduct(HouseAdPopupView::Product product
 void GamesListPopupView::Share()
 {
     SharedTracking::TrackShare();
-    std::string text = LocalizedString("Some fifty small games, all in one calm place.").GetLocalized();
+    std::string text = LocalizedString("45 small games, all in one calm place.").GetLocalized();
     text += "\n" + ServiceSettings::Current().storePage;
     ApplicationUtil::OpenURL("mailto:?subject=Lumidor&body=" + PercentEncoded(text));
 }

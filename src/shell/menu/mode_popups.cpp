@@ -14,13 +14,12 @@ namespace lumidor {
 GameModeAndDifficultyPopupView::GameModeAndDifficultyPopupView() : GameDifficultyPopupView(OwnLayout())
 {
     AddGameHead(469);
-    auto& card = AddCard(Page(), "Against the computer", {.at = {0, 34}, .size = {900, 740}});
+    auto& card = AddCard(Page(), "Against the bot", {.at = {0, 34}, .size = {900, 740}});
     auto& slider = AddSlider(card, 66, 40);
     auto& face = card.Add("Face", {.at = {-324, 248}, .size = {136, 136}}).With<DifficultyFace>(68.f);
     slider.SetFace(face);
     TextStyle style{.size = 50, .weight = Weight::Bold, .align = Align::Left};
-    card.Add("Title", {.at = {96, 279}, .size = {636, 66}})
-        .With<LocalizedRichText>("Against the computer", style);
+    card.Add("Title", {.at = {96, 279}, .size = {636, 66}}).With<LocalizedRichText>("Against the bot", style);
     slider.AddName(card.Add("Name", {.at = {96, 216}, .size = {636, 66}}), style);
     AddPlayButton(card, {.at = {0, -221}, .size = {700, 150}});
 
@@ -59,10 +58,9 @@ GameModePopupView::GameModePopupView()
 {
     AddCloseButton();
     head_ = Page().Add("Game", {.at = {0, 200}}).With<GameHead>();
-    AddButton(
-        Page(),
-        {.text = "Against the computer", .onTap = [this] { OnPlayVsComputerClicked(); }, .icon = "robot"},
-        {.at = {0, -20}, .size = {900, 170}});
+    AddButton(Page(),
+              {.text = "Against the bot", .onTap = [this] { OnPlayVsComputerClicked(); }, .icon = "robot"},
+              {.at = {0, -20}, .size = {900, 170}});
     AddButton(
         Page(),
         {.text = "Play with a friend", .onTap = [this] { OnPlayVsFriendButtonClicked(); }, .icon = "friends"},

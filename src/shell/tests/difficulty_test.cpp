@@ -116,7 +116,7 @@ TEST_F(DifficultyPopup, ComesAfterTheModesWhereTheMenuKeepsThemApart)
 {
     MainView::Instance()->useCombinedModeAndDifficultyPopup = false;
     for (auto [button, opens] : {std::pair{"Two", "GameModePopupView"},
-                                 {"Against the computer", "GameDifficultyPopupView"},
+                                 {"Against the bot", "GameDifficultyPopupView"},
                                  {"Close", "GameModePopupView"}}) {
         Do(std::string("tap \"") + button + "\"");
         Do("step 1");

@@ -93,7 +93,7 @@ TEST_F(GamesList, ShowsTokensToThoseWhoKnowThem)
 TEST_F(GamesList, IsSharedByMail)
 {
     Popup<GamesListPopupView>().Share();
-    EXPECT_THAT(LastOpenedAddress(), StartsWith("mailto:?subject=Lumidor&body=Some%20fifty"));
+    EXPECT_THAT(LastOpenedAddress(), StartsWith("mailto:?subject=Lumidor&body=45%20small"));
 }
 
 }  // namespace

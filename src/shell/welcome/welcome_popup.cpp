@@ -71,7 +71,7 @@ void WelcomePopupView::AddSheet(SceneObject& edge)
     };
     TextStyle soft{.size = 48, .tint = Palette::softInk, .wraps = true};
     addText("Welcome!", 122, 130, {.size = 108, .weight = Weight::Bold});
-    addText("Some fifty small games,\nall in one calm place.", 260, 130, soft);
+    addText("45 small games,\nall in one calm place.", 260, 130, soft);
     soft.size = 44;
     soft.lineHeight = 1.5f;
     addText(

@@ -75,7 +75,7 @@ TEST_F(Freecell, AnOutsideSolutionPlayedByTouchesWins)
     app->RunFor(15);
     EXPECT_EQ(Reported(), "Boards solved:1 Percentage success:100%");
 
-    TapOn("Next game");
+    TapOn("New game");
     WaitUntilPlayable();
     app->RunFor(3);
     ExpectShown(GetRound().table);

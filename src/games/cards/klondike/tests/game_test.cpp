@@ -48,7 +48,7 @@ TEST_P(KlondikeAtEachDifficulty, TheOfferedDealIsWonByTouchesAndFinishesByItself
     app->RunFor(9);
     EXPECT_TRUE(GetRound().table.AllAreHome());
 
-    TapOn("Next game");
+    TapOn("New game");
     WaitUntilPlayable();
     EXPECT_EQ(std::pair(GetRound().score, GetRound().numMoves), std::pair(0, 0));
     ExpectShown(GetRound().table);

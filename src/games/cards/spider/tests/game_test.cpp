@@ -72,7 +72,7 @@ TEST_F(Spider, TheOfferedDealIsWonByTouches)
     app->RunFor(4);
     EXPECT_FALSE(Preferences::Current().Has("SpiderSolitaire_Save_Easy_True"));
 
-    TapOn("Next game");
+    TapOn("New game");
     WaitUntilPlayable();
     Settle();
     ExpectColumnsShown();

@@ -64,7 +64,7 @@ TEST_F(MinesweeperGame, IsWonByTapsAndGivesAHintEveryFourthWin)
               std::tuple(1, 2, 5));
     EXPECT_EQ(won.boardState.NumFlags(), 14);
 
-    TapOn("Next game");
+    TapOn("New game");
     app->RunFor(1);
     EXPECT_EQ(Stored().boardState, Minefield::Covered(9, 10));
     EXPECT_EQ(Stored().totalFails, 0);
