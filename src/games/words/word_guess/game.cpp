@@ -3,11 +3,11 @@
 #include "framework/button.h"
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/power_button.h"
+#include "games/words/shared/key_effects.h"
 #include "games/words/word_guess/board_view.h"
 #include "games/words/word_guess/controller.h"
 #include "games/words/word_guess/submit_button.h"
 #include "games/words/word_guess/tutorial.h"
-#include "platform/draw/particles.h"
 #include "ui/keyboard.h"
 
 namespace lumidor::word_guess {
@@ -27,18 +27,6 @@ public:
     }
 };
 
-void BuildHintEffect(SceneObject& effect)
-{
-    effect.With<Particles>(Burst{.count = 8,
-                                 .picture = "dot",
-                                 .tints = {Palette::softInk.WithAlpha(0.6f)},
-                                 .seconds = 0.4f,
-                                 .size = 20,
-                                 .speed = 260,
-                                 .gravity = -300,
-                                 .area = {60, 90}});
-}
-
 void BuildScene(SceneObject& game)
 {
     auto& canvas = MakeStage(game).canvas;
@@ -57,7 +45,7 @@ void BuildScene(SceneObject& game)
                                            {.at = {283, buttonLine}, .anchor = Anchors::Bottom},
                                            [&controller] { controller.OnHintClick(); });
     controller.keyboard = AddKeyboard(canvas, {.at = {0, keyboardLine}, .anchor = Anchors::Bottom});
-    controller.keyboard->hintEffect = BuildHintEffect;
+    controller.keyboard->hintEffect = BuildStruckKeyEffect;
 }
 
 }  // namespace
