@@ -63,6 +63,12 @@ public:
         return item;
     }
 
+    // Makes one free object, unless there are so many in all. Once a frame, it spreads the cost of many.
+    void GrowTowards(int size)
+    {
+        if (int(entries_.size()) < size) Destroy(Make(parent_));
+    }
+
     void Destroy(T& item)
     {
         Entry* entry = Find(item);
