@@ -22,6 +22,13 @@ void CardPartyCardController::OnCreate()
     for (auto* pile : object.FindAll<cards::CardPile<CpCard>>()) pile->Initialize(*cardAnimator_);
 }
 
+// The deal needs many cards at once and a reclaim most of the deck, which are too many to build in one frame.
+void CardPartyCardController::OnFrame()
+{
+    constexpr int nearlyEmpty = 8, numDealt = 33, deckSize = 108;
+    cardPool_.GrowTowards(drawPile->CardCount() < nearlyEmpty ? deckSize : numDealt);
+}
+
 cards::CardPile<CpCard>* CardPartyCardController::SceneHandByPlayerId(CpPlayerId id) const
 {
     if (id.Index == 0) return userHand.get();

@@ -29,6 +29,7 @@ public:
     SceneObject* TouchableAt(Vec3 worldPoint) const;  // a card that may be played, or a part of the draw pile
 
     void OnCreate() override;
+    void OnFrame() override;
 
 private:
     void ClearTable();

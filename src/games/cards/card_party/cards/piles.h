@@ -59,6 +59,7 @@ public:
     static constexpr const char* stackName = "DrawPileCard";  // how the names of its touchable parts begin
 
     CardPartyDrawPile();
+    int CardCount() const { return cardCount_; }
     void SetCardCount(int count);
     SceneObject* PartAt(Vec3 worldPoint) const;  // an empty pile can be touched too
 
