@@ -1,4 +1,4 @@
-// Sends the timeline on its object back to the start of a tutorial step.
+// Sends a timeline back to the start of a tutorial step.
 #pragma once
 #include "platform/motion/timeline.h"
 
