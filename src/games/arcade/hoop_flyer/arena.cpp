@@ -6,6 +6,7 @@ namespace lumidor::hoop_flyer {
 namespace {
 
 constexpr float wallHeight = 5.6f;  // of the open roof; the floor lies as far below
+constexpr float wallDefaultOffsetY = 0;
 constexpr float cameraSize = 7.1f, cameraHeight = 0.55f, cameraTargetOffset = 1.9f;
 constexpr float backgroundColorTime = 1, wallShade = 0.28f;
 
@@ -25,7 +26,7 @@ constexpr HoopFlyerBackgroundColor backgroundColors[] = {
 
 }  // namespace
 
-Arena::Arena(Camera& camera, SceneObject& ball)
+Arena::Arena(Camera& camera, SceneObject& ball, WTouchable& sky)
     : camera_(camera),
       swishShaker_(object.Add("SwishShaker").With<Shaker>(Vec3{0.15f, 0.15f})),
       wallShrinkingShaker_(swishShaker_.object.Add("WallShaker").With<Shaker>(Vec3{0.03f, 0.03f})),
@@ -33,12 +34,12 @@ Arena::Arena(Camera& camera, SceneObject& ball)
       wallRoof_(AddWall("Roof", 180, ball))
 {
     auto& rig = wallShrinkingShaker_.object.Add("Rig", {.at = {0, cameraHeight}});
-    rig.With<hoops::CameraController>().SetTarget(ball, cameraTargetOffset);
+    cameraController = rig.With<hoops::CameraController>(sky);
+    cameraController->SetTarget(0, ball, cameraTargetOffset);
     camera.object.SetParent(rig, Keep::Local);
     camera.size = cameraSize;
-    landscape_ =
-        rig.Add("Landscape").With<hoops::HoopFlyerParallax>(firstSky, -wallHeight - cameraHeight, 3.f);
-    MoveWalls(0);
+    landscape_ = rig.With<hoops::Countryside>(firstSky, -wallHeight - cameraHeight, 3.f);
+    MoveWalls(wallDefaultOffsetY);
 }
 
 SceneObject& Arena::AddWall(const char* name, float turn, SceneObject& ball)
@@ -105,16 +106,15 @@ void Arena::StayShrink(Course& course)
 void Arena::MoveWallsBack(Course& course)
 {
     course.OnWallsOpening();
-    SlideWalls(0, course.Now(course.configs.ShrinkingWallsTime)).SetOnComplete([&course] {
-        course.OnWallsOpen();
-    });
+    SlideWalls(wallDefaultOffsetY, course.Now(course.configs.ShrinkingWallsTime))
+        .SetOnComplete([this, &course] { StopShrink(course); });
 }
 
 void Arena::ResetWalls(Course& course)
 {
     wallStep_.Cancel();
     StopShaking();
-    if (wallOffset_ != 0) MoveWallsBack(course);
+    if (wallOffset_ != wallDefaultOffsetY) MoveWallsBack(course);
 }
 
 }  // namespace lumidor::hoop_flyer

@@ -2,6 +2,7 @@
 #pragma once
 #include "framework/behaviours/shaker.h"
 #include "games/arcade/hoop_flyer/course.h"
+#include "games/arcade/shared/hoops/landscape.h"
 #include "games/arcade/shared/hoops/scenery.h"
 #include "platform/base/palette.h"
 #include "platform/draw/camera.h"
@@ -12,7 +13,9 @@ constexpr Tint firstSky = Palette::Pair(0x2A9DB5, 0x17505F);
 
 class Arena : public Component {
 public:
-    Arena(Camera& camera, SceneObject& ball);
+    Arena(Camera& camera, SceneObject& ball, WTouchable& sky);
+
+    Ref<hoops::CameraController> cameraController;
 
     void UpdateBackground(std::int64_t score);
     void ShakeForSwish() { swishShaker_.OneShot(0.6f, 0.25f); }
@@ -26,11 +29,12 @@ private:
     void MoveWalls(float offset);
     void StayShrink(Course& course);
     void MoveWallsBack(Course& course);
+    void StopShrink(Course& course) { course.OnWallsOpen(); }
 
     Camera& camera_;
     Shaker &swishShaker_, &wallShrinkingShaker_;
     SceneObject &wallFloor_, &wallRoof_;
-    Ref<hoops::HoopFlyerParallax> landscape_;
+    Ref<hoops::Countryside> landscape_;
     Tween wallStep_;
     float wallOffset_ = 0;
     int backgroundId_ = 0;

@@ -8,22 +8,24 @@ namespace {
 
 constexpr int invincibleBlinkAmount = 16;
 
-struct SwishLook {
-    Tint ball, trail;
-    float trailSeconds;
-};
-constexpr SwishLook swishLooks[] = {
-    {Palette::coral, Palette::white.WithAlpha(0.3f), 0.45f},
-    {Color::Hex(0xF5853F), Palette::white.WithAlpha(0.65f), 0.6f},
-    {Color::Hex(0xFFD447), Palette::honey.WithAlpha(0.85f), 0.8f},
-};
+constexpr Tint defaultBallColor = Palette::coral, swishBallColor1 = Color::Hex(0xF5853F),
+               swishBallColor2 = Color::Hex(0xFFD447);
+
+Trail& AddSwishTrail(SceneObject& ball, Tint tint, float seconds)
+{
+    auto& trail = ball.Add("SwishTrail").With<Trail>(tint, 0.6f, seconds);
+    trail.order = hoops::Wake;
+    return trail;
+}
 
 }  // namespace
 
 HoopFlyerBall::HoopFlyerBall()
-    : WingedBall(gravityScale, Palette::coral, Color{0, 0, 0, 0.2f}),
+    : WingedBall(gravityScale, defaultBallColor, Color{0, 0, 0, 0.2f}),
       shield_(AddPicture(upright_, "shield", hoops::Ball).object),
-      shieldLost_(AddPicture(upright_, "shield", hoops::Ball, Palette::white.WithAlpha(0.3f)).object)
+      shieldLost_(AddPicture(upright_, "shield", hoops::Ball, Palette::white.WithAlpha(0.3f)).object),
+      swishTrail1_(AddSwishTrail(object, Palette::white.WithAlpha(0.5f), 0.6f)),
+      swishTrail2_(AddSwishTrail(object, Palette::honey.WithAlpha(0.85f), 0.8f))
 {}
 
 void HoopFlyerBall::Init(Vec2 speed, float size)
@@ -35,10 +37,11 @@ void HoopFlyerBall::Init(Vec2 speed, float size)
 void HoopFlyerBall::ResetBall()
 {
     WingedBall::ResetBall();
-    isDefeated_ = false;
+    isDefeatd_ = false;
     EnableShield(false);
     EndInvincibility();
     SwishEffect(1);
+    for (auto* trail : {&swishTrail1_, &swishTrail2_}) trail->Clear();
     PlaySpawnAnimation();
 }
 
@@ -52,6 +55,11 @@ void HoopFlyerBall::LostShield()
 {
     EnableShield(false);
     shieldLost_.SetActive(true);
+    BlinkBallSprite();
+}
+
+void HoopFlyerBall::BlinkBallSprite()
+{
     GameTween::Cancel(shieldLost_);
     GameTween::Value(shieldLost_, 0.f, float(invincibleBlinkAmount), invincibleTime)
         .SetCurve(Ease::Linear)
@@ -67,21 +75,28 @@ void HoopFlyerBall::EndInvincibility()
 
 void HoopFlyerBall::ShowSprite(bool shown)
 {
-    for (auto* part : {&look_, &shade_.object, &wings_.object}) part->SetActive(shown);
+    for (auto* part : {&look_, &shadowRenderer_.object, &wings_.object}) part->SetActive(shown);
 }
 
 void HoopFlyerBall::SwishEffect(int level)
 {
-    auto& look = swishLooks[std::min(level, 3) - 1];
-    sprite_.tint = look.ball;
-    trail.tint = look.trail;
-    trail.seconds = look.trailSeconds;
+    swishLevel_ = std::min(level, 3);
+    SetSwishEffect(swishLevel_ == 1   ? defaultBallColor
+                   : swishLevel_ == 2 ? swishBallColor1
+                                      : swishBallColor2);
+}
+
+void HoopFlyerBall::SetSwishEffect(Tint color)
+{
+    sprite_.tint = color;
+    swishTrail1_.emitting = swishLevel_ == 2;
+    swishTrail2_.emitting = swishLevel_ == 3;
 }
 
 void HoopFlyerBall::OnDefeat()
 {
-    if (isDefeated_) return;
-    isDefeated_ = true;
+    if (isDefeatd_) return;
+    isDefeatd_ = true;
     rigidbody_.drag = 1;
     wings_.FallOff(*object.Parent());
 }

@@ -13,9 +13,10 @@ public:
     void Init(Vec2 speed, float size);
     void ResetBall();
     void Jump();
-    Vec2 JumpVelocity() const { return speed_ * 0.75f; }
+    Vec2 JumpSize() const { return speed_; }
+    Vec2 JumpVelocity() const { return JumpSize() * 0.75f; }
     void EnableShield(bool enable) { shield_.SetActive(enable); }
-    bool HasShield() const { return shield_.IsActiveSelf(); }
+    bool HasShiled() const { return shield_.IsActiveSelf(); }
     void LostShield();
     bool IsInvincible() const { return shieldLost_.IsActiveSelf(); }
     void SwishEffect(int level);
@@ -28,12 +29,16 @@ public:
     std::function<void()> onWallLimitHit;
 
 private:
+    void SetSwishEffect(Tint color);
+    void BlinkBallSprite();
     void ShowSprite(bool shown);
     void EndInvincibility();
 
     SceneObject &shield_, &shieldLost_;
+    Trail &swishTrail1_, &swishTrail2_;
+    int swishLevel_ = 1;
     Vec2 speed_;
-    bool isDefeated_ = false;
+    bool isDefeatd_ = false;
 };
 
 }  // namespace lumidor::hoop_flyer

@@ -11,6 +11,9 @@ using Effects = hoops::HoopFlyerParticlesManager;
 
 constexpr hoops::BallData ballConfigs{.Speed = {{{3, 7}, {3.5f, 7}, {4, 7}}}};
 constexpr float showGameOverDelay = 1.2f;
+constexpr const char *audioSwish = "hoop_swish", *audioShield = "shield", *audioRingHit = "hoop_rim",
+                     *audioLevelEnds = "crash";
+const LevelControllerExt::Clips audioJumps{"hoop_flap", {"hoop_flap", 1, 0.9f}, {"hoop_flap", 1, 1.1f}};
 
 }  // namespace
 
@@ -20,7 +23,7 @@ void HoopFlyerController::OnStart()
     ActivateRestartButton();
     int difficulty = SelectByDifficulty(0, 1, 2);
     ball->Init(ballConfigs.Speed[difficulty], ballConfigs.Size);
-    course_.emplace(DifficultyConfig(difficulty), Random::Current());
+    course_.emplace(DifficultyConfig(difficulty), courseRandom_.emplace(Random::Current().Bits()));
     StartGame(false);
 }
 
@@ -48,33 +51,63 @@ void HoopFlyerController::StartGame(bool extraLife)
     arena->ResetWalls(*course_);
     for (auto& hoop : rings) SpawnHoop(*hoop);
     arena->UpdateBackground(GetScore());
-    labels->ShowFailed(false);
     ShowBannerAd();
 }
 
 void HoopFlyerController::SpawnHoop(HoopFlyerHoop& hoop)
 {
-    auto plan = course_->Next(ball->HasShield());
+    auto plan = course_->Next(ball->HasShiled());
     hoop.Spawn(plan);
     hoop.EnableFireEffect(swishMultiplier_ != 1);
     if (plan.closesWalls && !isGameOver_) arena->StartShrinkWalls(*course_);
 }
 
-void HoopFlyerController::Tap()
+bool HoopFlyerController::CheckInputs()
 {
-    if (!canTap() || isGameOver_ || isHeld_) return;
+    if (!CanTapNow()) return false;
     isWaitingForStart_ = false;
     ball->Jump();
-    effects->SpawnParticle(Effects::JumpParticle, ball->Position(), ball->VelocityAngle());
-    PlayAudio(Clips{"hoop_flap", {"hoop_flap", 1, 0.9f}, {"hoop_flap", 1, 1.1f}});
+    SpawnJumpParticle(ball->Position());
+    PlayAudio(audioJumps);
+    return true;
 }
 
 void HoopFlyerController::SetSwishMultiplier(int multiplier)
 {
     swishMultiplier_ = multiplier;
-    for (auto& hoop : rings) hoop->EnableFireEffect(multiplier > 1);
+    EnableFireHoops(multiplier > 1);
     ball->SwishEffect(multiplier);
-    labels->ShowCombo(multiplier);
+    UpdateUI();
+}
+
+void HoopFlyerController::EnableFireHoops(bool enable)
+{
+    for (auto& hoop : rings) hoop->EnableFireEffect(enable);
+}
+
+void HoopFlyerController::StopHoops()
+{
+    for (auto& hoop : rings)
+        if (hoop) hoop->StopMoving();
+}
+
+void HoopFlyerController::UpdateUI()
+{
+    labels->ShowFailed(false);
+    labels->ShowCombo(swishMultiplier_);
+}
+
+void HoopFlyerController::SpawnJumpParticle(Vec2 position)
+{
+    effects->SpawnParticle(Effects::JumpParticle, position, ball->VelocityAngle());
+}
+
+void HoopFlyerController::SpawnScoreParticle(const HoopFlyerHoop& hoop, int swishMultiplier)
+{
+    auto effect = swishMultiplier > 2    ? Effects::PowerSwishParticle
+                  : swishMultiplier == 2 ? Effects::SwishParticle
+                                         : Effects::ScoreParticle;
+    effects->SpawnParticle(effect, hoop.Position(), hoop.Angle());
 }
 
 void HoopFlyerController::OnPointDone(HoopFlyerHoop& hoop, bool isSwish, bool addShield)
@@ -83,21 +116,17 @@ void HoopFlyerController::OnPointDone(HoopFlyerHoop& hoop, bool isSwish, bool ad
     if (addShield) {
         labels->FlashShield();
         ball->EnableShield(true);
-        PlayAudio("shield");
+        PlayAudio(audioShield);
     }
     SetSwishMultiplier(isSwish ? swishMultiplier_ + 1 : 1);
     if (isSwish) {
-        PlayAudio("hoop_swish");
+        PlayAudio(audioSwish);
         Haptic::HeavyFeedback();
     }
-    bool isPowerSwish = swishMultiplier_ > 2;
-    if (isPowerSwish) arena->ShakeForSwish();
+    if (swishMultiplier_ > 2) arena->ShakeForSwish();
     IncreaseScore(swishMultiplier_);
     arena->UpdateBackground(GetScore());
-    auto effect = isPowerSwish ? Effects::PowerSwishParticle
-                  : isSwish    ? Effects::SwishParticle
-                               : Effects::ScoreParticle;
-    effects->SpawnParticle(effect, hoop.Position(), hoop.Angle());
+    SpawnScoreParticle(hoop, swishMultiplier_);
 }
 
 void HoopFlyerController::OnHoopHit(bool hasHazards, bool isFirstHit)
@@ -106,7 +135,7 @@ void HoopFlyerController::OnHoopHit(bool hasHazards, bool isFirstHit)
     if (hasHazards && !ball->IsInvincible() && !UseShield()) return Crash();
     SetSwishMultiplier(1);
     Haptic::LightFeedback();
-    if (isFirstHit) PlayAudio("hoop_rim");
+    if (isFirstHit) PlayAudio(audioRingHit);
 }
 
 void HoopFlyerController::OnHoopMiss()
@@ -118,7 +147,7 @@ void HoopFlyerController::OnHoopMiss()
 void HoopFlyerController::OnInvalidDirection(HoopFlyerHoop& hoop)
 {
     if (Survives())
-        hoop.Despawn();
+        hoop.Resolve();
     else
         EndGame();
 }
@@ -130,7 +159,7 @@ void HoopFlyerController::OnWallLimitHit()
 
 bool HoopFlyerController::UseShield()
 {
-    if (!ball->HasShield()) return false;
+    if (!ball->HasShiled()) return false;
     ball->LostShield();
     return true;
 }
@@ -147,14 +176,21 @@ void HoopFlyerController::EndGame()
     isGameOver_ = true;
     arena->StopShaking();
     labels->ShowFailed(true);
-    for (auto& hoop : rings) hoop->StopMoving();
+    StopHoops();
     HideBannerAd();
-    PlayAudio("crash");
+    PlayAudio(audioLevelEnds);
     Haptic::MediumFeedback();
+    GameEndAnimationFlow();
+}
+
+void HoopFlyerController::GameEndAnimationFlow()
+{
+    auto offerLife = [this] {
+        HideBannerAd();
+        ShowExtraLifePopup([this](bool gotLife) { OnExtraLifeAnswer(gotLife); });
+    };
     // A tween, so that it waits while a question lies above the game.
-    GameTween::DelayedCall(
-        *this, [this] { ShowExtraLifePopup([this](bool gotLife) { OnExtraLifeAnswer(gotLife); }); },
-        showGameOverDelay);
+    GameTween::DelayedCall(*this, offerLife, showGameOverDelay);
 }
 
 void HoopFlyerController::OnExtraLifeAnswer(bool gotLife)
@@ -170,7 +206,7 @@ std::string HoopFlyerController::DescribeState()
 {
     const char* phase = isGameOver_ ? "over" : isWaitingForStart_ ? "waiting" : "flying";
     auto state = Format("{0}, score {1}, combo {2}{3}\nball {4} {5}", phase, GetScore(), swishMultiplier_,
-                        ball->HasShield() ? ", shield" : "", ball->Position().x, ball->Position().y);
+                        ball->HasShiled() ? ", shield" : "", ball->Position().x, ball->Position().y);
     for (auto& hoop : rings)
         if (hoop->CanScore())
             state += Format("\nhoop {0} {1} at {2}", hoop->Position().x, hoop->Position().y, hoop->Angle());

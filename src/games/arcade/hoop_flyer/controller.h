@@ -24,10 +24,11 @@ public:
     bool CanRestart() override { return true; }
     void Restart() override { StartGame(false); }
     void OnResumeYes() override;
+    void GameIsAboutToExit() override { StopHoops(); }
     bool GameHasDoneSomething() override { return !isWaitingForStart_ || GetScore() > 0; }
     std::string DescribeState() override;
 
-    void Tap();
+    bool CheckInputs();  // a tap; false when it is refused
     void OnWallLimitHit();
     void OnHoopHit(bool hasHazards, bool isFirstHit) override;
     void OnPointDone(HoopFlyerHoop& hoop, bool isSwish, bool addShield) override;
@@ -41,12 +42,21 @@ private:
     void StartGame(bool extraLife);
     void SpawnHoop(HoopFlyerHoop& hoop);
     void SetSwishMultiplier(int multiplier);
+    bool CanTapNow() const { return canTap() && !isGameOver_ && !isHeld_; }
+    void EnableFireHoops(bool enable);
+    void StopHoops();
+    void UpdateUI();
+    void SpawnJumpParticle(Vec2 position);
+    void SpawnScoreParticle(const HoopFlyerHoop& hoop, int swishMultiplier);
     bool UseShield();
     bool Survives() { return UseShield() || ball->IsInvincible(); }
     void Crash();
     void EndGame();
+    void GameEndAnimationFlow();
     void OnExtraLifeAnswer(bool gotLife);
 
+    // Of its own, so that the course does not depend on the frame in which a hoop is placed.
+    std::optional<Random> courseRandom_;
     std::optional<Course> course_;
     int swishMultiplier_ = 1;
     bool isWaitingForStart_ = true, isGameOver_ = false, isHeld_ = false;

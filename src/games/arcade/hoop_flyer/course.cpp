@@ -100,9 +100,9 @@ void Course::AddMovement(HoopPlan& plan)
         return range.x < plan.at.y + to.y && plan.at.y + to.y < range.y;
     };
     if (fits(offset))
-        plan.movement = {offset, start, speed};
+        plan.movement = {offset, start, speed, isHorizontal};
     else if (!isHorizontal && fits(-offset))
-        plan.movement = {-offset, start, speed};
+        plan.movement = {-offset, start, speed, false};
     nextHoopPosX_ += std::abs(offset.x);
 }
 

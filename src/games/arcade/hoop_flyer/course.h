@@ -16,6 +16,7 @@ struct HoopPlan {
         Vec2 to;      // from the hoop's place, and back
         float start;  // share of the way
         float speed;
+        bool isHorizontal;
     };
 
     Vec2 at;

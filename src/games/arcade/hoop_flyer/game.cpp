@@ -14,18 +14,17 @@ void BuildScene(SceneObject& game)
     stage.world.With<SortingGroup>(-1);
     auto& controller = game.With<HoopFlyerController>();
 
+    auto& sky = stage.canvas.Add("Sky", {.anchor = Anchors::Fill}).With<WTouchable>();
+    sky.object.With<KeyFinger>(Key::Space);
     auto& ball = stage.world.Add("Ball");
     controller.ball = ball.With<HoopFlyerBall>();
     controller.ball->onWallLimitHit = [&controller] { controller.OnWallLimitHit(); };
-    controller.arena = stage.world.Add("Arena").With<Arena>(stage.camera, ball);
+    controller.arena = stage.world.Add("Arena").With<Arena>(stage.camera, ball, sky);
+    controller.arena->cameraController->Init([&controller](int) { controller.CheckInputs(); });
     controller.effects = stage.world.Add("effects").With<hoops::HoopFlyerParticlesManager>();
     auto& row = stage.world.Add("Hoops");
     for (int i = 0; i < numHoops; ++i)
         controller.rings[i] = row.Add("Hoop-" + std::to_string(i)).With<HoopFlyerHoop>(controller, ball);
-
-    auto& sky = stage.canvas.Add("Sky", {.anchor = Anchors::Fill});
-    sky.With<WTouchable>().touchEvents.onPress.Add([&controller](WTouch&) { controller.Tap(); });
-    sky.With<KeyFinger>(Key::Space);
     controller.labels = stage.canvas.Add("Labels").With<Labels>();
 }
 

@@ -5,8 +5,8 @@
 namespace lumidor::hoop_flyer {
 namespace {
 
-constexpr float missOffset = 2.2f;  // so far behind the ball a hoop is lost
-constexpr Tint colorInverted = Color::Hex(0xF7A8D8);
+constexpr float hoopGameOverOffset = 2.2f;  // so far behind the ball a hoop is lost
+constexpr Tint defaultColor = Palette::honey, colorInverted = Color::Hex(0xF7A8D8);
 
 Burst Flames()
 {
@@ -25,13 +25,12 @@ Burst Flames()
 HoopFlyerHoop::HoopFlyerHoop(HoopListener& listener, SceneObject& ball)
     : listener_(listener),
       target_(ball),
-      path_(object.Add("Path").With<Line>(Palette::white.WithAlpha(0.45f), 0.07f)),
+      lineRenderer_(object.Add("Path").With<Line>(Palette::white.WithAlpha(0.45f), 0.07f)),
       shield_(AddPicture(container_, "shield", hoops::Wake, {}, {0, 0.3f}).object),
       hazards_(container_.Add("Hazards")),
       inverted_(AddPicture(container_, "arrow", hoops::Wake, {}, {0, 0.9f}).object),
       fireEffect_(container_.Add("Fire").With<Particles>(Flames(), Palette::honey))
 {
-    path_.order = hoops::Path;
     fireEffect_.order = hoops::RingBack;
     for (float side : {-1.f, 1.f}) AddPicture(hazards_, "spikes", hoops::Sparks, {}, {side * halfWidth, 0});
 }
@@ -39,41 +38,69 @@ HoopFlyerHoop::HoopFlyerHoop(HoopListener& listener, SceneObject& ball)
 void HoopFlyerHoop::Spawn(const HoopPlan& plan)
 {
     using enum HoopPlan::Kind;
-    gotHit_ = isValid_ = false;
+    gotHit_ = isValid_ = isScored_ = false;
     object.SetAt(plan.at);
-    container_.SetTurn(plan.angle);
+    SetRotation(plan.angle);
     Appear(plan.scale);
-    Paint(plan.kind == Inverted ? colorInverted : Palette::honey);
-    shield_.SetActive(plan.kind == Shield);
-    hazards_.SetActive(plan.kind == Hazard);
-    inverted_.SetActive(plan.kind == Inverted);
-    path_.object.SetActive(plan.movement.has_value());
-    if (plan.movement) SetMovement(*plan.movement);
+    EnableShield(plan.kind == Shield);
+    EnableHazards(plan.kind == Hazard);
+    SetInverted(plan.kind == Inverted);
+    lineRenderer_.object.SetActive(plan.movement.has_value());
+    if (plan.movement) SetMoviment(*plan.movement);
 }
 
-void HoopFlyerHoop::SetMovement(const HoopPlan::Movement& movement)
+void HoopFlyerHoop::SetInverted(bool inverted)
 {
-    path_.points = {{}, movement.to};
-    container_.SetAt(movement.to * movement.start);
-    MoveBetween(movement.to, {}, movement.speed);
+    Paint(inverted ? colorInverted : defaultColor);
+    inverted_.SetActive(inverted);
 }
 
-void HoopFlyerHoop::MoveBetween(Vec2 to, Vec2 back, float speed)
+void HoopFlyerHoop::SetMoviment(const HoopPlan::Movement& movement)
 {
-    movement_ = GameTween::Move(container_, to, Distance(container_.At().xy(), to) / speed)
-                    .SetLocalCoordinate()
-                    .SetCurve(Ease::InOutSine)
-                    .SetOnComplete([=, this] { MoveBetween(back, to, speed); });
+    moveTo_ = movement.to;
+    speed_ = movement.speed;
+    lineRenderer_.points = {{}, moveTo_};
+    lineRenderer_.order = movement.isHorizontal ? hoops::PathBehindRing : hoops::PathThroughRing;
+    container_.SetAt(moveTo_ * movement.start);
+    DoMoveTo();
+}
+
+void HoopFlyerHoop::DoMoveTo()
+{
+    MoveContainer(moveTo_).SetOnComplete([this] { DoMoveBack(); });
+}
+
+void HoopFlyerHoop::DoMoveBack()
+{
+    MoveContainer({}).SetOnComplete([this] { DoMoveTo(); });
+}
+
+Tween HoopFlyerHoop::MoveContainer(Vec2 to)
+{
+    movement_ = GameTween::Move(container_, to, Distance(container_.At().xy(), to) / speed_);
+    return movement_.SetLocalCoordinate().SetCurve(Ease::InOutSine);
+}
+
+void HoopFlyerHoop::Resolve()
+{
+    isScored_ = true;
+    Despawn();
 }
 
 void HoopFlyerHoop::Despawn()
 {
-    Vanish().SetOnComplete([this] { listener_.OnHoopDespawned(*this); });
+    Vanish().SetOnComplete([this] { OnFadeComplete(); });
+}
+
+void HoopFlyerHoop::OnFadeComplete()
+{
+    object.SetActive(false);
+    listener_.OnHoopDespawned(*this);
 }
 
 void HoopFlyerHoop::EnableFireEffect(bool enable)
 {
-    if (CanScore()) fireEffect_.object.SetActive(enable);
+    if (!isScored_) fireEffect_.object.SetActive(enable);
 }
 
 float HoopFlyerHoop::BallHeight() const
@@ -98,14 +125,14 @@ void HoopFlyerHoop::OnBallEnter()
 void HoopFlyerHoop::OnBallExit()
 {
     if (!CanScore() || !isValid_ || BallHeight() >= 0) return;
-    Despawn();
+    Resolve();
     listener_.OnPointDone(*this, !gotHit_, shield_.IsActiveSelf());
-    shield_.SetActive(false);
+    EnableShield(false);
 }
 
-void HoopFlyerHoop::OnLateFrame()
+void HoopFlyerHoop::OnPhysicsStep()
 {
-    if (!CanScore() || Position().x >= target_->Position().x - missOffset) return;
+    if (!CanScore() || Position().x >= target_->Position().x - hoopGameOverOffset) return;
     Despawn();
     listener_.OnHoopMiss();
 }

@@ -27,26 +27,36 @@ public:
 
     void Spawn(const HoopPlan& plan);
     void Despawn();
+    void Resolve();  // it counts as passed, and goes
     void EnableFireEffect(bool enable);
     void StopMoving() { movement_.Cancel(); }
 
     void OnBallHit();
     void OnBallEnter();
     void OnBallExit();
-    void OnLateFrame() override;
+    void OnPhysicsStep() override;
 
 private:
-    void SetMovement(const HoopPlan::Movement& movement);
-    void MoveBetween(Vec2 to, Vec2 back, float speed);
+    void EnableShield(bool enable) { shield_.SetActive(enable); }
+    void EnableHazards(bool enable) { hazards_.SetActive(enable); }
+    void SetRotation(float angle) { container_.SetTurn(angle); }
+    void SetInverted(bool inverted);
+    void SetMoviment(const HoopPlan::Movement& movement);
+    void DoMoveTo();
+    void DoMoveBack();
+    Tween MoveContainer(Vec2 to);
+    void OnFadeComplete();
     float BallHeight() const;  // above the ring's own upper side
 
     HoopListener& listener_;
     Ref<SceneObject> target_;
-    Line& path_;
+    Line& lineRenderer_;
     SceneObject &shield_, &hazards_, &inverted_;
     Particles& fireEffect_;
     Tween movement_;
-    bool gotHit_ = false, isValid_ = false;
+    Vec2 moveTo_;
+    float speed_ = 0;  // both ways
+    bool gotHit_ = false, isValid_ = false, isScored_ = false;
 };
 
 }  // namespace lumidor::hoop_flyer

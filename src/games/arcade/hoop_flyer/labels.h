@@ -13,9 +13,9 @@ public:
     void ShowFailed(bool failed);
 
 private:
-    SceneObject& swish_;
-    Text &combo_, &shield_;
-    SceneObject& failed_;
+    SceneObject& textSwishTextUI_;
+    Text &textSwishComboUI_, &textShieldUI_;
+    SceneObject& imageFailedUI_;
 };
 
 }  // namespace lumidor::hoop_flyer

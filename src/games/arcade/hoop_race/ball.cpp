@@ -16,10 +16,16 @@ BallController::BallController(int id, Tint color) : WingedBall(gravityScale, Pa
 void BallController::Init(const hoops::BallData& configs, Vec2 speed)
 {
     configs_ = configs;
-    speed_ = speed;
     SetSize(configs.Size);
-    ResetBall();
+    ResetBall(speed);
+    SetInteractable(true);
     PlaySpawnAnimation().SetDelay(spawnDelay).SetOnComplete([this] { rigidbody_.simulated = true; });
+}
+
+void BallController::ResetBall(Vec2 speed)
+{
+    WingedBall::ResetBall();
+    speed_ = speed;
 }
 
 bool BallController::Jump()
@@ -42,18 +48,18 @@ void BallController::OnContactBegin(const Contact& contact)
 
 void BallController::OnTriggerEnter(Collider& other)
 {
-    if (auto* hoop = other.object.FindAbove<Hoop>()) triggerCollisions_[hoop] = Position();
+    if (auto* area = other.object.Find<HoopScoreArea>()) triggerCollisions_[area] = Position();
 }
 
 void BallController::OnTriggerExit(Collider& other)
 {
-    auto* hoop = other.object.FindAbove<Hoop>();
-    auto entry = triggerCollisions_.find(hoop);
+    auto* area = other.object.Find<HoopScoreArea>();
+    auto entry = triggerCollisions_.find(area);
     if (entry == triggerCollisions_.end()) return;
     if (!configs_.AllowScoreFromBelow && rigidbody_.Velocity().y > 0) return;
     bool wentThrough = Distance(entry->second, Position()) >= 2 * radius;
     triggerCollisions_.erase(entry);
-    if (wentThrough && hoop->CanScore()) onPassed(*hoop);
+    if (wentThrough && area->parent.CanScore()) onPassed(area->parent);
 }
 
 }  // namespace lumidor::hoop_race

@@ -8,12 +8,14 @@
 namespace lumidor::hoop_race {
 
 class Hoop;
+class HoopScoreArea;
 
 class BallController : public hoops::WingedBall {
 public:
     BallController(int id, Tint color);
 
     void Init(const hoops::BallData& configs, Vec2 speed);
+    void ResetBall(Vec2 speed);
     int Id() const { return id_; }
     bool Jump();  // false where it flies too high, or is not interactable
     void SetInteractable(bool interactable);
@@ -30,7 +32,7 @@ private:
     hoops::BallData configs_;
     Vec2 speed_;
     bool interactable_ = true;
-    std::map<const Hoop*, Vec2> triggerCollisions_;  // where the ball entered
+    std::map<const HoopScoreArea*, Vec2> triggerCollisions_;  // where the ball entered
 };
 
 }  // namespace lumidor::hoop_race

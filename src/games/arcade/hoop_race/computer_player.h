@@ -1,4 +1,4 @@
-// The computer's racer: it keeps a little above the next hoop, and lets itself drop when it is near.
+// When the computer hops: it keeps a little above the next hoop, and lets itself drop when it is near.
 #pragma once
 #include <array>
 #include <optional>
@@ -16,7 +16,7 @@ struct AIData {
     std::array<float, 3> DistanceToStopJumping{1.5f, 1.5f, 1.5f};
 };
 
-class AIController {
+class JumpRule {
 public:
     struct Target {
         Vec2 at;
@@ -28,13 +28,19 @@ public:
         int difficulty;  // the present one, which follows the score
     };
 
-    AIController(int difficultySetting, Random& random) : setting_(difficultySetting), random_(random) {}
-    bool WantsToJump(const Sight& sight, float frameSeconds);
+    JumpRule(int difficultySetting, Random& random) : setting_(difficultySetting), random_(random) {}
+    bool WantsToJump(const Sight& sight, float stepSeconds);
 
 private:
     float Within(Vec2 range) { return random_.Float(range.x, range.y); }
+    float GetRandomDelay(int difficulty) { return Within(aiConfigs_.DelayBetweenJumps[difficulty]); }
+    float GetHeightOffset(int difficulty) { return Within(aiConfigs_.HeightOffset[difficulty]); }
+    float GetDistanceToStopJumping(int difficulty) const
+    {
+        return aiConfigs_.DistanceToStopJumping[difficulty];
+    }
 
-    AIData configs_;
+    AIData aiConfigs_;
     int setting_;
     Random& random_;
     float jumpDelay_ = 0;

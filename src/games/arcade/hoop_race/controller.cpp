@@ -1,7 +1,7 @@
 #include "games/arcade/hoop_race/controller.h"
 
 #include "foundation/text/format.h"
-#include "platform/scene/time.h"
+#include "games/arcade/hoop_race/ai_controller.h"
 
 namespace lumidor::hoop_race {
 namespace {
@@ -11,10 +11,16 @@ using Effects = hoops::HoopFlyerParticlesManager;
 constexpr hoops::BallData ballConfigs{.MaxBallHeight = 3};
 constexpr float hoopsSize[] = {1.35f, 1.28f, 1.25f};
 constexpr float distanceBetweenHoops[] = {6, 6.5f, 6.3f};
-constexpr float victoryScreenDelay = 0.8f;
+constexpr float delayBeforeResult = 0.8f;
 constexpr Player players[] = {Player::RED, Player::BLUE};
 
 enum Channel { Jumps, Bumps, Points };
+
+struct GameAudio {
+    LevelControllerExt::Clips Jump{"hoop_flap", {"hoop_flap", 1, 0.9f}, {"hoop_flap", 1, 1.1f}};
+    LevelControllerExt::Clips Score{"hoop_swish"}, Bounce{"bounce", {"bounce", 1, 1.15f}}, Ring{"hoop_rim"};
+};
+const GameAudio audio;
 
 }  // namespace
 
@@ -32,14 +38,15 @@ void ControllerHoopFlyer::SetupGame()
         difficultySetting = Difficulty::Medium;
     }
     for (auto& lane : lanes) {
-        lane->ball->Init(ballConfigs, ballConfigs.Speed[GetCurrentDifficulty()]);
+        lane->ball->Init(ballConfigs, GetBallSpeed());
         lane->ball->onBump.Add(*this, [this](bool againstHoop) { OnBump(againstHoop); });
         lane->ball->onPassed.Add(*this, [this, lane](Hoop& hoop) { OnPassed(*lane, hoop); });
     }
     int setting = SelectByDifficulty(0, 1, 2);
     hoopsManager->Init({lanes[0]->ball, lanes[1]->ball}, distanceBetweenHoops[setting],
-                       [this] { return hoopsSize[GetCurrentDifficulty()]; });
-    if (isVsComputer) computer_.emplace(setting, Random::Current());
+                       [this] { return HoopsSize(); });
+    camerasManager.Init(*lanes[0]->ball, *lanes[1]->ball, [this](int id) { InputJump(id); });
+    if (isVsComputer) lanes[1]->ball->object.With<AIController>().Init(*this);
     hoopsManager->SpawnHoopBatch();
 }
 
@@ -49,55 +56,72 @@ int ControllerHoopFlyer::GetCurrentDifficulty() const
     return difficultyCalculated() > difficultyInvervalHard.x ? 2 : 1;
 }
 
+Vec2 ControllerHoopFlyer::GetBallSpeed() const
+{
+    return ballConfigs.Speed[GetCurrentDifficulty()];
+}
+
+float ControllerHoopFlyer::HoopsSize() const
+{
+    return hoopsSize[GetCurrentDifficulty()];
+}
+
+void ControllerHoopFlyer::Initialize()
+{
+    LevelControllerExt::Initialize();
+    StartGame();
+}
+
+void ControllerHoopFlyer::GameFinished(float victoryScreenDelay)
+{
+    LevelControllerExt::GameFinished(victoryScreenDelay);
+    EndGame();
+}
+
 void ControllerHoopFlyer::OnFrame()
 {
-    if (IsHeldByApp() != isHeld_) {
-        isHeld_ = !isHeld_;
-        hoops::HoldStill(object, isHeld_);
-    }
-    if (computer_ && IsRacing()) FlyComputer(*lanes[1]);
+    if (IsHeldByApp() == isHeld_) return;
+    isHeld_ = !isHeld_;
+    hoops::HoldStill(object, isHeld_);
 }
 
 void ControllerHoopFlyer::InputJump(int playerId)
 {
-    if (!IsComputer(players[playerId])) Jump(*lanes[playerId]);
+    if (!IsComputer(players[playerId])) Jump(playerId);
 }
 
-void ControllerHoopFlyer::Jump(Lane& lane)
+void ControllerHoopFlyer::Jump(int playerId)
 {
-    if (!IsRacing() || !lane.ball->Jump()) return;
-    lane.particles->SpawnParticle(Effects::JumpParticle, lane.ball->Position(), lane.ball->VelocityAngle());
-    PlayAudio(Clips{"hoop_flap", {"hoop_flap", 1, 0.9f}, {"hoop_flap", 1, 1.1f}},
-              {.channel = Jumps, .playOnEmptyChannel = false});
-}
-
-void ControllerHoopFlyer::FlyComputer(Lane& lane)
-{
-    auto& ball = *lane.ball;
-    if (!ball.Rigidbody().simulated) {
-        ball.Rigidbody().simulated = true;
-        Jump(lane);
-    }
-    AIController::Sight sight{.ball = ball.Position(), .difficulty = GetCurrentDifficulty()};
-    if (auto* hoop = hoopsManager->NextHoop(ball.Id())) sight.hoop = {hoop->Position(), hoop->Angle()};
-    if (computer_->WantsToJump(sight, Time::Delta())) Jump(lane);
+    auto& ball = *lanes[playerId]->ball;
+    if (!IsRacing() || !ball.Jump()) return;
+    lanes[playerId]->particlesManager->SpawnParticle(Effects::JumpParticle, ball.Position(),
+                                                     ball.VelocityAngle());
+    PlayOn(Jumps, audio.Jump);
 }
 
 void ControllerHoopFlyer::OnBump(bool againstHoop)
 {
-    PlayAudio(againstHoop ? Clips{"hoop_rim"} : Clips{"bounce", {"bounce", 1, 1.15f}},
-              {.channel = Bumps, .playOnEmptyChannel = false});
+    PlayOn(Bumps, againstHoop ? audio.Ring : audio.Bounce);
 }
 
 void ControllerHoopFlyer::OnPassed(Lane& lane, Hoop& hoop)
 {
     if (gameWon()) return;
-    Player player = players[lane.ball->Id()];
     hoopsManager->DespawnHoop(hoop);
-    lane.particles->SpawnParticle(Effects::ScoreParticle, hoop.Position(), hoop.Angle());
-    IncreasePlayerScore(player, 1, {.victoryScreenDelay = victoryScreenDelay});
-    lane.ShowScore(int(GetPlayerScore(player)));
-    PlayAudio("hoop_swish", {.channel = Points, .playOnEmptyChannel = false});
+    lane.particlesManager->SpawnParticle(Effects::ScoreParticle, hoop.Position(), hoop.Angle());
+    AddPoint(lane.ball->Id(), 1);
+    PlayOn(Points, audio.Score);
+}
+
+void ControllerHoopFlyer::AddPoint(int playerId, int points)
+{
+    IncreasePlayerScore(players[playerId], points, {.victoryScreenDelay = delayBeforeResult});
+    lanes[playerId]->ShowScore(std::min(int(GetPlayerScore(players[playerId])), hoopsToWin));
+}
+
+void ControllerHoopFlyer::PlayOn(int channel, const Clips& oneAtRandom)
+{
+    PlayAudio(oneAtRandom, {.channel = channel, .playOnEmptyChannel = false});
 }
 
 std::string ControllerHoopFlyer::DescribeState()

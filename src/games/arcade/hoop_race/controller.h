@@ -1,7 +1,6 @@
 // Runs the hoop race: a tap on a half makes its ball hop, and the first through ten hoops wins.
 #pragma once
 #include "gameframework/controller/level_controller_ext.h"
-#include "games/arcade/hoop_race/computer_player.h"
 #include "games/arcade/hoop_race/hoops_manager.h"
 #include "games/arcade/hoop_race/lane.h"
 
@@ -12,23 +11,33 @@ public:
     // Set by the scene.
     std::array<Ref<Lane>, 2> lanes;  // RED's and BLUE's
     Ref<HoopsManager> hoopsManager;
+    CamerasManager camerasManager;
+
+    Event<> OnGameStart, OnGameEnd;
 
     void OnStart() override;
+    void Initialize() override;
+    using LevelControllerExt::GameFinished;
+    void GameFinished(float victoryScreenDelay) override;
     void OnFrame() override;
     std::string DescribeState() override;
 
-    void InputJump(int playerId);
+    void InputJump(int playerId);  // by a person
+    void Jump(int playerId);
+    void AddPoint(int playerId, int points);
+    int GetCurrentDifficulty() const;  // 0 to 2; follows the score
+    bool IsRacing() const { return canTap() && !gameWon() && !isHeld_; }
 
 private:
     void SetupGame();
-    int GetCurrentDifficulty() const;  // 0 to 2; follows the score
-    bool IsRacing() const { return canTap() && !gameWon() && !isHeld_; }
-    void Jump(Lane& lane);
-    void FlyComputer(Lane& lane);
+    void StartGame() { OnGameStart(); }
+    void EndGame() { OnGameEnd(); }
+    Vec2 GetBallSpeed() const;
+    float HoopsSize() const;
     void OnPassed(Lane& lane, Hoop& hoop);
     void OnBump(bool againstHoop);
+    void PlayOn(int channel, const Clips& oneAtRandom);
 
-    std::optional<AIController> computer_;
     bool isHeld_ = false;
 };
 

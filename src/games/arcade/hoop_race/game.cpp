@@ -20,16 +20,17 @@ void BuildScene(SceneObject& game)
     stage.camera.clears = false;
     stage.camera.order = 1;
     stage.camera.layers = 1;
-    PhysicsWorld::Current().SetLayersTouch(Lane::LayerOf(0), Lane::LayerOf(1), false);
+    PhysicsWorld::Current().SetLayersTouch(Due, NonCollideConDue, false);
 
     auto& controller = game.With<ControllerHoopFlyer>();
     for (int id : {0, 1}) {
         auto& half = stage.canvas.Add(halfNames[id], {.anchor = {{0, 0.5f * id}, {1, 0.5f * (id + 1)}}});
-        half.With<WTouchable>().touchEvents.onPress.Add(
-            [&controller, id](WTouch&) { controller.InputJump(id); });
+        auto& touchArea = half.With<WTouchable>();
         half.Add("Key").With<KeyFinger>(keys[id]);
-        controller.lanes[id] = stage.world.Add("Lane").With<Lane>(id, half);
+        controller.lanes[id] = stage.world.Add("Lane").With<Lane>(id, touchArea);
     }
+    controller.camerasManager = {controller.lanes[0]->cameraController,
+                                 controller.lanes[1]->cameraController};
     controller.hoopsManager = stage.world.Add("Hoops").With<HoopsManager>();
     stage.canvas.Add("Divider", {.size = {0, 16}, .anchor = {{0, 0.5f}, {1, 0.5f}}})
         .With<Shape>(Palette::card, 0.f);

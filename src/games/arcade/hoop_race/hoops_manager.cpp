@@ -8,20 +8,34 @@ namespace {
 
 constexpr int hoopBatchSize = 3;
 constexpr float hoopSpawnPosition = 7, hoopMinY = -2.4f, hoopMaxY = 1.2f;
-constexpr float minRotation = 0,
-                maxRotation = 25;  // the computer takes a tilt below 0 for nearly a full turn
-constexpr float missOffset = 1.8f, despawnOffset = 7;  // behind the ball
+// No tilt below 0: the computer would take it for nearly a full turn.
+constexpr float minRotation = 0, maxRotation = 25;
+constexpr float missOffset = 1.8f;                               // behind the ball
+constexpr Tint ringColors[] = {Palette::honey, Palette::honey};  // by player
+
+void SetLayerOnHierarchy(SceneObject& object, int layer)
+{
+    object.Visit([layer](SceneObject& part) { part.layer = layer; });
+}
 
 }  // namespace
 
-void Hoop::Spawn(BallController& target, Vec2 at, float angle, float size)
+Hoop::Hoop()
 {
-    target_ = target;
-    object.Visit([layer = target.object.layer](SceneObject& part) { part.layer = layer; });
+    scoreArea_.With<HoopScoreArea>(*this);
+}
+
+void Hoop::Spawn(Vec2 at, float angle, float size)
+{
     object.SetAt(at);
     container_.SetTurn(angle);
-    Paint(Palette::honey);
     Appear(size);
+}
+
+void Hoop::SetTarget(BallController& target)
+{
+    target_ = target;
+    Paint(ringColors[target.Id()]);
 }
 
 void HoopsManager::Init(Racers racers, float distanceBetweenHoops, std::function<float()> hoopsSize)
@@ -46,19 +60,32 @@ void HoopsManager::SpawnHoop(BallController& target, Vec2 at, float angle)
     if (hoopsPool_.empty()) hoopsPool_.push_back(&object.Add("Hoop").With<Hoop>());
     auto* hoop = hoopsPool_.front();
     hoopsPool_.pop_front();
-    hoop->Spawn(target, at, angle, hoopsSize_());
+    SetLayerOnHierarchy(hoop->object, target.object.layer);
+    hoop->Spawn(at, angle, hoopsSize_());
+    hoop->SetTarget(target);
     spawnedHoops_[target.Id()].push_back(hoop);
+    OnHoopSpawned(*hoop);
 }
 
 void HoopsManager::DespawnHoop(Hoop& hoop)
 {
-    hoop.Despawn().SetOnComplete([this, &hoop] {
-        hoop.object.SetActive(false);
-        hoopsPool_.push_back(&hoop);
-    });
+    hoop.Despawn().SetOnComplete([this, &hoop] { AddHoopToPool(hoop); });
     auto& live = spawnedHoops_[hoop.Target().Id()];
     std::erase(live, &hoop);
+    OnHoopDespawned(hoop);
     if (std::ssize(live) <= hoopBatchSize) SpawnHoopBatch();
+}
+
+void HoopsManager::HoopMissed(Hoop& hoop)
+{
+    OnHoopMissed(hoop);
+    hoop.Miss();
+}
+
+void HoopsManager::AddHoopToPool(Hoop& hoop)
+{
+    hoop.object.SetActive(false);
+    hoopsPool_.push_back(&hoop);
 }
 
 const Hoop* HoopsManager::NextHoop(int playerId) const
@@ -68,13 +95,13 @@ const Hoop* HoopsManager::NextHoop(int playerId) const
     return nullptr;
 }
 
-void HoopsManager::OnLateFrame()
+void HoopsManager::OnPhysicsStep()
 {
     auto behind = [](const Hoop* hoop) { return hoop->Target().Position().x - hoop->Position().x; };
     for (auto& live : spawnedHoops_) {
         for (auto* hoop : live)
-            if (behind(hoop) > missOffset) hoop->Miss();
-        while (!live.empty() && behind(live.front()) > despawnOffset) DespawnHoop(*live.front());
+            if (hoop->CanScore() && behind(hoop) > missOffset) HoopMissed(*hoop);
+        while (!live.empty() && behind(live.front()) > -HoopDespawnPosition) DespawnHoop(*live.front());
     }
 }
 

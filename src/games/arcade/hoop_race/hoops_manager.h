@@ -10,7 +10,10 @@ namespace lumidor::hoop_race {
 
 class Hoop : public hoops::Ring {
 public:
-    void Spawn(BallController& target, Vec2 at, float angle, float size);
+    Hoop();
+
+    void Spawn(Vec2 at, float angle, float size);
+    void SetTarget(BallController& target);
     Tween Despawn() { return Vanish(); }
     void Miss() { scoreArea_.SetActive(false); }
     BallController& Target() const { return *target_; }
@@ -19,19 +22,31 @@ private:
     Ref<BallController> target_;
 };
 
+// Marks the trigger inside a ring.
+struct HoopScoreArea : Component {
+    explicit HoopScoreArea(Hoop& parent) : parent(parent) {}
+    Hoop& parent;
+};
+
 class HoopsManager : public Component {
 public:
     using Racers = std::array<Ref<BallController>, 2>;
+
+    static constexpr float HoopDespawnPosition = -7;  // from the ball
+
+    Event<Hoop&> OnHoopSpawned, OnHoopDespawned, OnHoopMissed;
 
     // `hoopsSize` is asked for each hoop, since it follows the score.
     void Init(Racers racers, float distanceBetweenHoops, std::function<float()> hoopsSize);
     void SpawnHoopBatch();
     void DespawnHoop(Hoop& hoop);
     const Hoop* NextHoop(int playerId) const;  // the first that can still score; null without one
-    void OnLateFrame() override;
+    void OnPhysicsStep() override;
 
 private:
     void SpawnHoop(BallController& target, Vec2 at, float angle);
+    void HoopMissed(Hoop& hoop);
+    void AddHoopToPool(Hoop& hoop);
 
     Racers racers_;
     float distanceBetweenHoops_ = 0, lastPosition_ = -1;

@@ -9,20 +9,30 @@ namespace lumidor::hoop_race {
 constexpr int hoopsToWin = 10;
 constexpr Tint skies[] = {Palette::Pair(0xEF5D60, 0x6A2F3A), Palette::Pair(0x3F7FE0, 0x1C3964)};  // by player
 
+enum Layer { Due = 1, NonCollideConDue };  // of the two racers: they neither touch nor see each other
+
 class Lane : public Component {
 public:
-    static constexpr int LayerOf(int playerId) { return 1 + playerId; }
+    static constexpr int LayerOf(int playerId) { return playerId == 0 ? Due : NonCollideConDue; }
 
-    Lane(int playerId, SceneObject& half);  // `half` is its part of the canvas
+    Lane(int playerId, WTouchable& half);  // `half` is its part of the canvas
     void ShowScore(int score);
 
     Ref<BallController> ball;
-    Ref<hoops::HoopFlyerParticlesManager> particles;
+    Ref<hoops::HoopFlyerParticlesManager> particlesManager;
+    Ref<hoops::CameraController> cameraController;
 
 private:
-    void AddView(int playerId);
+    void AddView(int playerId, WTouchable& half);
 
     std::vector<Ref<Graphic>> pips_;
+};
+
+// Sets each lane's camera on its ball, and passes on the presses on its half.
+struct CamerasManager {
+    Ref<hoops::CameraController> Player1Camera, Player2Camera;
+
+    void Init(BallController& player1, BallController& player2, const std::function<void(int id)>& inputJump);
 };
 
 }  // namespace lumidor::hoop_race

@@ -1,6 +1,7 @@
 #include "games/arcade/hoop_flyer/game.h"
 
 #include "gameframework/tests/host_test.h"
+#include "gameframework/tokens/token_manager.h"
 #include "games/arcade/hoop_flyer/controller.h"
 
 namespace lumidor::hoop_flyer {
@@ -35,14 +36,16 @@ struct HoopFlyerGame : HostTest {
         if (shortBy(velocity) < 0.3f) return false;
         return shortBy(Flyer().ball->JumpVelocity()) < 0.1f || (ball.y < hoop.y + 0.3f && velocity.y < 3);
     }
-    void Fly(int frames)
+    // The pilot looks 30 times a second, whatever the frame rate.
+    void Fly(int seconds, int frameRate = 60)
     {
-        Flyer().Tap();
-        for (int i = 0; i < frames && !Flyer().IsGameOver(); ++i) {
-            if (ShouldTap()) Flyer().Tap();
-            app->RunFrame();
+        Flyer().CheckInputs();
+        for (int look = 0; look < 30 * seconds && !Flyer().IsGameOver(); ++look) {
+            if (ShouldTap()) Flyer().CheckInputs();
+            for (int frame = 0; frame < frameRate / 30; ++frame) app->RunFrame(1.f / frameRate);
         }
     }
+    void TestBody() override {}  // so that one test can make several flights
 };
 
 TEST_F(HoopFlyerGame, TenSwishesScore65AndARimEndsTheCombo)
@@ -58,9 +61,53 @@ TEST_F(HoopFlyerGame, TenSwishesScore65AndARimEndsTheCombo)
 TEST_F(HoopFlyerGame, APilotScoresWithSwishes)
 {
     Begin();
-    Fly(900);
+    Fly(15);
     EXPECT_FALSE(Flyer().IsGameOver()) << Flyer().DescribeState();
     EXPECT_GE(Flyer().GetScore(), 14);
+}
+
+TEST(HoopFlyerFlight, IsTheSameAtAnyFrameRate)
+{
+    auto fly = [](int frameRate) {
+        HoopFlyerGame game;
+        Random::SetRunSeed(3);
+        game.Begin();
+        game.Fly(10, frameRate);
+        return std::pair(game.Flyer().GetScore(), game.Flyer().ball->Position());
+    };
+    auto [score, place] = fly(60);
+    EXPECT_GT(score, 3);
+    for (int frameRate : {30, 120}) {
+        auto [otherScore, otherPlace] = fly(frameRate);
+        EXPECT_EQ(otherScore, score) << frameRate;
+        EXPECT_LT(Distance(otherPlace, place), 0.01f) << frameRate;
+    }
+}
+
+TEST_F(HoopFlyerGame, AnExtraLifeKeepsTheScoreButNotTheCombo)
+{
+    TokenManager::Instance().SetTokenCount(1);
+    Begin();
+    for (int i = 0; i < 2; ++i) Pass(true);
+    Flyer().OnWallLimitHit();
+    app->RunFor(2.5);
+    TapOn("Save Me");
+    app->RunFor(2);
+    EXPECT_THAT(Flyer().DescribeState(), testing::HasSubstr("waiting, score 5, combo 1"));
+}
+
+TEST_F(HoopFlyerGame, TheWallsCloseInStayAndOpenAgain)
+{
+    Begin();
+    Course course(DifficultyConfig(0), Random::Current());
+    auto& arena = Flyer().arena->object;
+    auto gap = [&] { return arena.FindObject("Roof")->At().y - arena.FindObject("Floor")->At().y; };
+    float open = gap();
+    Flyer().arena->StartShrinkWalls(course);
+    app->RunFor(6);
+    EXPECT_NEAR(gap(), open - 2 * course.Now(course.configs.ShrinkingWallsAmount), 1e-3);
+    app->RunFor(3);
+    EXPECT_NEAR(gap(), open, 1e-3);
 }
 
 TEST_F(HoopFlyerGame, AShieldSavesFromOneMistakeAndThoseRightAfterIt)

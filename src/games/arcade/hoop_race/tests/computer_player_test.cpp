@@ -9,7 +9,7 @@ constexpr int easy = 0, hard = 2;
 
 TEST(HoopRaceComputer, JumpsBelowItsHeightUnlessTheHoopIsNear)
 {
-    using Target = AIController::Target;
+    using Target = JumpRule::Target;
     struct Case {
         const char* name;
         Vec2 ball;
@@ -26,16 +26,16 @@ TEST(HoopRaceComputer, JumpsBelowItsHeightUnlessTheHoopIsNear)
     };
     Random random(1);
     for (auto& [name, ball, hoop, jumps] : cases)
-        EXPECT_EQ(AIController(hard, random).WantsToJump({ball, hoop, hard}, 0.02f), jumps) << name;
+        EXPECT_EQ(JumpRule(hard, random).WantsToJump({ball, hoop, hard}, 0.02f), jumps) << name;
 }
 
 TEST(HoopRaceComputer, OnEasySpoilsHalfItsDropsAndThenWaits)
 {
     Random random(1);
-    AIController::Sight near{{0, -0.5f}, AIController::Target{}, easy};
+    JumpRule::Sight near{{0, -0.5f}, JumpRule::Target{}, easy};
     int jumps = 0;
     for (int i = 0; i < 400; ++i) {
-        AIController computer(easy, random);
+        JumpRule computer(easy, random);
         jumps += computer.WantsToJump(near, 0.02f);
         EXPECT_FALSE(computer.WantsToJump(near, 0.02f));
     }

@@ -31,7 +31,7 @@ Demonstration::Demonstration(Tint skin, Tint seams)
 {
     object.With<SortingGroup>();
     ring_.Paint(Palette::honey);
-    ball_.trail.emitting = false;
+    ball_.trailDefault.emitting = false;
 }
 
 void Demonstration::PlayOn(TutorialBuilder& tutorial, float tilt)

@@ -9,7 +9,18 @@ namespace lumidor::hoops {
 constexpr float pixel = 1 / 130.f;  // of a picture, in world units
 
 // What is drawn over what. The ball flies between the two halves of a ring.
-enum Depth { Backdrop, Landscape, Path, RingBack, Wake, Ball, RingFront, Sparks, Walls };
+enum Depth {
+    Backdrop,
+    Landscape,
+    PathBehindRing,
+    RingBack,
+    PathThroughRing,
+    Wake,
+    Ball,
+    RingFront,
+    Sparks,
+    Walls
+};
 
 inline Image& AddPicture(SceneObject& parent, const char* picture, Depth depth, Tint tint = {}, Vec2 at = {})
 {

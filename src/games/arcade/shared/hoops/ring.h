@@ -1,6 +1,7 @@
 // What the hoops of both games are: two solid rim ends with a trigger between them, and a net.
 #pragma once
 #include "games/arcade/shared/hoops/parts.h"
+#include "platform/draw/particles.h"
 #include "platform/physics/body.h"
 
 namespace lumidor::hoops {
@@ -25,8 +26,9 @@ protected:
     SceneObject& scoreArea_;
 
 private:
-    SceneObject& rims_;
+    SceneObject &leftCollider_, &rightCollider_;  // the ends of the rim
     Image &spriteBack_, &spriteFront_;
+    Particles& particle_;  // a glitter while it waits for the ball
 };
 
 }  // namespace lumidor::hoops

@@ -1,41 +1,33 @@
-// What travels with a ball: the camera, the landscape behind it, floor and roof, and its sparks.
+// What travels with a ball: the camera, floor and roof, and its sparks.
 #pragma once
-#include <vector>
+#include <functional>
 
 #include "framework/effect_pool.h"
 #include "games/arcade/shared/hoops/parts.h"
+#include "ui/touch/key_finger.h"
 
 namespace lumidor::hoops {
 
 // Keeps its object, which carries a camera, level with the target. The height never changes.
 class CameraController : public Component {
 public:
-    void SetTarget(SceneObject& target, float offset);
+    explicit CameraController(WTouchable& touchArea) : touchArea_(touchArea) {}
+
+    void Init(std::function<void(int id)> inputJump);  // hears of each press on the touch area
+    void SetTarget(int id, SceneObject& target, float offset);
+    void SetTarget(SceneObject& target) { target_ = target; }
+    void SetOffset(float offset) { offset_ = offset; }
+    WTouchable& TouchArea() const { return *touchArea_; }
     void OnLateFrame() override;
 
 private:
+    void OnTap() { inputJump_(id_); }
+
+    Ref<WTouchable> touchArea_;
+    std::function<void(int id)> inputJump_;
+    int id_ = 0;
     Ref<SceneObject> target_;
     float offset_ = 0;
-};
-
-// Clouds and hills below a CameraController. The farther away they are, the slower they pass.
-class HoopFlyerParallax : public Component {
-public:
-    HoopFlyerParallax(Tint sky, float groundY, float cloudsY);
-
-    void FadeTo(Tint sky, float seconds);
-    void OnLateFrame() override;
-
-private:
-    struct Level {
-        Ref<SceneObject> object;
-        float factor, period;
-        float shade;  // of the sky's colour
-    };
-    void AddClouds(float y);
-    void AddHills(float y, float width, float factor, float shade);
-
-    std::vector<Level> parallaxLevels_;
 };
 
 // A solid floor without end, whose surface is its object's x axis; turned over, a roof. It keeps up with the
@@ -60,7 +52,7 @@ public:
     void SpawnParticle(Effect effect, Vec2 position, float rotation);
 
 private:
-    ParticleSystemPool pools_[4];
+    ParticleSystemPool particlesPool_[4];  // by effect
 };
 
 }  // namespace lumidor::hoops

@@ -55,28 +55,31 @@ void BallWings::FallOff(SceneObject& parent)
 
 void BallWings::Reset()
 {
-    for (auto& wing : wings_) {
-        GameTween::Cancel(wing.object);
-        wing.object.SetParent(object, Keep::Local);
-        wing.object.SetAt(wing.at);
-        wing.object.SetTurn(wing.startRotation);
-        wing.object.SetScale(1);
-    }
+    for (auto& wing : wings_) ResetWing(wing, object);
+}
+
+void BallWings::ResetWing(Wing& wing, SceneObject& parent)
+{
+    GameTween::Cancel(wing.object);
+    wing.object.SetParent(parent, Keep::Local);
+    wing.object.SetAt(wing.at);
+    wing.object.SetTurn(wing.startRotation);
+    wing.object.SetScale(1);
 }
 
 WingedBall::WingedBall(float gravityScale, Tint skin, Tint seams)
-    : trail(object.With<Trail>(Palette::white.WithAlpha(0.3f), 0.6f, 0.45f)),
+    : trailDefault(object.With<Trail>(Palette::white.WithAlpha(0.3f), 0.6f, 0.45f)),
       rigidbody_(object.With<Body>()),
       collider_(object.With<CircleCollider>(radius)),
       look_(object.Add("Look")),
       upright_(object.Add("Upright")),
       sprite_(AddPicture(look_, "hoops/ball", Ball, skin)),
       seams_(AddPicture(look_, "hoops/seams", Ball, seams)),
-      shade_(AddPicture(upright_, "hoops/shade", Ball)),
+      shadowRenderer_(AddPicture(upright_, "hoops/shade", Ball)),
       wings_(upright_.Add("Wings").With<BallWings>()),
       gravityScale_(gravityScale)
 {
-    trail.order = Wake;
+    trailDefault.order = Wake;
     rigidbody_.simulated = false;
     rigidbody_.gravityScale = gravityScale;
     collider_.material = {.friction = 0.3f, .bounce = 0.4f};
@@ -119,7 +122,7 @@ void WingedBall::ResetBall()
     object.SetAt({object.At().x, 0});
     for (auto* part : {&look_, &upright_}) part->SetScale(0);
     wings_.Reset();
-    trail.Clear();
+    trailDefault.Clear();
 }
 
 void WingedBall::Hold(bool holds)

@@ -31,6 +31,8 @@ private:
     };
     Wing AddWing(const char* name, Vec2 at, float rotation, Depth depth, Tint tint);
 
+    static void ResetWing(Wing& wing, SceneObject& parent);
+
     std::array<Wing, 2> wings_;
 };
 
@@ -50,7 +52,7 @@ public:
     void Hold(bool holds);
     void OnLateFrame() override;
 
-    Trail& trail;
+    Trail& trailDefault;
 
 protected:
     void SetSize(float size);
@@ -58,7 +60,7 @@ protected:
     Body& rigidbody_;
     CircleCollider& collider_;
     SceneObject &look_, &upright_;
-    Image &sprite_, &seams_, &shade_;
+    Image &sprite_, &seams_, &shadowRenderer_;
     BallWings& wings_;
 
 private:
