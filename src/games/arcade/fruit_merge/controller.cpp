@@ -1,8 +1,10 @@
 #include "games/arcade/fruit_merge/controller.h"
 
+#include "foundation/log/timed_log.h"
 #include "foundation/text/format.h"
 #include "framework/haptic.h"
 #include "games/arcade/fruit_merge/jar.h"
+#include "games/arcade/fruit_merge/jar_view.h"
 #include "models/ab_settings.h"
 #include "platform/input/screen.h"
 #include "ui/toast_hint.h"
@@ -12,6 +14,7 @@ namespace lumidor::fruit_merge {
 
 void WatermelonGame::OnStart()
 {
+    DisposableTimer timer("Watermelon.OnStart()");
     LevelControllerExt::OnStart();
     ToastHint::waitBeforeSetNotShowing = 1.2f;  // so that the tap that closes a hint drops no fruit
     CreateToasts();
@@ -45,7 +48,7 @@ Settings WatermelonGame::DoAbSettingsInit()
 
 void WatermelonGame::Restart()
 {
-    physicsDisabled_ = gameIsFinished_ = sweeping_ = false;
+    physicsDisabled_ = gameIsFinished_ = doingUndo_ = sweeping_ = awaitingBuyTokens_ = false;
     extra_ = {};
     numWatermelonsCreated_ = 0;
     fullHistory_.clear();
@@ -65,17 +68,29 @@ void WatermelonGame::OnResumeYes()
     physicsDisabled_ = false;
 }
 
-// The view moves rather than the jar, which the physics would notice. Free space above and below is used
-// first; then the camera draws back.
-void WatermelonGame::OnBannerHeightChanged(float height)
+// --- room for a banner ------------------------------------------------------------------------------
+
+void WatermelonGame::OnLateFrame()
+{
+    if (bannerHeight_ > 0 && Screen::Size() != adjustedForScreen_) AdjustForBanner(bannerHeight_, true);
+}
+
+void WatermelonGame::AdjustForBanner(float height, bool gameScalerChanged)
+{
+    if (height == bannerHeight_ && !gameScalerChanged) return;
+    PrefixedLog(Format("Watermelon.AdjustForBanner({0}) #BANNER", height)).Debug([&] {
+        return Format("was {0}", bannerHeight_);
+    });
+    bannerHeight_ = height;
+    adjustedForScreen_ = Screen::Size();
+    MoveThingsUpBy(0, jar::cameraSize);
+    if (height > 0) DoAdjustments(height);
+}
+
+// Free space above and below is used first; then the camera draws back.
+void WatermelonGame::DoAdjustments(float height)
 {
     constexpr float minSpaceAtTop = 1, minSpaceAtBottom = 0.25f;
-    auto look = [this](float size, float y) {
-        mainCamera->size = size;
-        mainCamera->object.SetAt({0, y, mainCamera->object.At().z});
-        Canvas::FitAll();
-    };
-    look(jar::cameraSize, 0);
     float half = mainCamera->ShownSize(), share = height / Screen::Size().y, needed = 2 * half * share;
     float top = std::max(
         0.f, CloseButtonWorldPosBottomY() - jar::previewY - jar::previewPlateHeight / 2 - minSpaceAtTop);
@@ -83,7 +98,18 @@ void WatermelonGame::OnBannerHeightChanged(float height)
     float used = std::min(top + bottom, needed);
     float extra = (needed - used) * (share * 1.3f + 1) / 2;
     float shift = extra + (used > 0 ? used * top / (top + bottom) : 0);
-    look(jar::cameraSize * (half + extra) / half, -shift);
+    PrefixedLog(Format("Watermelon.DoAdjustments({0}) #BANNER", height)).Debug([&] {
+        return Format("shift {0}, extra {1}", shift, extra);
+    });
+    MoveThingsUpBy(shift, jar::cameraSize * (half + extra) / half);
+}
+
+// The view moves rather than the jar, which the physics would notice.
+void WatermelonGame::MoveThingsUpBy(float off, float cameraSize)
+{
+    mainCamera->size = cameraSize;
+    mainCamera->object.SetAt({0, -off, mainCamera->object.At().z});
+    Canvas::FitAll();
     for (auto& button : {undoButton, sweepButton})
         button->object.SetPosition({button->object.Position().x, jar::previewY, button->object.Position().z});
 }
@@ -99,7 +125,8 @@ void WatermelonGame::OnFrame()
 
 bool WatermelonGame::Aim(const Touch& touch)
 {
-    if (touch.phase == TouchPhase::Canceled || TouchExtensions::IsOver(touch, undoButton, sweepButton))
+    if (touch.phase == TouchPhase::Canceled ||
+        TouchExtensions::IsOver(touch, undoButton, sweepButton, reportIssueButton))
         return false;
     Vec2 at = mainCamera->ScreenToWorld(touch.position).xy();
     if (at.y > CloseButtonWorldPosBottomY()) return false;
@@ -119,7 +146,7 @@ bool WatermelonGame::CanStartDrag(const Touch& touch, Vec2 at) const
 void WatermelonGame::DropFruit(float touchXPos)
 {
     AddToHistory(touchXPos);
-    dropper->DropFruit();
+    dropper->DropFruit(touchXPos);
     Block(JustDropped);
     DoAfterDelay(pile->settings.minTimeBetweenMoves, [this] { Unblock(JustDropped); });
     PlayAudio("drop", {.volume = 0.7f});
@@ -134,7 +161,7 @@ void WatermelonGame::DropFruit(float touchXPos)
 void WatermelonGame::OnPhysicsStep()
 {
     if (physicsDisabled_ || IsHeldByApp()) return pile->StandStill();
-    pile->Step(sweeping_);
+    pile->Step(sweeping_ || awaitingBuyTokens_ || doingUndo_);
     if (pile->IsOverfull()) return EndGame();
     if (savesAtRest_ && pile->IsAtRest()) {
         savesAtRest_ = false;
@@ -144,15 +171,11 @@ void WatermelonGame::OnPhysicsStep()
 
 void WatermelonGame::OnMerge(const Merge& merge)
 {
-    Haptic::MediumFeedback();
     IncreaseScore(double(pile->score - GetScore()));
     PlayAudio("fruit_merge");
     if (merge.isNewHigh) PlayAudio("new_high", {.delay = 0.12f});
     savesAtRest_ = true;
-    if (!merge.made) return;
-    Splash(*effects, merge.made->index, merge.made->Pos(), merge.made->radius,
-           merge.isSequence && pile->settings.doSecondaryMergeEffect);
-    if (merge.made->index != watermelon) return;
+    if (!merge.made || merge.made->index != watermelon) return;
     ConsiderCelebration();
     ++numWatermelonsCreated_;
 }
@@ -173,6 +196,7 @@ void WatermelonGame::ConsiderCelebration()
 
 void WatermelonGame::EndGame()
 {
+    Log::Info("#END_CHECK - game over!");
     gameIsFinished_ = physicsDisabled_ = true;
     Block(Finished);
     pile->StandStill();
@@ -187,6 +211,7 @@ void WatermelonGame::EndGame()
 std::string WatermelonGame::SerializeState()
 {
     if (!dropper) return lastSerialized_;  // the scene is being torn down
+    DisposableTimer timer("Watermelon.SerializeState()");
     extra_.timeSoFarOnThisGame = float(timeSoFarOnThisGame_.Seconds());
     SaveStateInf saved{.mainState = SerializeStateCore(dropper->Capture()),
                        .extraState = SerializeStateExtra(extra_),
@@ -212,6 +237,16 @@ void WatermelonGame::DeserializeState(const std::string& text)
     timeSoFarOnThisGame_.SetSeconds(extra_.timeSoFarOnThisGame);
     dropper->Restore(position);
     SetScore(pile->score);
+}
+
+void WatermelonGame::OnReportIssueButtonClick()
+{
+    std::string fruits;
+    for (auto& fruit : pile->allBalls) fruits += "\n  " + fruit->ToString();
+    PrefixedLog log("OnReportIssueButtonClick()");
+    log.Info("allBalls:" + fruits);
+    log.Info(Format("abSettings: {0}", *abSettings()));
+    log.Info("state: " + SerializeState());
 }
 
 void WatermelonGame::FillTrackingInf(Json& inf)

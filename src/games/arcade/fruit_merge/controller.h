@@ -14,24 +14,28 @@ namespace lumidor::fruit_merge {
 class WatermelonGame : public LevelControllerExt {
 public:
     Ref<Camera> mainCamera;
-    Ref<SceneObject> scenery, effects;
+    Ref<SceneObject> scenery;
     Ref<Pile> pile;
     Ref<Dropper> dropper;
     Ref<PowerButton> undoButton, sweepButton;
+    Ref<PowerButton> reportIssueButton;  // hidden from players
     Ref<PopupWords> boardFull, watermelonCreated;
 
     void OnUndoButtonClick();
     void OnSweepSmallFruitsClick();
+    void OnReportIssueButtonClick();
 
     void OnStart() override;
     void OnFrame() override;
+    void OnLateFrame() override;
     void OnPhysicsStep() override;
     bool CanRestart() override { return true; }
     bool CanRestartRightNow() override { return !dragManager_.AlreadyDragging(); }
     void Restart() override;
     void OnResumeYes() override;
     void GameIsAboutToPause() override { dragManager_.GameIsAboutToPause(); }
-    void OnBannerHeightChanged(float height) override;
+    bool HasBanners() override { return pile && pile->settings.adType == AdType::Banner; }
+    void OnBannerHeightChanged(float height) override { AdjustForBanner(height, false); }
     void FillTrackingInf(Json& inf) override;
     std::string DescribeState() override;
 
@@ -41,6 +45,10 @@ private:
     Settings DoAbSettingsInit();
     std::string SerializeState();
     void DeserializeState(const std::string& text);
+
+    void AdjustForBanner(float height, bool gameScalerChanged);
+    void DoAdjustments(float height);
+    void MoveThingsUpBy(float off, float cameraSize);
 
     bool CanTakeInput() { return canTap() && !physicsDisabled_; }
     bool Aim(const Touch& touch);
@@ -54,10 +62,12 @@ private:
     void UpdateButtons();
     void AddToHistory(float dropX);
     void DoUndo(const PowerUpUse::Consume& onDidUndo);
+    bool CanSweep() const;
     bool IsSweepPointless() const;
     void StartRewardedSweep(const PowerUpUse::Consume& onDidSweep);
     void SweepSmallFruits(const PowerUpUse::Consume& onDidSweep);
     Routine SweepSmallFruitsCo();
+    Routine SweepAwayCo(Ref<Fruit> fruit);
     void SetSweeping(bool sweeping);
     void SuggestSweep();
 
@@ -67,7 +77,10 @@ private:
     std::deque<StateInf> fullHistory_;  // oldest first
     std::string lastSerialized_;
     int numWatermelonsCreated_ = 0;
-    bool physicsDisabled_ = false, gameIsFinished_ = false, sweeping_ = false;
+    bool physicsDisabled_ = false, gameIsFinished_ = false;
+    bool doingUndo_ = false, sweeping_ = false, awaitingBuyTokens_ = false;
+    float bannerHeight_ = 0;
+    Vec2 adjustedForScreen_;
     bool savesAtRest_ = false;  // something has happened since the pile last lay still
     TimerExcludingAppPauses timeSoFarOnThisGame_, stuckCheckTimer_;
     TimerExAppPauses timeSinceCelebration_;

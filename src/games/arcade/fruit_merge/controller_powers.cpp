@@ -1,4 +1,5 @@
 // The two power-ups: undo takes back a drop, and sweep clears away the small fruits.
+#include "foundation/log/timed_log.h"
 #include "framework/haptic.h"
 #include "framework/tween/tween.h"
 #include "games/arcade/fruit_merge/controller.h"
@@ -31,10 +32,11 @@ void WatermelonGame::CreateToasts()
 
 void WatermelonGame::UpdateButtons()
 {
+    undoButton->object.SetActive(pile->settings.showUndoButton);
     undoButton->SetNumber(extra_.numUndosRemaining);
     undoButton->SetInactive(fullHistory_.empty());
     sweepButton->SetNumber(persistentInfo_.numSweepsRemaining);
-    sweepButton->SetInactive(extra_.numSweeps >= maxSweepsPerGame);
+    sweepButton->SetInactive(!CanSweep());
 }
 
 // --- undo -------------------------------------------------------------------------------------------
@@ -48,17 +50,27 @@ void WatermelonGame::AddToHistory(float dropX)
 
 void WatermelonGame::OnUndoButtonClick()
 {
+    PrefixedLog log("OnUndoButtonClick()");
+    if (doingUndo_) return log.Error("Doing undo already, so not doing undo!?!? (shouldn't be possible?)");
+    if (sweeping_) return log.Warning("Doing sweep already, so not doing undo!");
     if (!CanTakeInput()) return;
-    if (fullHistory_.empty()) return undoNotPossibleToast_->OnConfusedInputEvent(tellEveryTime);
+    if (fullHistory_.empty()) {
+        log.Warning("no history, so returning.");
+        return undoNotPossibleToast_->OnConfusedInputEvent(tellEveryTime);
+    }
+    doingUndo_ = true;
     undoNotPossibleToast_->OnCorrectEvent();
     OnPowerUpButtonClick({.button = undoButton,
                           .reason = RewardedAdReason::Undo,
                           .givePowerUp = [this](auto consume) { DoUndo(consume); },
-                          .freeUses = &extra_.numUndosRemaining});
+                          .freeUses = &extra_.numUndosRemaining,
+                          .onClose = [this] { doingUndo_ = false; },
+                          .onShowPopup = [this] { HideBannerAd(); }});
 }
 
 void WatermelonGame::DoUndo(const PowerUpUse::Consume& onDidUndo)
 {
+    doingUndo_ = false;  // nothing can come between here and the end
     if (fullHistory_.empty() || gameIsFinished_) return;
     Position before = DeserializeStateCore(fullHistory_.back().state);
     fullHistory_.pop_back();
@@ -84,6 +96,11 @@ void WatermelonGame::DoUndo(const PowerUpUse::Consume& onDidUndo)
 
 // --- sweep ------------------------------------------------------------------------------------------
 
+bool WatermelonGame::CanSweep() const
+{
+    return extra_.numSweeps < maxSweepsPerGame;
+}
+
 bool WatermelonGame::IsSweepPointless() const
 {
     int small = pile->CountSmall(), all = int(pile->allBalls.size());
@@ -94,21 +111,26 @@ bool WatermelonGame::IsSweepPointless() const
 // Unlike a drop it may come while a fruit is still falling.
 void WatermelonGame::OnSweepSmallFruitsClick()
 {
-    if (sweeping_ || physicsDisabled_ || IsHeldByApp()) return;
+    PrefixedLog log("OnSweepSmallFruitsClick()");
+    if (sweeping_) return log.Warning("Not doing anything, as already sweeping!");
+    if (doingUndo_) return log.Error("Not doing anything, as already sweeping!?!? (shouldn't be possible?)");
+    if (physicsDisabled_ || IsHeldByApp()) return;
     if (IsSweepPointless()) {
         noPointSweepingToast_->Show();
         return;
     }
-    if (extra_.numSweeps >= maxSweepsPerGame)
-        return sweepNotPossibleToast_->OnConfusedInputEvent(tellEveryTime);
+    if (!CanSweep()) return sweepNotPossibleToast_->OnConfusedInputEvent(tellEveryTime);
     sweepNotPossibleToast_->OnCorrectEvent();
     Save();
+    awaitingBuyTokens_ = true;
     OnPowerUpButtonClick({.button = sweepButton,
                           .reason = RewardedAdReason::RemoveObjects,
                           .givePowerUp = [this](auto consume) { SweepSmallFruits(consume); },
                           .freeUses = &persistentInfo_.numSweepsRemaining,
+                          .onClose = [this] { awaitingBuyTokens_ = false; },
                           .callbackDelayFollowingRV = 0.1f,
-                          .givePowerUpWhenGotReward = [this](auto consume) { StartRewardedSweep(consume); }});
+                          .givePowerUpWhenGotReward = [this](auto consume) { StartRewardedSweep(consume); },
+                          .onShowPopup = [this] { HideBannerAd(); }});
 }
 
 void WatermelonGame::StartRewardedSweep(const PowerUpUse::Consume& onDidSweep)
@@ -130,30 +152,47 @@ void WatermelonGame::SweepSmallFruits(const PowerUpUse::Consume& onDidSweep)
 
 Routine WatermelonGame::SweepSmallFruitsCo()
 {
-    constexpr float shrinkTime = 0.1f, goneAfter = 0.11f;
+    PrefixedLog log("SweepSmallFruitsCo");
+    log.Info("doing sweep....");
+    bool skipped = false;
     while (pile->CountSmall() > 0) {
         Ref<Fruit> fruit = pile->Smallest();
-        PlayAudio("pop");
-        co_await Seconds(0.03);
-        if (!fruit) continue;  // it has merged meanwhile
-        Splash(*effects, fruit->index, fruit->Pos(), fruit->radius);
-        GameTween::Scale(fruit->picture, 0.f, shrinkTime);
-        fruit->physicsEnabled = false;
-        fruit->timeToPhysics.reset();
-        pile->DidDropOrMerge();
-        Haptic::MediumFeedback();
-        co_await Seconds(goneAfter);
-        if (fruit) pile->DeleteFruit(*fruit);
-        co_await Seconds(sweepFruitsDelayPerFruit - goneAfter);
+        int prevBallId = fruit->ballId;
+        if (!skipped) {
+            PlayAudio("pop");
+            co_await Seconds(0.03);
+        }
+        skipped = fruit->deleted || fruit->ballId != prevBallId;  // it has merged meanwhile
+        if (skipped)
+            log.Warning(Format("fruit deleted already! (this is ok - can happen) (prevBallId:{0}, f:{1})",
+                               prevBallId, *fruit));
+        else
+            co_await SweepAwayCo(fruit);
     }
+    if (pile->allBalls.empty()) log.Warning("no fruits left!?");
     for (auto& fruit : pile->allBalls) fruit->timeOutOfBounds.reset();
     SetSweeping(false);
     Save();
     savesAtRest_ = true;
 }
 
+Routine WatermelonGame::SweepAwayCo(Ref<Fruit> fruit)
+{
+    constexpr float shrinkTime = 0.1f, goneAfter = 0.11f;
+    pile->DoDeleteEffect(*fruit);
+    fruit->StopTweens();
+    GameTween::Scale(fruit->picture, 0.f, shrinkTime);
+    fruit->DisablePhysics();
+    pile->DidDropOrMerge();
+    Haptic::MediumFeedback();
+    co_await Seconds(goneAfter);
+    pile->DeleteFruit(*fruit);
+    co_await Seconds(sweepFruitsDelayPerFruit - goneAfter);
+}
+
 void WatermelonGame::SetSweeping(bool sweeping)
 {
+    awaitingBuyTokens_ = false;
     sweeping_ = sweeping;
     SetCanTapForIndex(Sweeping, !sweeping);
 }
@@ -162,7 +201,7 @@ void WatermelonGame::SetSweeping(bool sweeping)
 void WatermelonGame::SuggestSweep()
 {
     if (persistentInfo_.numSweepsRemaining < 1 || stuckCheckTimer_.Ms() < 250) return;
-    if (extra_.numSweeps >= maxSweepsPerGame) return;
+    if (!CanSweep()) return;
     stuckCheckTimer_.Reset();
     float top = pile->Top();
     int small = pile->CountSmall();

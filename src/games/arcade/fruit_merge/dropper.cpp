@@ -9,6 +9,7 @@ namespace {
 constexpr float previewToDropPointMoveTime = 0.5f, showMovingToDropPointFrom = 0.5f;
 constexpr float newPreviewFruitDelay = 0.1f, newPreviewFruitScaleInTime = 0.15f;
 constexpr float shufflePreviewFruitDelay = 0.3f, shuffleTime = 0.2f;
+constexpr float verticalDottedLineEndY = jar::bottomY;
 
 float PreviewScale(const Fruit& fruit)
 {
@@ -21,16 +22,16 @@ Dropper::Dropper(Pile& pile)
     : pile_(pile), verticalDottedLine_(object.Add("Guide").With<VerticalDottedLine>())
 {}
 
-void Dropper::Clear()
+void Dropper::ClearObjects()
 {
-    if (currentFruit_) currentFruit_->object.Destroy();
-    for (auto& fruit : std::exchange(nextPreviewFruits_, {})) fruit->object.Destroy();
+    if (currentFruit_) pile_.DestroyFruit(*currentFruit_);
+    for (auto& fruit : std::exchange(nextPreviewFruits_, {})) pile_.DestroyFruit(*fruit);
     GameTween::CompleteBelow(verticalDottedLine_);
 }
 
 void Dropper::InitNewGame()
 {
-    Clear();
+    ClearObjects();
     pile_.Restore({}, {});
     currentFruit_ = pile_.CreateRandomFruit({});
     SetDropFruitPos(0);
@@ -39,7 +40,7 @@ void Dropper::InitNewGame()
 
 void Dropper::Restore(const Position& position)
 {
-    Clear();
+    ClearObjects();
     pile_.Restore(position.pile, position.allBalls);
     currentFruit_ = pile_.CreateFruit(position.currentFruit);
     SetDropFruitPos(position.lastDropFruitXPos);
@@ -66,7 +67,7 @@ Vec2 Dropper::Slot(int index) const
 
 Vec2 Dropper::DropPoint(float x) const
 {
-    return jar::GetClampedPos({x, pile_.settings.InitialFruitPosY()}, currentFruit_->radius);
+    return currentFruit_->ClampedPos({x, pile_.settings.InitialFruitPosY()});
 }
 
 void Dropper::SetDropFruitPos(float touchXPos)
@@ -76,13 +77,13 @@ void Dropper::SetDropFruitPos(float touchXPos)
     lineXPos_ = currentFruit_->Pos().x;
 }
 
-void Dropper::DropFruit()
+void Dropper::DropFruit(float touchXPos)
 {
     pile_.Drop(*currentFruit_);
     currentFruit_ = nextPreviewFruits_.front();
     nextPreviewFruits_.erase(nextPreviewFruits_.begin());
     CreateNextPreviewFruit();
-    BringForward();
+    BringForward(pile_.settings.recenterAfterEachDrop ? 0 : touchXPos);
     ++pile_.numMoves;
 }
 
@@ -104,16 +105,16 @@ void Dropper::CreateNextPreviewFruit()
 }
 
 // Unseen for the first half of its way, so that it doesn't draw the eye from the falling fruit.
-void Dropper::BringForward()
+void Dropper::BringForward(float x)
 {
     auto& fruit = *currentFruit_;
     float unseen = previewToDropPointMoveTime * showMovingToDropPointFrom;
     fruit.StopTweens();
     fruit.SetAlpha(0);
-    GameTween::Move(fruit, DropPoint(0), previewToDropPointMoveTime);
+    GameTween::Move(fruit, DropPoint(x), previewToDropPointMoveTime);
     GameTween::Scale(fruit.picture, 1.f, previewToDropPointMoveTime);
     GameTween::Alpha(fruit.picture, 1, previewToDropPointMoveTime - unseen).SetDelay(unseen);
-    lineXPos_ = 0;
+    lineXPos_ = DropPoint(x).x;
     FadeInLine(0.25f, 0.55f);
 }
 
@@ -141,7 +142,7 @@ void Dropper::OnLateFrame()
     if (!currentFruit_) return;
     float startY = pile_.settings.InitialFruitPosY();
     verticalDottedLine_.DoUpdate(kinds[currentFruit_->index].dotColor, lineXPos_, startY,
-                                 pile_.SurfaceAt(lineXPos_, startY - 2));
+                                 verticalDottedLineEndY, pile_.FruitBelow({lineXPos_, startY - 2}));
 }
 
 }  // namespace lumidor::fruit_merge

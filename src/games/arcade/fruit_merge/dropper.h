@@ -1,6 +1,6 @@
 // The fruit that waits above the jar, its guide line, and the fruits that come after it.
 #pragma once
-#include "games/arcade/fruit_merge/jar_view.h"
+#include "games/arcade/fruit_merge/dotted_line.h"
 #include "games/arcade/fruit_merge/pile.h"
 
 namespace lumidor::fruit_merge {
@@ -14,16 +14,16 @@ public:
     Position Capture() const;
 
     void SetDropFruitPos(float touchXPos);
-    void DropFruit();
+    void DropFruit(float touchXPos);
     void FlyBack(Vec2 from, float seconds);
     Vec2 CurrentPos() const { return currentFruit_->Pos(); }
 
     void OnLateFrame() override;
 
 private:
-    void Clear();
+    void ClearObjects();
     void CreateNextPreviewFruit();
-    void BringForward();
+    void BringForward(float x);
     void FadeInLine(float seconds, float delay = 0);
     Vec2 Slot(int index) const;
     Vec2 DropPoint(float x) const;

@@ -34,7 +34,6 @@ void BuildScene(SceneObject& game)
     auto& dropper = world.Add("Dropper");
     controller.pile = world.Add("Pile").With<Pile>();
     controller.dropper = dropper.With<Dropper>(*controller.pile);
-    controller.effects = world.Add("Effects");
     AddColumns(world);
 
     controller.undoButton = AddPowerButton(canvas, "Undo", {.icon = "undo"}, {.at = {-430, 654}},
@@ -42,6 +41,9 @@ void BuildScene(SceneObject& game)
     controller.sweepButton =
         AddPowerButton(canvas, "Sweep", {.icon = "fruit_merge/broom"}, {.at = {430, 654}},
                        [&controller] { controller.OnSweepSmallFruitsClick(); });
+    controller.reportIssueButton =
+        AddPowerButton(canvas, "ReportIssue", {.icon = "hint"}, {.at = {430, 520}, .active = false},
+                       [&controller] { controller.OnReportIssueButtonClick(); });
     controller.boardFull = AddWords(canvas, "BoardFull", "The jar is full!");
     controller.watermelonCreated = AddWords(canvas, "WatermelonCreated", "Watermelon!");
 }

@@ -4,8 +4,7 @@
 #include "games/arcade/fruit_merge/jar.h"
 #include "platform/base/palette.h"
 #include "platform/draw/image.h"
-#include "platform/draw/particles.h"
-#include "platform/scene/time.h"
+#include "platform/draw/shape.h"
 
 namespace lumidor::fruit_merge {
 namespace {
@@ -51,37 +50,6 @@ void DrawEvolutionBar(SceneObject& parent)
     for (int kind = 0; kind < numKinds; ++kind)
         AddFruitPicture(parent, kind, jar::evolutionBarHeight,
                         {1.55f * (kind - numKinds / 2), jar::evolutionBarY});
-}
-
-void Splash(SceneObject& parent, int kind, Vec2 at, float radius, bool isSequence)
-{
-    Burst burst{.count = 10 + 2 * kind,
-                .seconds = 0.45f,
-                .size = 0.35f + 0.12f * radius,
-                .sizeSpread = 0.15f,
-                .speed = 5 + 3 * radius,
-                .speedSpread = 2,
-                .gravity = -14};
-    if (isSequence) {
-        burst.picture = "star";
-        burst.size *= 1.6f;
-    }
-    parent.Add("Splash", {.at = at}).With<Particles>(burst, kinds[kind].dotColor).endsObject = true;
-}
-
-void VerticalDottedLine::DoUpdate(Color color, float xPos, float startY, float endY)
-{
-    constexpr float ySpacing = 0.89f, distPerSecond = 0.9f, alpha = 0.75f, topFadeInOffset = -1, size = 0.3f;
-    float top = startY + topFadeInOffset;
-    float first = top - float(std::fmod(Time::Now() * distPerSecond, ySpacing));
-    while (dots_.size() * ySpacing < top - endY)
-        dots_.push_back(object.Add("Dot", {.size = {size, size}}).With<Shape>(color, size));
-    for (int i = 0; i < std::ssize(dots_); ++i) {
-        float y = first - i * ySpacing;
-        dots_[i]->object.SetAt({xPos, y});
-        dots_[i]->tint = color;
-        dots_[i]->alpha = Alpha * alpha * std::clamp(std::min(top - y, y - endY) / ySpacing, 0.f, 1.f);
-    }
 }
 
 }  // namespace lumidor::fruit_merge

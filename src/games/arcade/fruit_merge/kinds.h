@@ -8,7 +8,7 @@ namespace lumidor::fruit_merge {
 
 struct Kind {
     const char* name;
-    float modelSize;  // the diameter in a jar that is 731 wide
+    float modelSize;  // the diameter in the model of the jar
     int mergePoints;  // for a pair of this kind
     Color dotColor;   // of the guide line and of the splash
 };
@@ -27,6 +27,7 @@ inline constexpr std::array<Kind, 11> kinds{{
     {"watermelon", 424, 134, Color::Hex(0x4DB892)},
 }};
 constexpr int numKinds = int(kinds.size()), watermelon = numKinds - 1;
+constexpr int raspberry = 2, peach = 3, lemon = 4;
 constexpr int largestSmallKind = 3;  // a sweep takes these
 constexpr int initialHighestIndex = 4;
 

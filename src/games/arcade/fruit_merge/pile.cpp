@@ -1,9 +1,12 @@
 #include "games/arcade/fruit_merge/pile.h"
 
+#include "foundation/log/enforce.h"
+#include "foundation/log/timed_log.h"
 #include "framework/haptic.h"
 #include "framework/tween/tween.h"
 #include "games/arcade/fruit_merge/jar.h"
 #include "platform/base/random.h"
+#include "platform/physics/outline.h"
 #include "platform/scene/time.h"
 
 namespace lumidor::fruit_merge {
@@ -12,6 +15,19 @@ namespace {
 constexpr float initialDropSpeed = -6, initialMergedDropSpeed = -5;
 constexpr float mergeZoomInTime = 0.15f, mergeDelay = 0.15f;
 constexpr float minVelocityForWallCollideHaptic = 2, minVelocityForFruitCollideHaptic = 1;
+constexpr float longestCountedGap = 0.3f;  // seconds between two looks at the danger line
+
+// The pile isn't watched while it is left alone, and that time must not end the game.
+void DiscountGap(Fruit& fruit, float timeSinceLast)
+{
+    float reduceOutOfBoundsTimeBy = timeSinceLast - longestCountedGap;
+    if (reduceOutOfBoundsTimeBy <= 0 || !fruit.timeOutOfBounds) return;
+    Log::Warning(
+        Format("CheckOutOfBounds - >300ms ({0}) since last call, so reducing "
+               "timers accordingly by {1}s (f.timeOutOfBounds:{2})!",
+               timeSinceLast, reduceOutOfBoundsTimeBy, *fruit.timeOutOfBounds));
+    fruit.timeOutOfBounds = std::max(0.f, *fruit.timeOutOfBounds - reduceOutOfBoundsTimeBy);
+}
 
 }  // namespace
 
@@ -27,21 +43,31 @@ void Pile::Build(const Settings& chosen)
     addWall("LeftWall", {jar::minX - thickness / 2, 0}, {thickness, length});
     addWall("RightWall", {jar::maxX + thickness / 2, 0}, {thickness, length});
     bottomWall_ = addWall("BottomWall", {0, jar::bottomY - thickness / 2}, {length, thickness});
+
+    auto& mainParent = object.Add("Fruits");
+    for (int kind = 0; kind < numKinds; ++kind) {
+        auto build = [this, kind](SceneObject& fruit) {
+            fruit.With<Fruit>(kind, settings).onCollision = std::bind_front(&Pile::OnCollision, this);
+        };
+        fruitPools_.emplace_back(*this, build, &mainParent);
+    }
+    effects_ = object.Add("Effects").With<MergeEffects>();
 }
 
 void Pile::Restore(const PileState& state, const std::vector<FruitRecord>& fruits)
 {
-    for (auto& fruit : std::exchange(allBalls, {})) fruit->object.Destroy();
+    for (auto& fruit : std::exchange(allBalls, {})) DestroyFruit(*fruit);
     static_cast<PileState&>(*this) = state;
     taming_ = {};
+    timeSinceOutOfBoundsPass_.reset();
     isOverfull_ = false;
-    for (auto& record : fruits) allBalls.emplace_back(CreateFruit(record))->physicsEnabled = true;
+    for (auto& record : fruits) allBalls.emplace_back(CreateFruit(record))->EnablePhysics();
 }
 
 Fruit& Pile::CreateFruit(const FruitRecord& record)
 {
-    auto& fruit = object.Add("Fruit").With<Fruit>(record, settings);
-    fruit.onCollision = [this](Fruit& own, const Contact& contact) { OnCollision(own, contact); };
+    auto& fruit = fruitPools_.at(record.state.index).Instantiate();
+    fruit.Reset(record);
     return fruit;
 }
 
@@ -57,7 +83,8 @@ Fruit& Pile::CreateRandomFruit(Vec2 at)
 
 void Pile::Drop(Fruit& fruit)
 {
-    fruit.physicsEnabled = fruit.rigidBody.fast = true;
+    fruit.EnablePhysics();
+    fruit.rigidBody.fast = true;
     fruit.MakeHeavier(fruit.NormalWeight() * settings.extraWeightFirstDropMultiplier +
                       settings.extraWeightFirstDropAdd);
     fruit.rigidBody.SetVelocity({0, initialDropSpeed});
@@ -72,7 +99,23 @@ void Pile::DeleteFruit(Fruit& fruit)
 {
     std::erase(allBalls, &fruit);
     std::erase(newlySpawnedFruits, fruit.ballId);
-    fruit.object.Destroy();
+    DestroyFruit(fruit);
+}
+
+// It isn't used again in the same step, whose contacts may still name it.
+void Pile::DestroyFruit(Fruit& fruit)
+{
+    fruit.deleted = true;
+    fruit.StopTweens();
+    fruit.DisablePhysics();
+    fruitPools_[fruit.index].DestroyAndReturnAfterDelay(fruit, 0.01f);
+}
+
+void Pile::DoDeleteEffect(const Fruit& fruit, Stopwatch timeSinceLastS)
+{
+    bool followsClosely = timeSinceLastS && *timeSinceLastS < 2 && nMergesSinceLastDropFruitCollision_ >= 1;
+    effects_->Play(fruit.index, fruit.Pos(), fruit.radius, followsClosely && settings.doSecondaryMergeEffect);
+    ++nMergesSinceLastDropFruitCollision_;
 }
 
 // --- contacts ---------------------------------------------------------------------------------------
@@ -81,18 +124,35 @@ void Pile::OnCollision(Fruit& fruit, const Contact& contact)
 {
     auto* other = contact.other->object.Get<Fruit>();
     if (other || bottomWall_ == contact.other) NoteLanding(fruit);
-    if (!other) {
-        if (std::abs(Dot(fruit.PreviousVelocity(), contact.normal)) > minVelocityForWallCollideHaptic)
-            Haptic::LightFeedback();
-        return fruit.CheckFruitWeight();
-    }
-    NoteLanding(*other);
-    if (fruit.ballId < other->ballId) return;  // both hear of it, and the younger one acts
-    if (std::abs(Dot(contact.relativeVelocity, contact.normal)) > minVelocityForFruitCollideHaptic)
-        Haptic::LightFeedback();
-    if (fruit.index == other->index) return MergePair(fruit, *other);
+    if (other) return OnFruitContact(fruit, *other, contact);
+    if (std::abs(Dot(fruit.PreviousVelocity(), contact.normal)) > minVelocityForWallCollideHaptic)
+        Vibrate("light1", [] { Haptic::LightFeedback(); });
     fruit.CheckFruitWeight();
-    other->CheckFruitWeight();
+}
+
+void Pile::OnFruitContact(Fruit& fruit, Fruit& other, const Contact& contact)
+{
+    NoteLanding(other);
+    if (other.deleted)
+        return Log::Warning("Fruit2 already deleted, but still got a collision - this can happen rarely...");
+    if (fruit.ballId < other.ballId) return;  // both hear of it, and the younger one acts
+    Enforce::NotEqual(fruit.ballId, other.ballId);
+    if (std::abs(Dot(contact.relativeVelocity, contact.normal)) > minVelocityForFruitCollideHaptic)
+        Vibrate("light2", [] { Haptic::LightFeedback(); });
+    if (fruit.index == other.index) return MergePair(fruit, other);
+    fruit.CheckFruitWeight();
+    other.CheckFruitWeight();
+}
+
+// A device that is asked too often may keep the caller waiting.
+void Pile::Vibrate(const char* name, void (*feedback)())
+{
+    TimerExcludingAppPauses timer;
+    feedback();
+    int previous = std::exchange(stepOfLastHaptic_, physicsFrameCount_);
+    if (timer.Seconds() <= 2) return;
+    Log::Error(Format("Haptic feedback ({0}) took {1:N3}s - framesSincePrev: {2}, count:{3}, prev:{4}", name,
+                      timer.Seconds(), physicsFrameCount_ - previous, physicsFrameCount_, previous));
 }
 
 void Pile::NoteLanding(const Fruit& fruit)
@@ -104,19 +164,20 @@ void Pile::NoteLanding(const Fruit& fruit)
 
 void Pile::MergePair(Fruit& fruit, Fruit& other)
 {
+    DisposableTimer timer("MergePair");
+    Vibrate("medium", [] { Haptic::MediumFeedback(); });
     int next = fruit.index + 1;
     Vec2 at = MergePoint(fruit, other);
     score += kinds[fruit.index].mergePoints;
     DeleteFruit(fruit);
     DeleteFruit(other);
 
-    bool followsClosely = timeSinceLastSpawn && *timeSinceLastSpawn < 2;
-    Merge merge{.isNewHigh = next >= watermelon || next > currentHighestIndex,
-                .isSequence = followsClosely && nMergesSinceLastDropFruitCollision_ >= 1};
-    timeSinceLastSpawn = 0;
+    Merge merge{.isNewHigh = next >= watermelon || next > currentHighestIndex};
+    Stopwatch timeSinceLastS = std::exchange(timeSinceLastSpawn, 0.f);
     DidDropOrMerge();
     if (merge.isNewHigh) currentHighestIndex = next;
     if (next < numKinds) merge.made = &Spawn(next, at);
+    if (merge.made) DoDeleteEffect(*merge.made, timeSinceLastS);
     onMerge(merge);
 }
 
@@ -129,7 +190,6 @@ Fruit& Pile::Spawn(int kind, Vec2 at)
     GameTween::Scale(fruit.picture, 1.f, mergeZoomInTime);
     allBalls.push_back(fruit);
     newlySpawnedFruits.push_back(fruit.ballId);
-    ++nMergesSinceLastDropFruitCollision_;
     return fruit;
 }
 
@@ -151,7 +211,9 @@ Vec2 Pile::MergePoint(const Fruit& fruit, const Fruit& other) const
 
 void Pile::Step(bool forgiving)
 {
-    if (timeSinceLastSpawn) *timeSinceLastSpawn += Time::physicsStep;
+    ++physicsFrameCount_;
+    for (Stopwatch* seconds : {&timeSinceLastSpawn, &timeSinceOutOfBoundsPass_})
+        if (*seconds) **seconds += Time::physicsStep;
     for (auto& fruit : allBalls) {
         fruit->Step(Time::physicsStep);
         fruit->rigidBody.simulated = fruit->physicsEnabled;
@@ -167,8 +229,10 @@ void Pile::StandStill()
 
 void Pile::CheckAllOutOfBounds(bool forgiving)
 {
+    float timeSinceLast = std::exchange(timeSinceOutOfBoundsPass_, 0.f).value_or(0);
     for (auto& fruit : allBalls) {
-        bool warns = CheckOutOfBounds(*fruit, forgiving);
+        if (!Enforce::False(fruit->deleted, "A fruit is already deleted!?")) continue;
+        bool warns = CheckOutOfBounds(*fruit, timeSinceLast, forgiving);
         fruit->ShowWarning(warns);
         if (warns) taming_.NoteSomethingOutOfBounds();
         if (isOverfull_) return;
@@ -176,8 +240,9 @@ void Pile::CheckAllOutOfBounds(bool forgiving)
 }
 
 // Whether the fruit deserves a warning. A pile that still moves gets more time.
-bool Pile::CheckOutOfBounds(Fruit& fruit, bool forgiving)
+bool Pile::CheckOutOfBounds(Fruit& fruit, float timeSinceLast, bool forgiving)
 {
+    DiscountGap(fruit, timeSinceLast);
     if (fruit.timeSinceDropped) {
         if (*fruit.timeSinceDropped < 0.7f) return false;
         if (*fruit.timeSinceDropped >= 2) {
@@ -197,7 +262,7 @@ bool Pile::CheckOutOfBounds(Fruit& fruit, bool forgiving)
     } else if (seconds < 1.6f + 0.07f * speed) {
         if (speed > 0.4f) seconds = std::min(seconds, 1.f);
     } else if (forgiving) {
-        seconds -= 2 * Time::physicsStep;  // the time since the last check
+        seconds = std::max(0.f, seconds - timeSinceLast);
     } else {
         isOverfull_ = seconds * 1000 > settings.outOfBoundsBaseTimeLimit;
     }
@@ -229,16 +294,16 @@ float Pile::Top() const
     return top;
 }
 
-float Pile::SurfaceAt(float x, float below) const
+// The physics can't be asked, since it sees no fruit while the pile stands still.
+std::optional<float> Pile::FruitBelow(Vec2 point) const
 {
-    float surface = jar::bottomY;
+    std::optional<float> top;
     for (auto& fruit : allBalls) {
-        Vec2 pos = fruit->Pos();
-        float squared = fruit->radius * fruit->radius - (pos.x - x) * (pos.x - x);
-        if (squared > 0 && pos.y - std::sqrt(squared) < below)
-            surface = std::max(surface, pos.y + std::sqrt(squared));
+        if (!fruit->physicsEnabled) continue;
+        if (auto meeting = fruit->activeCollider.Shape().Meet(point, 0, {0, -1}, point.y - jar::bottomY))
+            top = std::max(top.value_or(jar::bottomY), point.y - meeting->distance);
     }
-    return std::min(surface, below);
+    return top;
 }
 
 }  // namespace lumidor::fruit_merge

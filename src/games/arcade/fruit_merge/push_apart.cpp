@@ -1,11 +1,30 @@
 #include "games/arcade/fruit_merge/push_apart.h"
 
-#include "games/arcade/fruit_merge/jar.h"
+#include "foundation/log/enforce.h"
+#include "platform/physics/outline.h"
+#include "platform/scene/time.h"
 
 namespace lumidor::fruit_merge {
 namespace {
 
 constexpr float pushAwayMinOverlap = 0.13f, overlapFixAmountPerFrame = 0.1f;
+constexpr float largeFruitOverlapThreshold = 0.4f, largeWallOverlapThreshold = 0.41f;
+
+void CountOverlap(float overlap, float largeThreshold, TamingCounts& counts)
+{
+    counts.mediumOverlappingCount += overlap > largeThreshold - 0.05f;
+    counts.largeOverlappingCount += overlap > largeThreshold;
+}
+
+// Of two fruits that touch, as if both were round.
+std::optional<float> Overlap(const Fruit& a, const Fruit& b)
+{
+    float distance = Distance(a.Pos(), b.Pos());
+    if (distance > a.radius + b.radius || !a.activeCollider.Shape().Touches(b.activeCollider.Shape()))
+        return {};
+    auto reach = [](Vec2 extents) { return std::max(extents.x, extents.y); };
+    return reach(a.Extents()) + reach(b.Extents()) - distance;
+}
 
 struct Rise {
     float above, factor;
@@ -28,8 +47,25 @@ float LeastOverlap(const Fruit& fruit, const NeighbourPush& push)
     return pushAwayMinOverlap * (streak >= 31 ? 2 : streak >= 11 ? 1.5f : 1);
 }
 
-Vec2 NeighbourMove(const Fruit& fruit, Vec2 way, float overlap, bool isNewlySpawned)
+std::string DescribeHighPush(const Fruit& fruit, const Fruit& other, float amount, float overlap, bool isNew)
 {
+    float drawnShare = fruit.picture.Scale().x;
+    return Format("Very high 'fixAmount' of {0} - dir:{1}, overlapFixAmountPerFrame:{2}, ", amount,
+                  PointText(other.Pos() - fruit.Pos()), overlapFixAmountPerFrame) +
+           Format("overlap:{0}, nInARowN:{1}, nInARowB:{2}, ", overlap,
+                  fruit.framesInARowThatPushedNeighbours, fruit.framesInARowThatPushedFromBottomWall) +
+           Format("new:{0}, nSinceSpawn:{1}, fixedTimeDelta:{2}, ", isNew, fruit.framesSinceSpawn,
+                  Time::physicsStep) +
+           Format("fSizeRatio:{0}, ", drawnShare) +
+           Format("boundsRatio:{0}, fSize:{1},fExtents:{2}, ", fruit.Extents().x / fruit.radius,
+                  2 * fruit.radius, 2 * fruit.Extents().Length()) +
+           Format("otherSize:{0},otherExtents:{1}, ", 2 * other.radius, 2 * other.Extents().Length()) +
+           Format("f:{0}, other:{1}", fruit, other);
+}
+
+Vec2 NeighbourMove(const Fruit& fruit, const Fruit& other, float overlap, bool isNewlySpawned)
+{
+    Vec2 way = other.Pos() - fruit.Pos();
     float amount = overlapFixAmountPerFrame;
     amount *= FactorFor(overlap, {{0.4, 1.5}, {0.7, 1.5}, {1, 1.4}, {1.3, 1.33}, {1.6, 1.25}, {1.9, 1.2}});
     if (int age = fruit.framesSinceSpawn; isNewlySpawned)
@@ -42,6 +78,9 @@ Vec2 NeighbourMove(const Fruit& fruit, Vec2 way, float overlap, bool isNewlySpaw
         amount *= std::pow(1.5f, float(times));
         way.y *= std::pow(1.2f, float(times));
     }
+    // Only a warning: a large fruit that is made in a corner gets there in fair play.
+    SoftEnforce::LessThanOrEqual(
+        amount, 2, [&] { return DescribeHighPush(fruit, other, amount, overlap, isNewlySpawned); });
     return way.Normalized() * std::min(amount, overlap + 0.15f);
 }
 
@@ -104,28 +143,35 @@ void StandUpToPressure(Fruit& fruit)
 
 }  // namespace
 
-int PushAwayNeighbours(Fruit& fruit, std::span<const Ref<Fruit>> all, const NeighbourPush& push)
+int PushAwayNeighbours(Fruit& fruit, std::span<const Ref<Fruit>> all, TamingCounts& counts,
+                       const NeighbourPush& push)
 {
     if (!fruit.physicsEnabled) return 0;
     int moved = 0;
     for (auto& each : all) {
         Fruit& other = *each;
         if (other.index == fruit.index || !other.physicsEnabled || &other == push.sourceFruit) continue;
-        Vec2 way = other.Pos() - fruit.Pos();
-        float overlap = fruit.radius + other.radius - way.Length();
-        if ((push.sourceFruit && way.y <= 0) || overlap < LeastOverlap(fruit, push)) continue;
-        other.MoveFruit(NeighbourMove(fruit, way, overlap, push.isNewlySpawned));
+        auto overlap = Overlap(fruit, other);
+        if (!overlap || (push.sourceFruit && other.Pos().y <= fruit.Pos().y)) continue;
+        CountOverlap(*overlap, largeFruitOverlapThreshold, counts);
+        if (*overlap < LeastOverlap(fruit, push)) continue;
+        other.MoveFruit(NeighbourMove(fruit, other, *overlap, push.isNewlySpawned));
         ++moved;
-        if (!push.sourceFruit && fruit.framesInARowThatPushedFromBottomWall >= 1)
-            moved += PushAwayNeighbours(other, all, {.sourceFruit = &fruit});
+        if (push.canChainPush < 1 || fruit.framesInARowThatPushedFromBottomWall < 1) continue;
+        ++counts.chainPushCount;
+        moved += PushAwayNeighbours(other, all, counts,
+                                    {.canChainPush = push.canChainPush - 1, .sourceFruit = &fruit});
     }
     fruit.framesInARowThatPushedNeighbours = moved > 0 ? fruit.framesInARowThatPushedNeighbours + 1 : 0;
     return moved;
 }
 
-bool PushAwayFromWall(Fruit& fruit, float timeSinceLastDropOrMerge)
+bool PushAwayFromWall(Fruit& fruit, float timeSinceLastDropOrMerge, TamingCounts& counts)
 {
-    Vec2 depth = jar::GetClampedPos(fruit.Pos(), fruit.radius) - fruit.Pos();
+    Vec2 depth = fruit.ClampedPos(fruit.Pos()) - fruit.Pos();
+    if (std::max(std::abs(depth.x), depth.y) >= 4 && !std::exchange(counts.failedEnforceAlready, true))
+        Enforce::Fail(Format("Fruit is waaaay out of bounds!?: {0}", fruit));
+    CountOverlap(std::max(depth.x, depth.y), largeWallOverlapThreshold, counts);
     int streak = fruit.framesInARowThatPushedFromWall;
     if (streak >= 21 && std::abs(depth.x) + depth.y < 0.1f) return false;
 
@@ -136,9 +182,12 @@ bool PushAwayFromWall(Fruit& fruit, float timeSinceLastDropOrMerge)
     if (upwards && fruit.Velocity().y < 0) fruit.rigidBody.SetVelocity(fruit.Velocity() * Vec2{1, 0.8f});
     CountWallPush(fruit, sideways || upwards, depth.y > 0);
     if (push == Vec2{}) {
+        fruit.framesInARowThatActuallyPushedFromWall = fruit.framesInARowThatActuallyPushedFromBottomWall = 0;
         if (streak > 0) fruit.CheckFruitWeight();
         return false;
     }
+    ++fruit.framesInARowThatActuallyPushedFromWall;
+    ++fruit.framesInARowThatActuallyPushedFromBottomWall;
     fruit.MoveFruit(push);
     StandUpToPressure(fruit);
     return true;

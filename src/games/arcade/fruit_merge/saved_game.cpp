@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "foundation/log/timed_log.h"
 #include "foundation/save/base64_record.h"
 #include "games/arcade/fruit_merge/jar.h"
 
@@ -13,6 +14,17 @@ constexpr float halfRadiansInDegree = pi / 360;  // a quaternion holds half the 
 constexpr std::array streaks{&FruitState::framesSinceSpawn, &FruitState::framesInARowThatPushedNeighbours,
                              &FruitState::framesInARowThatPushedFromWall,
                              &FruitState::framesInARowThatPushedFromBottomWall};
+
+// One buffer serves all records, since a position is written before every drop.
+Base64Writer& StateWriter()
+{
+    static Base64ReusableWriter stateWriter = [] {
+        Base64ReusableWriter writer;
+        writer.Allocate(1024);
+        return writer;
+    }();
+    return stateWriter.GetAndResetWriter();
+}
 
 void Require(bool isSound)
 {
@@ -57,11 +69,11 @@ void SerializeFruit(Base64Writer& writer, const FruitRecord& fruit)
 }
 
 FruitRecord DeserializeFruit(Base64Reader& reader)
-{
+try {
     FruitRecord fruit;
     fruit.state.index = reader.ReadInt(6);
     fruit.pos = ReadPoint(reader);
-    Require(fruit.state.index < numKinds && Distance(fruit.pos, jar::GetClampedPos(fruit.pos, 0)) < 1);
+    Require(fruit.state.index < numKinds && Distance(fruit.pos, jar::GetClampedPos(fruit.pos, {})) < 1);
     reader.ReadVector3();  // the depth, and the quaternion's x and y
     Vec2 sineAndCosine = ReadPoint(reader);
     fruit.turn = std::atan2(sineAndCosine.x, sineAndCosine.y) / halfRadiansInDegree;
@@ -72,6 +84,9 @@ FruitRecord DeserializeFruit(Base64Reader& reader)
     fruit.state.timeOutOfBounds = ReadStopwatch(reader);
     fruit.state.timeSinceDropped = ReadStopwatch(reader);
     return fruit;
+} catch (const std::exception&) {
+    PrefixedLog("DeserializeStateCore() #DESERIALIZE").Error("Error loading a fruit");
+    throw;  // whoever loads tells why
 }
 
 void WriteFruits(Base64Writer& writer, const std::vector<FruitRecord>& fruits, int countBits)
@@ -92,7 +107,7 @@ std::vector<FruitRecord> ReadFruits(Base64Reader& reader, int countBits)
 std::string SerializeStateCore(const Position& position)
 {
     auto& pile = position.pile;
-    Base64Writer writer(1024);
+    auto& writer = StateWriter();
     SerializeFruit(writer, position.currentFruit);
     WriteFruits(writer, position.nextPreviewFruits, 6);
     WriteFruits(writer, position.allBalls, 18);
@@ -136,7 +151,7 @@ Position DeserializeStateCore(const std::string& text)
 
 std::string SerializeStateExtra(const Extra& extra)
 {
-    Base64Writer writer;
+    auto& writer = StateWriter();
     writer.Add(extra.numUndosRemaining, 12);
     writer.Add(extra.numUndos, 30);
     writer.Add(extra.numSweeps, 30);

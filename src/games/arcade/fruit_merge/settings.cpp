@@ -1,5 +1,6 @@
 #include "games/arcade/fruit_merge/settings.h"
 
+#include "foundation/log/enforce.h"
 #include "games/arcade/fruit_merge/jar.h"
 
 namespace lumidor::fruit_merge {
@@ -62,7 +63,9 @@ const ForDifficulty hardSettings{
 const ForDifficulty& GetSettings(Difficulty difficulty)
 {
     if (difficulty == Difficulty::Medium) return mediumSettings;
-    return difficulty == Difficulty::Hard ? hardSettings : easySettings;
+    if (difficulty == Difficulty::Hard) return hardSettings;
+    if (difficulty != Difficulty::Easy) Enforce::Fail(Format("Unexpected difficulty: {0}", difficulty));
+    return easySettings;
 }
 
 int NumPreviewFruits(Difficulty difficulty, const AbValues& values)
@@ -77,12 +80,12 @@ int NumPreviewFruits(Difficulty difficulty, const AbValues& values)
 
 std::array<float, numKinds> FruitSizes(const ForDifficulty& own, const AbValues& values)
 {
-    constexpr float modelWidth = 731;
     auto variant = values(own.sizeIndex);
     SizeFactors tried = variant ? own.sizeVariants.at(*variant) : SizeFactors();
     std::array<float, numKinds> sizes;
     for (int kind = 0; kind < numKinds; ++kind)
-        sizes[kind] = jar::width / modelWidth * kinds[kind].modelSize * own.sizes.Of(kind) * tried.Of(kind);
+        sizes[kind] =
+            jar::width / jar::modelGameArea.x * kinds[kind].modelSize * own.sizes.Of(kind) * tried.Of(kind);
     return sizes;
 }
 
@@ -93,11 +96,20 @@ float Settings::CalcFruitWeight(int kind) const
     return baseWeight * std::pow(fruitSizes[kind], weightIncreasePower);
 }
 
+bool Settings::MayUseOutline(int kind) const
+{
+    return !useOnlyCircleColliders && !(kind == raspberry && alwaysUseCircleForRaspberry) &&
+           !(kind == peach && alwaysUseCircleForPeach);
+}
+
 Settings ApplyAbSettings(Difficulty difficulty, const AbValues& stored)
 {
     AbValues values = [&](int index) {
         auto variant = stored(index);
-        return variant >= 0 && variant < abRanges[index] ? variant : std::nullopt;
+        auto confusion = [&] {
+            return Format("Confused about ab-setting for index {0}: {1}", index, *variant);
+        };
+        return variant && Enforce::InRange(*variant, 0, abRanges[index], confusion) ? variant : std::nullopt;
     };
     auto& own = GetSettings(difficulty);
     Settings settings{.fruitSizes = FruitSizes(own, values),

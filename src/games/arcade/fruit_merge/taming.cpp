@@ -1,8 +1,8 @@
 #include "games/arcade/fruit_merge/taming.h"
 
+#include "foundation/log/log.h"
 #include "games/arcade/fruit_merge/jar.h"
 #include "games/arcade/fruit_merge/pile.h"
-#include "games/arcade/fruit_merge/push_apart.h"
 #include "platform/scene/time.h"
 
 namespace lumidor::fruit_merge {
@@ -20,6 +20,7 @@ void Taming::Step(Pile& pile, const std::function<void()>& checkOutOfBounds)
     PassTime(pile);
     bool jumped = WatchMovement(pile);
     if (IsStuck()) TemporarilyMakeLowerBallsHeavier(pile);
+    if (stopPushing_ > 0) return;
     if (!pushingDisabledTillNextDropOrMerge_ && !IsResting()) {
         if (updateN_ % 2 == 0) checkOutOfBounds();
         bool pushed = PushNewlySpawned(pile);
@@ -45,30 +46,33 @@ void Taming::DidDropOrMerge()
 
 void Taming::PassTime(Pile& pile)
 {
-    for (float* seconds : {&timeSinceLastDropOrMerge_, &timeSinceLastPush_,
-                           &timeSinceLastSomethingOutOfBounds_, &timeSinceLastShuffle_, &timeSinceNoShuffle_})
+    for (float* seconds :
+         {&timeSinceLastDropOrMerge_, &timeSinceLastPush_, &timeSinceLastSomethingOutOfBounds_,
+          &timeSinceLastShuffle_, &timeSinceNoShuffle_, &timeSinceLastPotentialJiggle_})
         *seconds += Time::physicsStep;
+    stopPushing_ = std::max(0.f, stopPushing_ - Time::physicsStep);
     if (timeSinceMadeHeavier_ && (*timeSinceMadeHeavier_ += Time::physicsStep) >= 4) RestoreWeights(pile);
 }
 
 bool Taming::WatchMovement(Pile& pile)
 {
-    bool jumped = false;
-    int shuffles = 0;
+    int jumps = 0, shuffles = 0;
     for (auto& fruit : pile.allBalls) {
         if (fruit->ballId == pile.lastDroppedFruitId && !pile.lastDropFruitCollisionPoint) continue;
         Vec2 pos = fruit->Pos(), move = pos - fruit->previousFramePos.value_or(pos);
         bool onlyRolls = std::abs(move.y) <= 0.00001f && pos.y <= -6;
-        jumped |= move.Length() > 0.05f;
+        jumps += move.Length() > 0.05f;
         if (move.Length() > 0.0025f && !onlyRolls) shuffles += pile.allBalls.size() >= 16 ? 2 : 1;
         fruit->previousFramePos = pos;
         fruit->previousFrameVelocity = fruit->Velocity();
     }
+    counts_.jumpingCount += jumps;
+    if (jumps > 0) timeSinceLastPotentialJiggle_ = 0;
     if (shuffles > 1)
         timeSinceLastShuffle_ = 0;
     else if (timeSinceLastShuffle_ > 0.6f)
         timeSinceNoShuffle_ = 0;
-    return jumped;
+    return jumps > 0;
 }
 
 bool Taming::IsStuck() const
@@ -87,8 +91,8 @@ bool Taming::PushNewlySpawned(Pile& pile)
     bool any = false;
     for (auto& fruit : pile.allBalls) {
         if (!IsNewlySpawned(pile, *fruit)) continue;
-        bool pushed = PushAwayFromWall(*fruit, timeSinceLastDropOrMerge_);
-        pushed |= PushAwayNeighbours(*fruit, pile.allBalls, {.isNewlySpawned = true}) > 0;
+        bool pushed = PushAwayFromWall(*fruit, timeSinceLastDropOrMerge_, counts_);
+        pushed |= PushAwayNeighbours(*fruit, pile.allBalls, counts_, {.isNewlySpawned = true}) > 0;
         fruit->framesSinceSpawn = pushed ? fruit->framesSinceSpawn + 1 : 999999;
         if (!pushed) std::erase(pile.newlySpawnedFruits, fruit->ballId);
         any |= pushed;
@@ -101,11 +105,11 @@ bool Taming::PushSettled(Pile& pile)
     bool any = false;
     for (auto& fruit : pile.allBalls) {
         if (IsNewlySpawned(pile, *fruit)) continue;
-        if (random_.Value() < 0.5f && PushAwayFromWall(*fruit, timeSinceLastDropOrMerge_)) {
-            PushAwayNeighbours(*fruit, pile.allBalls);
+        if (random_.Value() < 0.5f && PushAwayFromWall(*fruit, timeSinceLastDropOrMerge_, counts_)) {
+            PushAwayNeighbours(*fruit, pile.allBalls, counts_);
             any = true;
         } else if (!any && updateN_ % 5 == 4) {
-            any = PushAwayNeighbours(*fruit, pile.allBalls, {.requireMoreOverlap = true}) > 0;
+            any = PushAwayNeighbours(*fruit, pile.allBalls, counts_, {.requireMoreOverlap = true}) > 0;
         }
     }
     return any;
@@ -113,10 +117,12 @@ bool Taming::PushSettled(Pile& pile)
 
 void Taming::TemporarilyMakeLowerBallsHeavier(Pile& pile)
 {
+    Log::Info("TemporarilyMakeLowerBallsHeavier()");
+    ++counts_.timesMadeLowerBallsHeavier;
     float top = jar::bottomY;
     for (auto& fruit : pile.allBalls) top = std::max(top, fruit->Pos().y);
     for (auto& fruit : pile.allBalls) {
-        bool touchesFloor = fruit->Pos().y - fruit->radius < jar::bottomY + 0.03f;
+        bool touchesFloor = fruit->Pos().y - fruit->Extents().y < jar::bottomY + 0.03f;
         if (touchesFloor || fruit->Pos().y <= top - 5)
             fruit->MakeHeavier(fruit->rigidBody.mass * 1.5f + 1.5f);
         if (touchesFloor) fruit->MakeHeavier(fruit->rigidBody.mass * 1.5f + 3);

@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "framework/weighted_average.h"
-#include "games/arcade/fruit_merge/saved_game.h"
+#include "games/arcade/fruit_merge/push_apart.h"
 #include "platform/base/random.h"
 
 namespace lumidor::fruit_merge {
@@ -17,6 +17,8 @@ public:
     void Step(Pile& pile, const std::function<void()>& checkOutOfBounds);
     void OnDrop(Pile& pile);
     void DidDropOrMerge();
+    void StopPushing(float seconds) { stopPushing_ = seconds; }
+    const TamingCounts& Counts() const { return counts_; }
     void NoteSomethingOutOfBounds() { timeSinceLastSomethingOutOfBounds_ = 0; }
 
 private:
@@ -31,7 +33,10 @@ private:
 
     float timeSinceLastDropOrMerge_ = 0, timeSinceLastPush_ = 0, timeSinceLastSomethingOutOfBounds_ = 0;
     float timeSinceLastShuffle_ = 0, timeSinceNoShuffle_ = 0;
+    float timeSinceLastPotentialJiggle_ = 0;
+    float stopPushing_ = 0;  // seconds that are left
     Stopwatch timeSinceMadeHeavier_;
+    TamingCounts counts_;
     bool pushingDisabledTillNextDropOrMerge_ = false, madeLowerBallsHeavierSinceLastDropOrMerge_ = false;
     int updateN_ = 0;
     WeightedAverage avJiggles_{0.9f};

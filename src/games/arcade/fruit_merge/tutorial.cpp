@@ -4,7 +4,9 @@
 #include "gameframework/tutorial/tutorial_builder.h"
 #include "games/arcade/fruit_merge/fruit.h"
 #include "games/arcade/fruit_merge/jar_view.h"
+#include "games/arcade/fruit_merge/merge_effects.h"
 #include "platform/base/palette.h"
+#include "platform/draw/shape.h"
 
 namespace lumidor::fruit_merge {
 namespace {
@@ -21,6 +23,8 @@ float Radius(int kind)
 // Fruits that follow a script instead of the physics.
 class Demonstration : public Component {
 public:
+    Ref<MergeEffects> effects;
+
     void Start(int waiting, const std::vector<std::pair<int, float>>& lying)
     {
         object.DeleteAllChildren();
@@ -46,7 +50,7 @@ public:
         target_->Destroy();
         fruit_->Destroy();
         GameTween::Scale(Add(next, at), 1.f, 0.15f).SetFrom(0);
-        Splash(object, next, at, Radius(next));
+        effects->Play(next, at, Radius(next));
     }
 
 private:
@@ -78,6 +82,7 @@ void BuildTutorial(SceneObject& area)
     auto& small = area.Add("Small", {.at = TutorialBuilder::boardAt, .scale = unit});
     DrawJar(small, width, floorY, dangerY);
     auto& fruits = small.Add("Fruits").With<Demonstration>();
+    fruits.effects = small.Add("Effects").With<MergeEffects>();
     TutorialBuilder tutorial(area);
 
     tutorial.Page("Aim and let go!", "Keep the fruits below the line.").Start([&fruits] {

@@ -34,6 +34,10 @@ void GamesToTheEnd(benchmark::State& state)
         state.counters["drops"] += drops.pile.numMoves;
         state.counters["meanScore"] += drops.pile.score / double(state.max_iterations);
         state.counters["meanSecondsToRest"] += seconds / double(state.max_iterations);
+        auto& counts = drops.pile.Counts();
+        state.counters["chainPushes"] += counts.chainPushCount;
+        state.counters["largeOverlaps"] += counts.largeOverlappingCount;
+        state.counters["weighedDown"] += counts.timesMadeLowerBallsHeavier;
         drops.object.Destroy();
         app.RunFrame();
     }

@@ -84,6 +84,15 @@ TEST_F(FruitGame, ASweepTakesOnlyTheSmallFruits)
     EXPECT_EQ(Game<WatermelonGame>().sweepButton->NumberOfFreeHintsAvailable(), 0);
 }
 
+TEST_F(FruitGame, AWaitingPlayerWithAHighPileOfSmallFruitsIsToldOfTheSweep)
+{
+    std::vector<std::pair<int, Vec2>> lying;
+    for (int i = 0; i < 20; ++i) lying.push_back({i % 4, {3.f * (i % 5) - 6, 5.5f - 3.f * (i / 5)}});
+    for (auto& fruit : Begin(lying).allBalls) fruit->DisablePhysics();
+    for (int second = 0; second < 120 && !Game().ToastIsShowing(); ++second) app->RunFor(1);
+    EXPECT_EQ(Game().lastShownToastKey, "sweepSuggest");
+}
+
 TEST_F(FruitGame, AnUndoTakesBackAMerge)
 {
     auto& pile = Begin({});

@@ -21,7 +21,7 @@ public:
     void Drop()
     {
         auto& fruit = pile.CreateRandomFruit({});
-        fruit.object.SetAt(jar::GetClampedPos({random_.Float(jar::minX, jar::maxX), 8}, fruit.radius));
+        fruit.object.SetAt(fruit.ClampedPos({random_.Float(jar::minX, jar::maxX), 8}));
         dropped_.Add(fruit.index);
         pile.Drop(fruit);
         ++pile.numMoves;
@@ -37,8 +37,7 @@ public:
     {
         float deepest = 0;
         for (auto& fruit : pile.allBalls)
-            deepest =
-                std::max(deepest, Distance(fruit->Pos(), jar::GetClampedPos(fruit->Pos(), fruit->radius)));
+            deepest = std::max(deepest, Distance(fruit->Pos(), fruit->ClampedPos(fruit->Pos())));
         return deepest;
     }
 

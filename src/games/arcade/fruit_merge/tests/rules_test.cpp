@@ -19,7 +19,7 @@ TEST(FruitSettings, EveryVariantHasAValue)
 {
     for (auto difficulty : {Difficulty::Easy, Difficulty::Medium, Difficulty::Hard})
         for (int index = 0; index < std::ssize(abRanges); ++index)
-            for (int variant = 0; variant <= abRanges[index]; ++variant)
+            for (int variant = 0; variant < abRanges[index]; ++variant)
                 EXPECT_NO_THROW(With({{index, variant}}, difficulty)) << index << ": " << variant;
 }
 
