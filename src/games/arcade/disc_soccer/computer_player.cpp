@@ -4,19 +4,9 @@ namespace lumidor::disc_soccer {
 namespace {
 
 constexpr Vec2 up{0, 1};
-constexpr Vec2 aimPoints[] = {{-1.4f, -halfPitch.y}, {0, -halfPitch.y}, {1.4f, -halfPitch.y}};
+constexpr Vec2 goalLeft{-1.4f, -halfPitch.y}, goalMiddle{0, -halfPitch.y}, goalRight{1.4f, -halfPitch.y};
+constexpr Vec2 aimPoints[] = {goalLeft, goalMiddle, goalRight};
 constexpr float wallKickUpCorrection = 0.4f;  // the ball leaves a wall flatter than it came
-
-// The greatest error of its aim, in degrees.
-float AngleRange(Difficulty difficulty)
-{
-    switch (difficulty) {
-        case Difficulty::Easy: return 14;
-        case Difficulty::Medium: return 6;
-        case Difficulty::Hard: return 1;
-        default: return 0;
-    }
-}
 
 std::vector<Kick> BestFirst(std::vector<Kick> kicks)
 {
@@ -28,10 +18,17 @@ std::vector<Kick> BestFirst(std::vector<Kick> kicks)
 
 Kick SoccerBot::Play(Difficulty difficulty, Random& random) const
 {
-    Kick kick = Choose(random);
-    float range = AngleRange(difficulty);
-    kick.direction = kick.direction.Rotated(random.Float(-range, range));
-    return kick;
+    return BotKick(Choose(random), difficulty, random);
+}
+
+Kick SoccerBot::BotKick(Kick planned, Difficulty difficulty, Random& random) const
+{
+    float range = difficulty == Difficulty::Easy     ? easyAngleRange
+                  : difficulty == Difficulty::Medium ? mediumAngleRange
+                  : difficulty == Difficulty::Hard   ? hardAngleRange
+                                                     : 0;
+    planned.direction = planned.direction.Rotated(random.Float(-range, range));
+    return planned;
 }
 
 Kick SoccerBot::Choose(Random& random) const
@@ -65,41 +62,51 @@ Kick SoccerBot::Fallback(Random& random) const
 std::vector<Kick> SoccerBot::GetDirectKickList() const
 {
     std::vector<Kick> kicks;
-    for (Vec2 goal : aimPoints)
-        if (CheckBallPathEmpty(ball, goal)) AddKicksTowards(goal, kicks);
+    for (Vec2 goal : aimPoints) {
+        if (!CheckBallPathEmpty(ball, goal)) continue;
+        for (int player = 0; player < std::ssize(players); ++player)
+            if (auto kick = GetPlayerDirectKick(player, goal)) kicks.push_back(*kick);
+    }
     return BestFirst(std::move(kicks));
 }
 
 // Only the first disc plays off the walls.
 std::vector<Kick> SoccerBot::GetWallKickList() const
 {
-    std::vector<Kick> kicks;
-    for (float side : {-1.f, 1.f})
-        for (Vec2 goal : aimPoints) {
-            Vec2 hitPoint = WallKickHitpoint(side, goal);
-            auto kick = KickTowards(0, hitPoint);
-            if (kick && CheckBallPathEmpty(ball, hitPoint) && CheckBallPathEmpty(hitPoint, goal))
-                kicks.push_back(*kick);
-        }
-    return BestFirst(std::move(kicks));
+    return BestFirst(GetPlayerWallKicks(0));
 }
 
 std::vector<Kick> SoccerBot::GetForwardKickList() const
 {
     std::vector<Kick> kicks;
-    AddKicksTowards(ball - up, kicks);
+    for (int player = 0; player < std::ssize(players); ++player)
+        if (auto kick = GetPlayerForwardKick(player)) kicks.push_back(*kick);
     return BestFirst(std::move(kicks));
 }
 
-void SoccerBot::AddKicksTowards(Vec2 target, std::vector<Kick>& kicks) const
+std::vector<Kick> SoccerBot::GetPlayerWallKicks(int player) const
 {
-    for (int player = 0; player < std::ssize(players); ++player)
-        if (auto kick = KickTowards(player, target)) kicks.push_back(*kick);
+    std::vector<Kick> kicks;
+    for (auto hitPoint : {&SoccerBot::GetLeftWallKickHitpoint, &SoccerBot::GetRightWallKickHitpoint})
+        for (Vec2 goal : aimPoints)
+            if (auto kick = GetPlayerWallKick(player, goal, (this->*hitPoint)(goal))) kicks.push_back(*kick);
+    return kicks;
 }
 
-std::optional<Kick> SoccerBot::KickTowards(int player, Vec2 target) const
+std::optional<Kick> SoccerBot::GetPlayerWallKick(int player, Vec2 goalPosition, Vec2 hitPoint) const
 {
-    Vec2 way = (target - ball).Normalized(), spot = ball - way * (ballRadius + discRadius);
+    if (!CheckBallPathEmpty(ball, hitPoint) || !CheckBallPathEmpty(hitPoint, goalPosition)) return {};
+    return GetPlayerDirectKick(player, hitPoint);
+}
+
+std::optional<Kick> SoccerBot::GetPlayerForwardKick(int player) const
+{
+    return GetPlayerDirectKick(player, ball - up);
+}
+
+std::optional<Kick> SoccerBot::GetPlayerDirectKick(int player, Vec2 goalPosition) const
+{
+    Vec2 way = (goalPosition - ball).Normalized(), spot = ball - way * (ballRadius + discRadius);
     Vec2 direction = (spot - players[player]).Normalized();
     float score = Dot(direction, way);
     if (direction == Vec2{} || score < minimumScore || !CheckPlayerPathEmpty(players[player], spot))

@@ -22,6 +22,7 @@ public:
     std::vector<Vec2> players;
     std::function<bool(Vec2 from, Vec2 direction, float length)> rayHits;  // a disc or a wall
     float minimumScore = 0.5f;
+    float easyAngleRange = 14, mediumAngleRange = 6, hardAngleRange = 1;  // degrees by which it may miss
 
     Kick Play(Difficulty difficulty, Random& random) const;
 
@@ -33,9 +34,15 @@ public:
 private:
     Kick Choose(Random& random) const;
     Kick Fallback(Random& random) const;
-    std::optional<Kick> KickTowards(int player, Vec2 target) const;
-    void AddKicksTowards(Vec2 target, std::vector<Kick>& kicks) const;  // of all discs
-    Vec2 WallKickHitpoint(float side, Vec2 goalPosition) const;         // -1 is the left wall
+    Kick BotKick(Kick planned, Difficulty difficulty, Random& random) const;
+
+    std::optional<Kick> GetPlayerDirectKick(int player, Vec2 goalPosition) const;
+    std::optional<Kick> GetPlayerForwardKick(int player) const;
+    std::optional<Kick> GetPlayerWallKick(int player, Vec2 goalPosition, Vec2 hitPoint) const;
+    std::vector<Kick> GetPlayerWallKicks(int player) const;
+    Vec2 GetLeftWallKickHitpoint(Vec2 goalPosition) const { return WallKickHitpoint(-1, goalPosition); }
+    Vec2 GetRightWallKickHitpoint(Vec2 goalPosition) const { return WallKickHitpoint(1, goalPosition); }
+    Vec2 WallKickHitpoint(float side, Vec2 goalPosition) const;
     bool CheckPlayerPathEmpty(Vec2 from, Vec2 to) const;
     bool CheckBallPathEmpty(Vec2 from, Vec2 to) const;
 };

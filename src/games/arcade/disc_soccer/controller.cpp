@@ -30,6 +30,7 @@ constexpr float changeColorSpeed = 8;  // of the background
 void SoccerController::OnCreate()
 {
     LevelControllerExt::OnCreate();
+    instance = this;
     scoreToWin = goalsToWin;
     outerBounceThreshold_ = std::exchange(PhysicsWorld::Current().bounceThreshold, 0.0001f);
 }
@@ -37,6 +38,7 @@ void SoccerController::OnCreate()
 void SoccerController::OnTeardown()
 {
     LevelControllerExt::OnTeardown();
+    if (instance == this) instance = nullptr;
     PhysicsWorld::Current().bounceThreshold = outerBounceThreshold_;
 }
 
@@ -49,10 +51,11 @@ void SoccerController::OnStart()
         for (auto [index, range] : {std::pair{PlayerMass, 5}, {BallDrag, 5}, {GoalOffset, 10}})
             ab->ReduceRange(index, range, AbSettings::UserSet::OnlyNewUsers);
     ApplyAbValues();
+    SetLimits();
 
     flickInput->onAiming = [this](bool isAiming) { SetHighlights(!isAiming); };
     flickInput->onThrow = std::bind_front(&SoccerController::HandleThrow, this);
-    for (auto& goal : {goalTop, goalBottom}) goal->onBall = [this, goal] { HandleGoal(*goal); };
+    for (auto& goal : {goalTop, goalBottom}) goal->onBall = [this, goal] { OnBallInGoal(*goal); };
     MakeChangeTurnNotBlockInput();
 
     ChooseFormation();
@@ -60,14 +63,30 @@ void SoccerController::OnStart()
     gameView()->ShowPlayerStartSelection([this](Player player) { StartGame(player); });
 }
 
+// Never inside the goals or the pitch, whatever the screen.
+void SoccerController::SetLimits()
+{
+    Vec2 shown = mainCamera->Shown().min;
+    Vec2 corner{std::min(shown.x, -halfPitch.x) - 0.5f, std::min(shown.y, -halfPitch.y - goalDepth) - 0.5f};
+    leftWall->SetAt({corner.x, 0});
+    rightWall->SetAt({-corner.x, 0});
+    floor->SetAt({0, corner.y});
+    ceiling->SetAt({0, -corner.y});
+}
+
 void SoccerController::ApplyAbValues()
 {
     tuning_ = Tuning::From([this](Experiment index) { return GetAbSetting(index); });
-    for (auto& disc : players) disc->Tune(tuning_);
+    UpdatePlayerRigidBodies();
     ball->Tune(tuning_);
-    walls->material = {friction, tuning_.wallBounce};
+    walls->Tune(tuning_);
     for (auto& goal : {goalTop, goalBottom}) goal->SetOffset(tuning_.goalOffset);
     flickInput->zoomMax = tuning_.zoomMax;
+}
+
+void SoccerController::UpdatePlayerRigidBodies()
+{
+    for (auto& disc : players) disc->Tune(tuning_);
 }
 
 void SoccerController::ChooseFormation()
@@ -87,17 +106,18 @@ void SoccerController::ChooseFormation()
 void SoccerController::StartGame(Player startPlayer)
 {
     currentPlayer_ = startPlayer;
-    UpdateGameColors();
+    for (int i = 0; auto& disc : players) disc->OffsetOrderInLayer(20 * i++);
     ChangeTurn();
     PaintBackground(currentPlayer_);
 }
 
 void SoccerController::UpdateGameColors()
 {
-    goalBottom->ChangeColor(PlayerMethods::GetColor(Player::RED), changePlayerColorDuration);
-    goalTop->ChangeColor(PlayerMethods::GetColor(Player::BLUE), changePlayerColorDuration);
     for (auto& disc : players)
         disc->ChangeColor(PlayerMethods::GetColor(disc->player), changePlayerColorDuration);
+    if (isWhiteGoal) return;
+    goalBottom->ChangeColor(PlayerMethods::GetColor(Player::RED), changePlayerColorDuration);
+    goalTop->ChangeColor(PlayerMethods::GetColor(Player::BLUE), changePlayerColorDuration);
 }
 
 // --- turns ------------------------------------------------------------------------------------------
@@ -124,10 +144,11 @@ void SoccerController::ChangeTurn()
 void SoccerController::BeginTurn()
 {
     gameView()->ChangeTurn(currentPlayer_);
+    UpdateGameColors();
     SetHighlights(true);
     if (!IsComputer(currentPlayer_)) return Unblock(notAPersonsTurn);
     Block(notAPersonsTurn);
-    StartRoutine(BotTurnCo());
+    StartRoutine(PlayRoutine());
 }
 
 void SoccerController::SetHighlights(bool isOn)
@@ -135,7 +156,7 @@ void SoccerController::SetHighlights(bool isOn)
     for (auto& disc : players) disc->SetHighlight(isOn && disc->CheckTurn(currentPlayer_));
 }
 
-Routine SoccerController::BotTurnCo()
+Routine SoccerController::PlayRoutine()
 {
     co_await Seconds(botDelay);
     co_await Until([this] { return !IsHeldByApp(); });
@@ -169,29 +190,43 @@ Routine SoccerController::AfterShotCo()
 
 Routine SoccerController::ClearGoalCo(Ref<SoccerGoal> goal)
 {
-    for (auto& disc : players) {
-        if (!goal->IsBehindEdge(disc->position())) continue;
-        std::vector<Circle> taken;
-        for (auto* piece : Pieces()) taken.push_back({piece->position(), piece->radius});
-        RoutineHandle carrying = disc->CarryTo(GetFreePosition(goal->Area(), taken, Random::Current()));
+    auto behind = goal->GetPlayersBehindEdge(Discs());
+    for (auto* disc : behind) {
+        RoutineHandle carrying = disc->CarryTo(goal->GetFreePosition(Pieces(), Random::Current()));
         co_await carrying;
     }
 }
 
 // --- goals ------------------------------------------------------------------------------------------
 
-void SoccerController::HandleGoal(SoccerGoal& goal)
+void SoccerController::OnBallInGoal(SoccerGoal& goal)
 {
     if (std::exchange(isHandlingGoal_, true)) return;
-    bool isOwnGoal = goal.isBottom == IsBottom(currentPlayer_);
-    Player scorer = isOwnGoal ? PlayerMethods::Invert(currentPlayer_) : currentPlayer_;
     StopAllRoutines();
     Block(notAPersonsTurn);
     ball->isInsideGoal = true;
+    if (goal.isBottom == IsBottom(currentPlayer_))
+        HandleOwnGoal(goal);
+    else
+        HandleGoal(goal);
+}
+
+void SoccerController::HandleGoal(SoccerGoal& goal)
+{
+    PlayAudio("goal");
+    if (!Score(currentPlayer_, goal)) StartRoutine(GoalCo(false));
+}
+
+void SoccerController::HandleOwnGoal(SoccerGoal& goal)
+{
+    PlayAudio("own_goal");
+    if (!Score(PlayerMethods::Invert(currentPlayer_), goal)) StartRoutine(GoalCo(true));
+}
+
+bool SoccerController::Score(Player scorer, SoccerGoal& goal)
+{
     goal.Celebrate(scorer);
-    PlayAudio(isOwnGoal ? "own_goal" : "goal");
-    if (!IncreasePlayerScore(scorer, 1, {.victoryScreenDelay = delayBetweenLastGoalAndVictoryScreen}))
-        StartRoutine(GoalCo(isOwnGoal));
+    return IncreasePlayerScore(scorer, 1, {.victoryScreenDelay = delayBetweenLastGoalAndVictoryScreen});
 }
 
 // Either way, the side that has conceded kicks off.
@@ -211,18 +246,24 @@ Routine SoccerController::GoalCo(bool isOwnGoal)
 
 // --- the pieces -------------------------------------------------------------------------------------
 
-std::vector<SoccerPlayer*> SoccerController::CurrentDiscs() const
+std::vector<SoccerPlayer*> SoccerController::Discs() const
 {
     std::vector<SoccerPlayer*> discs;
-    for (auto& disc : players)
-        if (disc->CheckTurn(currentPlayer_)) discs.push_back(disc.get());
+    for (auto& disc : players) discs.push_back(disc.get());
+    return discs;
+}
+
+std::vector<SoccerPlayer*> SoccerController::CurrentDiscs() const
+{
+    auto discs = Discs();
+    std::erase_if(discs, [this](auto* disc) { return !disc->CheckTurn(currentPlayer_); });
     return discs;
 }
 
 std::vector<SoccerPiece*> SoccerController::Pieces() const
 {
-    std::vector<SoccerPiece*> pieces;
-    for (auto& disc : players) pieces.push_back(disc.get());
+    auto discs = Discs();
+    std::vector<SoccerPiece*> pieces(discs.begin(), discs.end());
     pieces.push_back(ball.get());
     return pieces;
 }

@@ -8,12 +8,16 @@ namespace lumidor::disc_soccer {
 
 class SoccerController : public LevelControllerExt {
 public:
+    static inline SoccerController* instance = nullptr;
+
     // Set by the scene.
+    bool isWhiteGoal = false;  // the nets don't take the sides' colours
     Ref<Camera> mainCamera;
     std::vector<Ref<SoccerPlayer>> players;  // the bottom side's first
     Ref<SoccerBall> ball;
     Ref<SoccerGoal> goalTop, goalBottom;
-    Ref<Collider> walls;
+    Ref<SoccerWall> walls;
+    Ref<SceneObject> leftWall, rightWall, floor, ceiling;  // around the screen, should a piece get through
     Ref<FlickInput> flickInput;
 
     void OnCreate() override;
@@ -27,7 +31,9 @@ public:
     bool DeserializePositions(const std::string& text);
 
 private:
+    void SetLimits();
     void ApplyAbValues();
+    void UpdatePlayerRigidBodies();
     void ChooseFormation();
     void StartGame(Player startPlayer);
     void UpdateGameColors();
@@ -35,14 +41,18 @@ private:
     void ChangeTurn();
     void BeginTurn();
     void SetHighlights(bool isOn);
-    Routine BotTurnCo();
+    Routine PlayRoutine();
     void HandleThrow(SoccerPlayer& disc, Vec2 direction, float share);
     Routine AfterShotCo();
     Routine ClearGoalCo(Ref<SoccerGoal> goal);
 
+    void OnBallInGoal(SoccerGoal& goal);
     void HandleGoal(SoccerGoal& goal);
+    void HandleOwnGoal(SoccerGoal& goal);
+    bool Score(Player scorer, SoccerGoal& goal);  // whether that ends the match
     Routine GoalCo(bool isOwnGoal);
 
+    std::vector<SoccerPlayer*> Discs() const;
     std::vector<SoccerPlayer*> CurrentDiscs() const;
     std::vector<SoccerPiece*> Pieces() const;
     bool IsAtRest() const;

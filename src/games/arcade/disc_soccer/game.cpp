@@ -9,6 +9,14 @@ namespace {
 
 constexpr float cameraY = 96 * pixel;  // room for the top bar
 
+// It stands far off until the controller knows the screen.
+SceneObject& AddLimit(SceneObject& world, const char* name, Vec2 size)
+{
+    auto& limit = world.Add(name, {.at = {100, 100}});
+    limit.With<BoxCollider>(size);
+    return limit;
+}
+
 void BuildScene(SceneObject& game)
 {
     auto stage = MakeStage(game);
@@ -20,7 +28,11 @@ void BuildScene(SceneObject& game)
     controller.goalBottom = stage.world.Add("Bottom goal").With<SoccerGoal>(true);
     controller.goalTop = stage.world.Add("Top goal").With<SoccerGoal>(false);
     DrawPitch(stage.world);
-    controller.walls = stage.world.Add("Walls").With<EdgeCollider>(WallOutline(), true);
+    controller.walls = stage.world.Add("Walls").With<SoccerWall>();
+    controller.leftWall = AddLimit(stage.world, "Left limit", {1, 100});
+    controller.rightWall = AddLimit(stage.world, "Right limit", {1, 100});
+    controller.floor = AddLimit(stage.world, "Floor", {100, 1});
+    controller.ceiling = AddLimit(stage.world, "Ceiling", {100, 1});
     for (auto side : PLAYERS_ORDER)
         for (int i = 1; i <= discsOfEach; ++i) {
             auto name = (IsBottom(side) ? "Red" : "Blue") + std::to_string(i);

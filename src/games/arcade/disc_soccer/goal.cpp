@@ -42,6 +42,19 @@ void SoccerGoal::SetOffset(float towardsCentre)
     trigger_->offset.y = Outwards() * (halfPitch.y + triggerDepth + triggerSize.y / 2 - towardsCentre);
 }
 
+std::vector<SoccerPlayer*> SoccerGoal::GetPlayersBehindEdge(std::vector<SoccerPlayer*> players) const
+{
+    std::erase_if(players, [this](auto* disc) { return disc->position().y * Outwards() <= halfPitch.y; });
+    return players;
+}
+
+Vec2 SoccerGoal::GetFreePosition(const std::vector<SoccerPiece*>& pieces, Random& random) const
+{
+    std::vector<Circle> taken;
+    for (auto* piece : pieces) taken.push_back({piece->position(), piece->radius});
+    return DrawFreePosition(Area(), taken, random);
+}
+
 Rect SoccerGoal::Area() const
 {
     return Rect::Around({0, Outwards() * (halfPitch.y - 2.4f)}, {8, 2.4f});

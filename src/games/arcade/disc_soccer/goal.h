@@ -14,8 +14,9 @@ public:
 
     explicit SoccerGoal(bool isBottom);
     void SetOffset(float towardsCentre);  // of the line that the ball has to reach
-    bool IsBehindEdge(Vec2 position) const { return position.y * Outwards() > halfPitch.y; }
-    Rect Area() const;  // in front of it
+    std::vector<SoccerPlayer*> GetPlayersBehindEdge(std::vector<SoccerPlayer*> players) const;
+    Vec2 GetFreePosition(const std::vector<SoccerPiece*>& pieces, Random& random) const;  // in its area
+    Rect Area() const;                                                                    // in front of it
     void ChangeColor(Tint color, float seconds);
     void Celebrate(Player scorer);
     void OnTriggerEnter(Collider& other) override;

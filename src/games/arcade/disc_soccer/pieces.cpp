@@ -1,5 +1,6 @@
 #include "games/arcade/disc_soccer/pieces.h"
 
+#include "foundation/text/format.h"
 #include "framework/audio_manager.h"
 #include "gameframework/effects/vfx_manager.h"
 #include "platform/base/palette.h"
@@ -13,6 +14,8 @@ constexpr float slowSpeedLimit = 6, slowSpeedReduction = 0.94f;
 constexpr float slowSpinLimit = 0.5f, slowSpinReduction = 0.9f;
 constexpr float restLimit = 0.02f;
 constexpr float netReduction = 0.85f;
+constexpr float netRebound = 0.1f;   // share of its speed with which the ball comes off the net
+constexpr int carriedOffset = 2000;  // in the drawing order
 
 float SquaredSpeed(const Body& body)
 {
@@ -27,6 +30,13 @@ void PlayHit(const char* sound, const Contact& contact)
 }
 
 }  // namespace
+
+SoccerWall::SoccerWall() : collider_(object.With<EdgeCollider>(WallOutline(), true)) {}
+
+void SoccerWall::OnContactBegin(const Contact& contact)
+{
+    PlayHit(contact.other->object.Get<SoccerBall>() ? "ball_wall" : "disc_wall", contact);
+}
 
 SoccerPiece::SoccerPiece(float radius) : radius(radius)
 {
@@ -132,20 +142,37 @@ void SoccerPlayer::Throw(Vec2 direction, float force)
 void SoccerPlayer::SetCarried(bool isCarried)
 {
     SoccerPiece::SetCarried(isCarried);
-    object.Get<SortingGroup>()->order = isCarried ? CarriedOrder : DiscOrder;
+    MoveDown();
+    if (isCarried) MoveUp();
+}
+
+void SoccerPlayer::MoveUp()
+{
+    OffsetOrderInLayer(carriedOffset);
+}
+
+void SoccerPlayer::MoveDown()
+{
+    if (object.Get<SortingGroup>()->order > carriedOffset / 2) OffsetOrderInLayer(-carriedOffset);
+}
+
+void SoccerPlayer::PlayHitBallParticle(const SoccerPiece& ball) const
+{
+    ShowHit(ball, Palette::honey, 0.4f);
 }
 
 void SoccerPlayer::OnContactBegin(const Contact& contact)
 {
     bool isFirst = std::exchange(wasThrown_, false);
     auto& other = contact.other->object;
-    if (auto* ball = other.Get<SoccerBall>()) {
-        if (isFirst) ShowHit(*ball, Palette::honey, 0.4f);
-    } else if (!other.Get<SoccerPlayer>()) {
-        PlayHit("disc_wall", contact);
-    } else if (object.SiblingIndex() < other.SiblingIndex()) {  // both hear of it
+    if (auto* ball = other.Get<SoccerBall>(); ball && isFirst) PlayHitBallParticle(*ball);
+    if (other.Get<SoccerPlayer>() && object.SiblingIndex() < other.SiblingIndex())  // both hear of it
         PlayHit("disc_disc", contact);
-    }
+}
+
+std::string SoccerPlayer::ToString() const
+{
+    return Format("bot:{0}, pos:({1:F2}, {2:F2})", IsBottom(player), position().x, position().y);
 }
 
 std::vector<Vec2> PositionsOf(const std::vector<SoccerPlayer*>& discs)
@@ -200,8 +227,10 @@ void SoccerBall::OnPhysicsStep()
 void SoccerBall::OnContactBegin(const Contact& contact)
 {
     auto* disc = contact.other->object.Get<SoccerPlayer>();
-    PlayHit(disc ? "disc_ball" : "ball_wall", contact);
-    if (disc && std::exchange(canSpawnHitParticle_, false)) ShowHit(*disc, Palette::white, 0.28f);
+    if (!disc && isInsideGoal) body_->SetVelocity(body_->Velocity() * netRebound);
+    if (!disc) return;
+    PlayHit("disc_ball", contact);
+    if (std::exchange(canSpawnHitParticle_, false)) ShowHit(*disc, Palette::white, 0.28f);
 }
 
 }  // namespace lumidor::disc_soccer

@@ -13,6 +13,17 @@ constexpr float friction = 0.05f;           // low, so that a bank shot comes of
 constexpr int unseenLayer = 2;
 constexpr unsigned rayMask = 1;
 
+// The border of the pitch, which sounds when it is hit.
+class SoccerWall : public Component {
+public:
+    SoccerWall();
+    void Tune(const Tuning& tuning) { collider_->material = {friction, tuning.wallBounce}; }
+    void OnContactBegin(const Contact& contact) override;
+
+private:
+    Ref<Collider> collider_;
+};
+
 class SoccerPiece : public Component {
 public:
     const float radius;
@@ -51,10 +62,15 @@ public:
     void SetHighlight(bool isOn);
     void ChangeColor(Tint color, float seconds) { view_->ChangeColor(color, seconds); }
     void Throw(Vec2 direction, float force);
+    void OffsetOrderInLayer(int offset) { object.Get<SortingGroup>()->order += offset; }
+    std::string ToString() const;
     void OnContactBegin(const Contact& contact) override;
 
 private:
     void SetCarried(bool isCarried) override;
+    void MoveUp();  // above all other discs
+    void MoveDown();
+    void PlayHitBallParticle(const SoccerPiece& ball) const;
 
     Ref<DiscView> view_;
     bool wasThrown_ = false;  // and has met nothing yet

@@ -51,7 +51,7 @@ int DrawFormation(int count, int previous, int disabled, Random& random)
     return index;
 }
 
-Vec2 GetFreePosition(Rect area, std::span<const Circle> taken, Random& random)
+Vec2 DrawFreePosition(Rect area, std::span<const Circle> taken, Random& random)
 {
     constexpr int mostTries = 200;
     constexpr float margin = 0.01f, endless = std::numeric_limits<float>::infinity();

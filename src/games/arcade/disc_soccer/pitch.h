@@ -34,6 +34,6 @@ struct Circle {
     float radius;
 };
 // A random place for a disc within the area. If none turns up free, the least crowded one that was tried.
-Vec2 GetFreePosition(Rect area, std::span<const Circle> taken, Random& random);
+Vec2 DrawFreePosition(Rect area, std::span<const Circle> taken, Random& random);
 
 }  // namespace lumidor::disc_soccer

@@ -1,6 +1,7 @@
 #include "games/arcade/disc_soccer/pitch_view.h"
 
 #include "framework/tween/tween.h"
+#include "games/arcade/shared/rolling.h"
 #include "platform/base/palette.h"
 #include "platform/draw/image.h"
 #include "platform/draw/line.h"
@@ -45,11 +46,6 @@ void DrawPenaltyArea(SceneObject& pitch, float side)
             line.points.push_back(point * Vec2{1, side});
         }
     line.points.push_back({halfWidth, side * half.y});
-}
-
-Transform Turn(Vec3 euler)
-{
-    return Transform::From({}, euler, {1, 1, 1});
 }
 
 }  // namespace
@@ -143,11 +139,7 @@ BallView::BallView()
 void BallView::OnLateFrame()
 {
     upright_->SetTurn(-object.Turn());
-    Vec2 way = object.At().xy() - std::exchange(rolledTo_, object.At().xy());
-    if (way == Vec2{}) return;
-    float degrees = way.Length() / ballRadius * 180 / pi, heading = std::atan2(-way.x, way.y) * 180 / pi;
-    Transform roll = Turn({0, 0, heading}) * Turn({degrees, 0, 0}) * Turn({0, 0, -heading});
-    ball3D_->SetEuler((roll * Turn(ball3D_->Euler())).Euler());
+    arcade::RollModel(*ball3D_, object.At().xy() - std::exchange(rolledTo_, object.At().xy()), ballRadius);
 }
 
 }  // namespace lumidor::disc_soccer

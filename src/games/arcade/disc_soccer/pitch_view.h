@@ -13,8 +13,7 @@ enum SortingOrder {
     AimOrder,
     BallOrder,
     DiscOrder,
-    CarriedOrder,
-    EffectOrder
+    EffectOrder = 5000,  // above a disc that is carried
 };
 
 Shape& AddCircle(SceneObject& parent, const char* name, float radius, Tint tint);

@@ -84,6 +84,24 @@ TEST_F(SoccerGame, AShotStandsStillUnderAQuestionAndThenGoesOn)
     EXPECT_GT(Red().position().y, held.y + 2);
 }
 
+TEST_F(SoccerGame, AShotEndsTheSameAtEveryFrameRate)
+{
+    std::string start = Match().SerializePositions();
+    auto endOfAShot = [&](int frameRate) {
+        Match().DeserializePositions(start);
+        Flick(Red(), {-2, -6}, {0.2f, -1}, {-1.5f, -3});
+        for (int frame = 0; frame < 8 * frameRate; ++frame) app->RunFrame(1.0 / frameRate);
+        EXPECT_TRUE(Says("BLUE to shoot, 0 : 0, pieces rest"));
+        return std::pair{Red().position(), Match().ball->position()};
+    };
+    auto [disc, ball] = endOfAShot(60);
+    EXPECT_GT(Distance(ball, {0.2f, -1}), 2);
+    for (int frameRate : {30, 120}) {
+        auto end = endOfAShot(frameRate);
+        EXPECT_LT(Distance(end.first, disc) + Distance(end.second, ball), 0.02f) << frameRate;
+    }
+}
+
 TEST_F(SoccerGame, PositionsComeBackWithTheSideToShoot)
 {
     std::string saved = Match().SerializePositions(), before = Match().DescribeState();

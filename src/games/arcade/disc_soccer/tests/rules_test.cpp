@@ -52,8 +52,8 @@ TEST(SoccerPitch, DrawsAnotherFormationAndAPlaceEvenInACrowd)
 
     Rect area{{0, 0}, {4, 1}};
     const Circle some[] = {{{0, 0}, 2}}, all[] = {{{0, 0}, 9}};
-    for (int i = 0; i < 50; ++i) EXPECT_GT(GetFreePosition(area, some, random).Length(), 2 + discRadius);
-    EXPECT_GT(GetFreePosition(area, all, random).x, 3.5f);
+    for (int i = 0; i < 50; ++i) EXPECT_GT(DrawFreePosition(area, some, random).Length(), 2 + discRadius);
+    EXPECT_GT(DrawFreePosition(area, all, random).x, 3.5f);
 }
 
 // The ball lies on the centre spot; the rays see a wall of opponents across the pitch, so wide and so far
