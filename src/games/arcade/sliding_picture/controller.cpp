@@ -59,9 +59,10 @@ void SlidingPuzzleGameController::Press(int piece)
     DoAfterDelay(BoardView::glideTime, [this] { PositionCheck(); });
 }
 
+// The moves are the score, but the host is not asked to show it: its display takes more for better.
 void SlidingPuzzleGameController::AddPunto()
 {
-    IncreaseScore(1);
+    scores().Increase(Player::RED, 1);
     ShowMoves();
 }
 
