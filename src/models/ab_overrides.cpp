@@ -7,7 +7,7 @@
 namespace lumidor {
 namespace {
 
-constexpr std::string_view lastOverridesField = "last_server_overrides";
+constexpr std::string_view LAST_SERVER_OVERRIDES_KEY = "last_server_overrides";
 constexpr std::size_t mostValues = 49;
 
 // Says what is wrong with an entry.
@@ -51,9 +51,10 @@ bool AbSettings::UpdateServerOverrides(std::string newServerOverrides)
 
 bool AbSettings::ApplyAnyServerOverrides()
 {
-    if (serverOverrides_.empty() || serverOverrides_ == model_.GetString(lastOverridesField, "")) return true;
+    if (serverOverrides_.empty() || serverOverrides_ == model_.GetString(LAST_SERVER_OVERRIDES_KEY, ""))
+        return true;
     // Noted first: a text that can't be read isn't tried at every start.
-    model_.SetString(lastOverridesField, serverOverrides_);
+    model_.SetString(LAST_SERVER_OVERRIDES_KEY, serverOverrides_);
     return ApplyServerOverrides(serverOverrides_);
 }
 
@@ -81,7 +82,9 @@ bool AbSettings::ApplyServerOverride(const std::vector<std::string>& parts)
     UserSet users = ReadUsers(parts[1]);
     int index = ReadNumber("index", parts[2]);
     // An older app may not know an index yet.
-    if (!SoftEnforce::InRange(index, 0, ranges_.size())) return true;
+    if (!SoftEnforce::InRange(index, 0, ranges_.size(),
+                              Format("Invalid index (out of range) of '{0}'", index)))
+        return true;
     std::string action = parts[3], argument = action.empty() ? "" : action.substr(1);
     if (action.empty() || (action[0] != 'e' && argument.empty()))
         throw InvalidOverride(Format("Invalid values (too short) of '{0}'", action));
@@ -95,8 +98,8 @@ bool AbSettings::ApplyServerOverride(const std::vector<std::string>& parts)
             return true;
         case 'r': {
             auto ends = ReadValues(argument, '-', ranges_[index]);
-            if (ends.size() != 2 || ends[1] < ends[0])
-                throw InvalidOverride(Format("Invalid range values of '{0}'", argument));
+            if (ends.size() != 2) throw InvalidOverride(Format("Invalid range values of '{0}'", argument));
+            if (ends[1] < ends[0]) throw InvalidOverride("val2 not > val1");
             return ReduceRange(index, ends[0], ends[1] + 1, users);
         }
         case 'v': return OnlyIncludeValues(index, ReadValues(argument, '+', ranges_[index]), users);

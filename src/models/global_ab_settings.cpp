@@ -88,7 +88,7 @@ int GlobalAbSettings::FirstSet(std::initializer_list<int> indices, int otherwise
 bool GlobalAbSettings::ShowTutorialFirstTime() const
 {
     if (Get(17) == -1) return Get(13) > 0;
-    Enforce::LessThanOrEqual(Get(17), 3);
+    if (Get(17) > 3) Enforce::Fail(Format("Unexpected val for abVal17:{0}", Get(17)));
     return Get(17) == 3;
 }
 
@@ -107,6 +107,8 @@ bool GlobalAbSettings::MoveNewGamesToBottom() const
     auto& user = User::instance();
     if (NewGamesPositioning2() == 0) return false;
     if (NewGamesPositioning2() == 1) return user.firstAppVersionAsVersion() >= std::vector{2, 4};
+    if (NewGamesPositioning2() > 1)
+        Log::Error(Format("Unexpected value for NewGamesPositioning2: {0}", NewGamesPositioning2()));
     int older = NewGamesPositioning();
     return older == 2 || (older > 2 && user.firstAppVersion.starts_with("2.2"));
 }
@@ -114,11 +116,19 @@ bool GlobalAbSettings::MoveNewGamesToBottom() const
 int GlobalAbSettings::MoveBlockPuzzleUpAmount() const
 {
     int value = Get(14);
+    if (value > 16) {
+        Log::Error(Format("MoveBlockPuzzleUpAmount - Unexpected abVal for MoveBlockPuzzleUp: {0}", value));
+        return 0;
+    }
     return value <= 0 ? 0 : value <= 5 ? value : value + 2;
 }
 
 bool GlobalAbSettings::Doing2pStats(const std::string& gameId, bool closeNeedsConfirmation) const
 {
+    if (StatisticsFor2p() > 6) {
+        Log::Error(Format("Unexpected abVal for statisticsFor2p:{0}", StatisticsFor2p()));
+        return false;
+    }
     return StatisticsFor2p() > 0 && !closeNeedsConfirmation && gameId != "4_TRIS";
 }
 

@@ -46,6 +46,7 @@ MinigameSettings::MinigameSettings()
     set_.ReduceRange(12, 0, 2, AbSettings::UserSet::OnlyNewUsers);
     if (!set_.IsFirstTime()) return;
 
+    Log::Info("MinigameSettings() - absettings.isFirstTime is true, so will check if played games before!");
     // A player who knows a game from before keeps what it was like then.
     struct Known {
         std::vector<const char*> games;

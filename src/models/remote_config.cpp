@@ -68,7 +68,9 @@ void LumidorRemoteConfig::OnCloudServices(CloudServices* services)
     state_.Transition(State::WaitForCloudServices, services ? State::SetDefaults : State::Failed);
     if (!services) return Log::Error("Cannot initialize RemoteConfig - CloudServices not available!");
     SetUserProperty("first_app_version", User::instance().firstAppVersion);
-    SetUserProperty("android_api_level", std::to_string(ApplicationUtil::GetAndroidSDKVersion()));
+    std::string apiLevel = std::to_string(ApplicationUtil::GetAndroidSDKVersion());
+    SetUserProperty("android_api_level", apiLevel);
+    Log::Info("RemoteConfigBase SetUserPropterty android_api_level to " + apiLevel);
     SetUserProperty("is_tablet", isTablet() ? "1" : "0");
     services->SetDefaults(Then(State::SetDefaults, State::EnsureInit, &LumidorRemoteConfig::EnsureInit));
 }
@@ -125,6 +127,8 @@ void LumidorRemoteConfig::RetrieveValues()
     Save();
 
     SetUserProperty("test_group", testGroup);
+    Log::Info("LumidorRemoteConfig - received abSettingsServerOverrides string: " +
+              abSettingsServerOverrides);
     GlobalAbSettings::Instance().ReapplyServerOverrides(abSettingsServerOverrides);
     MinigameSettings::Instance().ReapplyServerOverrides(abSettingsServerOverrides);
     initializationDelay_ = float(Clock::Real() - initializeStartedAt_);

@@ -16,9 +16,14 @@ User& User::instance()
     return Container::GetInstance<User>();
 }
 
+bool User::defaultHapticFeedbackEnabled()
+{
+    return GlobalAbSettings::Instance().HapticsEnabledByDefault();
+}
+
 void User::Load()
 {
-    haptic = GlobalAbSettings::Instance().HapticsEnabledByDefault();
+    haptic = defaultHapticFeedbackEnabled();
     RecordModel::Load();
 }
 

@@ -19,6 +19,7 @@ public:
 
     bool startConsentGiven() const { return startConsentGivenAt != DateTime(); }
     std::vector<int> firstAppVersionAsVersion() const;  // {2, 3, 1}; {0, 0} when unknown
+    static bool defaultHapticFeedbackEnabled();
     bool hapticFeedbackEnabled() const { return haptic; }
     std::string id() const;  // anonymous; drawn when it is first asked for
     void AppInstalled();     // after the first start's questions

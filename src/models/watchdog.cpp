@@ -8,7 +8,7 @@
 namespace lumidor {
 namespace {
 
-constexpr int usualDelayBetweenRestarts = 300;
+constexpr int DEFAULT_DELAY_BETWEEN_RESTARTS = 300;
 
 }  // namespace
 
@@ -24,7 +24,7 @@ void ANRWatcher::Initialize()
     if (config.anrWatcherTimeout == 0) return Log::Info("ANRWatcher: Not running as timeout is 0");
     if (!watchdog) return Log::Info("ANRWatcher: There is none on this device");
     int delay = config.anrWatcherDelayBetweenRestarts;
-    if (delay == 0) delay = usualDelayBetweenRestarts;
+    if (delay == 0) delay = DEFAULT_DELAY_BETWEEN_RESTARTS;
     watchdog->Reconfigure(config.anrWatcherTimeout, delay);
     running_ = true;
     Log::Info(Format("ANRWatcher: Reconfigured with {0}, {1}", config.anrWatcherTimeout, delay));

@@ -8,6 +8,7 @@
 namespace lumidor {
 namespace {
 
+constexpr const char* INITIALIZE_COUNT_PREF = "initializeCount";
 constexpr std::size_t longestQueue = 500;
 constexpr double patienceWithTrackers = 300;  // seconds
 
@@ -40,19 +41,22 @@ void CloudServicesWrapper::Initialize(std::function<void(bool ready)> callback)
     if (state_.IsIn(State::Ready, State::Failed)) return callback(ready());
     waiting_.push_back(std::move(callback));
     if (!state_.IsIn(State::Blank) || !state_.Transition(State::Blank, State::Checking)) return;
-    SetPrefInt("initializeCount", GetPrefInt("initializeCount", 0) + 1);
+    SetPrefInt(INITIALIZE_COUNT_PREF, GetPrefInt(INITIALIZE_COUNT_PREF, 0) + 1);
     Save();
     Check();
 }
 
 void CloudServicesWrapper::Check()
 {
+    Log::Info(state_.IsIn(State::Checking) ? "CloudServicesWrapper: CheckDependencies "
+                                           : "CloudServicesWrapper: CheckDependencies  again");
     services_->CheckDependencies([this](bool usable) {
         ThreadUtil::RunOnMainThread([this, usable] {
             bool isFirst = state_.IsIn(State::Checking);
             if (usable) return Finish(true, isFirst ? "OK" : "Fixed");
             if (!isFirst) return Finish(false, "Failed");
             state_.Transition(State::Checking, State::Fixing);
+            Log::Info("CloudServicesWrapper: FixDepenencies");
             services_->FixDependencies([this] {
                 ThreadUtil::RunOnMainThread([this] {
                     state_.Transition(State::Fixing, State::Checking2);
@@ -76,7 +80,7 @@ void CloudServicesWrapper::Finish(bool success, const std::string& key)
     Log::Info("CloudServicesWrapper ready: " + key);
     for (auto& callback : std::exchange(waiting_, {}))
         Guarded("CloudServicesWrapper", [&] { callback(success); });
-    ThreadUtil::StartRoutine(TellInstallStateCo(key, GetPrefInt("initializeCount", 0)));
+    ThreadUtil::StartRoutine(TellInstallStateCo(key, GetPrefInt(INITIALIZE_COUNT_PREF, 0)));
 }
 
 // --- the log ---------------------------------------------------------------------------------------

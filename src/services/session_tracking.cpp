@@ -41,6 +41,7 @@ void SessionTracking::Initialize()
 
 void SessionTracking::HandleAppPause(bool paused)
 {
+    Log::Info(Format("SessionTracking: TrackApplicationPause: {0}", paused));
     DateTime now = DateTime::UtcNow();
     if (paused) {
         Log::Info(Format("SessionTracking: Session length [s]: {0}", sessionLength()));
@@ -52,6 +53,8 @@ void SessionTracking::HandleAppPause(bool paused)
         Log::Info(Format("SessionTracking: Resuming session with pause of [s]: {0}", pause));
         sessionStartedAt_ = sessionStartedAt_.AddSeconds(pause);
     } else {
+        Log::Info(sessionEndedAt_ == DateTime() ? "SessionTracking: Starting first session after install."
+                                                : "SessionTracking: Starting new session after abscence.");
         StartSession(now);
     }
     sessionEndedAt_ = {};
@@ -68,7 +71,6 @@ void SessionTracking::StartSession(DateTime now)
         activeDaysInARow_ = daysSinceLastSession_ == 1 ? activeDaysInARow_ + 1 : 1;
     }
     sessionStartedAt_ = now;
-    Log::Info(Format("SessionTracking: Starting session {0}", sessionsCount_));
     SharedTracking::TrackStartSession();
 }
 

@@ -56,7 +56,9 @@ Routine MainView::ShowAdRoutine(std::function<Routine()> doTeardown, bool inGame
     }
     auto wasShown = std::make_shared<std::optional<bool>>();  // this routine may end before the answer
     auto done = [wasShown](bool success, const std::string&) { *wasShown = success; };
-    if (!Guarded("ShowInterstitial", [&] { ads.ShowInterstitial(INTERSTITIAL_PLACEMENT, done); })) co_return;
+    if (!Guarded("Exception occurred calling adsManager.ShowInterstitial",
+                 [&] { ads.ShowInterstitial(INTERSTITIAL_PLACEMENT, done); }))
+        co_return;
     co_await Until([&wasShown] { return wasShown->has_value(); });
     log.Info(Format("showSuccess:{0}", **wasShown));
     if (!**wasShown) {

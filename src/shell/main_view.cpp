@@ -211,6 +211,9 @@ Routine MainView::PlayAgainCo(NextPlay next)
     // Ends the game, unless it can wait behind what comes.
     std::function<Routine()> end = [&]() -> Routine {
         if (next.doingInBetweenLevelsAd && GlobalAbSettings::Instance().NoQuitForBetweenLevelAds()) {
+            Log::Info(
+                "doTeardown() - just pausing game, not actually quitting, as doingInBetweenLevelsAd true and "
+                "NoQuitForBetweenLevelAds true!");
             if (next.doIfNotQuittingPriorToAd) next.doIfNotQuittingPriorToAd();
             isPaused = true;
             Time::SetScale(0);

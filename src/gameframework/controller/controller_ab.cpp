@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 #include "foundation/text/format.h"
 #include "gameframework/controller/level_controller_state.h"
 #include "models/ab_settings.h"
@@ -108,8 +109,11 @@ Vec2 LevelControllerExt::GetDifficultyInterval()
 bool LevelControllerExt::PendingProgressReset(bool resetIfTrue)
 {
     auto* info = GetGameInfo();
-    return info &&
-           MinigameSettings::Instance().HasPendingProgressReset(info->id, difficultySetting, resetIfTrue);
+    if (!info ||
+        !MinigameSettings::Instance().HasPendingProgressReset(info->id, difficultySetting, resetIfTrue))
+        return false;
+    Log::Info("PendingProgressReset() - resetting pendingProgress, and returning true!");
+    return true;
 }
 
 }  // namespace lumidor

@@ -56,7 +56,7 @@ void LevelControllerExt::ShowInterstitialMaybe(bool meetsPreconditions, bool che
                                                float delayBeforeAdBreakPop, float delayDuringAdBreakPopup)
 {
     constexpr double shortestGame = 90, betweenRequests = 3, restAfterToast = 5;
-    auto& lastCheck = state_->lastCheckedForInterstitial;
+    auto& lastCheck = state_->lastCheckedForInterstitialTimer;
     if (!lastCheck.IsStarted()) lastCheck.Reset();
     bool isActive = state_->userActiveChecker.IsActive() && checkIfUserActive;
     if (!meetsPreconditions || !canTap() || isActive || Time::Scale() <= 0) return;
@@ -143,7 +143,9 @@ void AdjustFreeUses(const PowerUpUse& use, int change)
 void SpendFreeUse(const PowerUpUse& use)
 {
     int left = use.button ? use.button->NumberOfFreeHintsAvailable() : 0;
-    if (!Enforce::GreaterThan(left, 0, "A power-up was given for a free use, but none is left to take"))
+    if (!Enforce::GreaterThan(left, 0,
+                              "Gave a hint using a 'free' hint, but now when want to subtract it, have none "
+                              "to subtract from!?"))
         return;
     AdjustFreeUses(use, -1);
     use.button->SetNumber(left - 1);
@@ -152,7 +154,9 @@ void SpendFreeUse(const PowerUpUse& use)
 void SpendToken(const PowerUpUse& use)
 {
     auto& tokens = TokenManager::Instance();
-    if (!Enforce::GreaterThan(tokens.TokenCount(), 0, "A power-up was given for a token, but none is left"))
+    if (!Enforce::GreaterThan(
+            tokens.TokenCount(), 0,
+            "Gave a hint using a token, but now when want to subtract it, have no tokens to subtract from!?"))
         return;
     tokens.SpendToken(use.reason);
     if (use.button) use.button->UpdateNumberOrToken();

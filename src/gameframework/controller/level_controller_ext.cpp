@@ -58,8 +58,9 @@ void LevelControllerExt::OnStart()
 
     // The game leaves room for its banner before that arrives.
     DoHostStepAfter(0, [this] {
-        if (!didShutdown_ && HasBanners() && Host() && Host()->WantToShowBanners())
-            Host()->OnBannerHeight(0, false, true);
+        if (didShutdown_)
+            return Log::Warning("OnStart() - Game already shutdown - user must have quit really fast?");
+        if (HasBanners() && Host() && Host()->WantToShowBanners()) Host()->OnBannerHeight(0, false, true);
     });
 }
 

@@ -16,7 +16,7 @@ struct LevelControllerExt::State {
     State(LevelControllerExt& controller, const std::string& gameId);
 
     TimerExcludingAppPauses timeSinceStartOfGame;
-    TimerExAppPauses lastCheckedForInterstitial;
+    TimerExAppPauses lastCheckedForInterstitialTimer;
     UserActiveChecker userActiveChecker;
     ToastModel toastModel;
     std::list<Toast> toasts;  // lists, because games keep references to them

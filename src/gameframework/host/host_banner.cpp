@@ -1,5 +1,6 @@
 // The banner at the bottom of a game, and the room that the game leaves for it.
 #include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 #include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/widgets/turn.h"
@@ -58,7 +59,10 @@ float LumidorGameView::BaseBannerHeight()
 
 void LumidorGameView::OnBannerHeight(float height, bool justResetting, bool ignoreIfShowingAlready)
 {
-    if (showingBannerAlready_ && ignoreIfShowingAlready) return;
+    if (showingBannerAlready_ && ignoreIfShowingAlready)
+        return Log::Info(
+            "LumidorView.OnBannerHeight - Not doing anything, as showingBannerAlready + "
+            "ignoreIfShowingAlready true!");
     if (justResetting) {
         if (Enforce::Equal(height, 0.f)) LayOutForBanner(0);
         return;

@@ -1,5 +1,6 @@
 // The top bar around a game: the way out, its buttons, turns and toasts.
 #include <algorithm>
+#include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "framework/button.h"
 #include "gameframework/controller/level_controller_ext.h"
@@ -28,6 +29,9 @@ double SecondsOfRestAfterLevel()
     auto& settings = GlobalAbSettings::Instance();
     int variant = settings.DisableBackAfterInBetweenLevelAds();
     if (variant < 0) variant = 4;
+    if (!Enforce::LessThanOrEqual(
+            variant, 11, Format("Unexpected value for DisableBackAfterInBetweenLevelAds: {0}", variant)))
+        return 0;
     if (variant < 2 || (variant >= 6 && !settings.NoQuitForBetweenLevelAds())) return 0;
     return 0.2 * ((variant - 2) % 5 + 1);
 }
@@ -45,7 +49,7 @@ void LumidorGameView::OnCloseButtonTapped()
     if (UsingPvPLayout()) needToHoldToQuit_->OnCorrectEvent();
     auto* controller = GetLevelController();
     auto* ext = GetLevelControllerExt();
-    if (!game_) return ignore("no game runs");
+    if (!game_) return ignore("levelController is null");
     if (controller && !controller->inited) return ignore("levelController not finished initing");
     if (closingAlready_) return ignore("closing already");
     if (ext && !ext->CanCloseRightNow()) return ignore("CanCloseRightNow() returned false");

@@ -114,7 +114,7 @@ void TwoPlayerResult::SetStatsButtonVisible(bool visible)
     if (statsButton_)
         statsButton_->object.SetActive(visible);
     else
-        Log::Warning(Format("SetStatsButtonVisible({0}) - there is no statistics button", visible));
+        Log::Warning(Format("SetStatsButtonVisible({0}) - statsButton is null, so doing nothing!", visible));
 }
 
 // --- the results --------------------------------------------------------------------------------------

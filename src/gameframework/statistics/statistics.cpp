@@ -49,8 +49,7 @@ void NoteTwoPlayer(Statistics::Id game, Difficulty difficulty, int TwoPlayerStat
         stats.bestScore = std::max(stats.bestScore, *score);
         ++stats.numGamesWithScore;
     }
-    Store().Set(Key(twoPlayerKey, game, difficulty), stats);
-    Store().Save();
+    Statistics::SaveTwoPlayerStats(stats, game, difficulty);
 }
 
 Statistic Percentage(float part, int all)
@@ -109,6 +108,12 @@ TwoPlayerStats Statistics::GetTwoPlayerStats(Id game, Difficulty difficulty)
     return Store().TryGet<TwoPlayerStats>(Key(twoPlayerKey, game, difficulty)).value_or(TwoPlayerStats());
 }
 
+void Statistics::SaveTwoPlayerStats(const TwoPlayerStats& stats, Id game, Difficulty difficulty)
+{
+    Store().Set(Key(twoPlayerKey, game, difficulty), stats);
+    Store().Save();
+}
+
 void Statistics::NoteTwoPlayerWin(Id game, Difficulty difficulty, std::optional<double> score)
 {
     NoteTwoPlayer(game, difficulty, &TwoPlayerStats::wins, score);
@@ -141,6 +146,12 @@ FourPlayerStats Statistics::GetFourPlayerStats(Id game, Difficulty difficulty)
     return Store().TryGet<FourPlayerStats>(Key(fourPlayerKey, game, difficulty)).value_or(FourPlayerStats());
 }
 
+void Statistics::SaveFourPlayerStats(const FourPlayerStats& stats, Id game, Difficulty difficulty)
+{
+    Store().Set(Key(fourPlayerKey, game, difficulty), stats);
+    Store().Save();
+}
+
 void Statistics::NoteFourPlayerResult(Id game, Difficulty difficulty, int position)
 {
     using Stats = FourPlayerStats;
@@ -151,8 +162,7 @@ void Statistics::NoteFourPlayerResult(Id game, Difficulty difficulty, int positi
     ++(stats.*counters[position - 1]);
     Continue(stats.currentWinStreak, stats.longestWinStreak, position == 1);
     Continue(stats.currentTop2Streak, stats.longestTop2Streak, position <= 2);
-    Store().Set(Key(fourPlayerKey, game, difficulty), stats);
-    Store().Save();
+    SaveFourPlayerStats(stats, game, difficulty);
 }
 
 // --- alone --------------------------------------------------------------------------------------------

@@ -55,6 +55,7 @@ public:
     // --- against the computer. A score counts only where the game has one ------------------------------
     static bool HaveTwoPlayerStats(Id game, Difficulty difficulty);
     static TwoPlayerStats GetTwoPlayerStats(Id game, Difficulty difficulty);
+    static void SaveTwoPlayerStats(const TwoPlayerStats& stats, Id game, Difficulty difficulty);
     static void NoteTwoPlayerWin(Id game, Difficulty difficulty, std::optional<double> score = {});
     static void NoteTwoPlayerLoss(Id game, Difficulty difficulty, std::optional<double> score = {});
     static void NoteTwoPlayerDraw(Id game, Difficulty difficulty, std::optional<double> score = {});
@@ -64,6 +65,7 @@ public:
     static constexpr int abandoned = 5;
     static bool HaveFourPlayerStats(Id game, Difficulty difficulty);
     static FourPlayerStats GetFourPlayerStats(Id game, Difficulty difficulty);
+    static void SaveFourPlayerStats(const FourPlayerStats& stats, Id game, Difficulty difficulty);
     static void NoteFourPlayerResult(Id game, Difficulty difficulty, int position);  // 1 to 4, or abandoned
 
     // --- alone ------------------------------------------------------------------------------------------

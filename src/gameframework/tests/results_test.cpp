@@ -154,7 +154,8 @@ TEST_F(Shown, BestScoresAreBeatenOneByOne)
         score.SetScore(start);
         score.SetHighScore(start, AllTime, true, true);
         play(start + 2, start + 2, AllTime);
-        EXPECT_FALSE(celebrates()) << "the first game ever beats nothing, whether new or resumed";
+        EXPECT_TRUE(celebrates()) << "each start allows one more, whether new or resumed";
+        app->RunFor(4);
     }
 }
 

@@ -11,8 +11,8 @@
 namespace lumidor {
 
 struct GameInfo;
-class Image;
 class LocalizedRichText;
+class TokenPowerExchange;
 
 class BuyTokensPopupView : public DarkModeSupportingPopupView {
 public:
@@ -29,10 +29,11 @@ public:
 
 private:
     void Prepare(std::optional<RewardedAdReason> reason, const GameInfo* gameInfo);
+    static std::string GetWatchVideoText(const std::string& reasonStr);  // the button's second line
     void WatchRVPressed();
 
-    Ref<LocalizedRichText> title_, textPowerup_, watchVideoText_;
-    Ref<Image> icon_;
+    Ref<LocalizedRichText> title_, watchVideoButtonText_;
+    Ref<TokenPowerExchange> tokenPowerExchange_;
     Ref<SceneObject> itemFree_;  // the offer of a video
     ButtonGuard buttonGuard_;
     std::function<void()> showRewardedAd_, onClose_;

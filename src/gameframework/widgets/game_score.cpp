@@ -97,15 +97,14 @@ void GameScoreSinglePlayer::SetHighScore(double highScore, Period period, bool i
     WriteBest(period, highScore);
     lastPeriod_ = period;
     if (isOnStart) {
-        // The first game ever has no best to beat; one that goes on may have beaten it before.
-        haveReachedAllTimeHigh_ = lastSetScore_ >= highScore;
+        haveReachedAllTimeHigh_ = false;
         PlaceStrip(StripAt(Period::AllTime));
     } else {
         bool isNewBest = period == Period::AllTime && !haveReachedAllTimeHigh_ && scoreHasChanged &&
                          lastSetScore_ > 0 && lastSetScore_ == highScore;
         if (isNewBest) haveReachedAllTimeHigh_ = true;
         if (before > period)
-            Log::Warning("SetHighScore - a shorter period than before: only after a restart within the game");
+            Log::Warning("period < lastPeriod - this should only happen if user restarts game within game");
         if (isNewBest || (before && *before < period)) PlayNewHigh();
         if (before == period) return;
     }
@@ -127,6 +126,7 @@ void GameScoreSinglePlayer::PlaceStrip(float y)
 
 void GameScoreSinglePlayer::PlayNewHigh()
 {
+    if (newHighAnimation_) Log::Warning("We already have a newHighAnimation instance!");
     GameEnding();
     newHighAnimation_ = scoreText_->object.Build("NewBest", BuildNewHigh);
     newHighAnimation_->DestroyAfter(secondsOfNewHigh);

@@ -16,7 +16,9 @@ bool UserActiveChecker::IsActive()
     bool isActive = !lastTouchWasTouchEnded_ || timeSinceLastTouch_.Ms() <= activityThresholdMs_;
     // Its end was never seen.
     if (hadAnyTouch_ && !lastTouchWasTouchEnded_ && timeSinceLastTouch_.Seconds() > 40) {
-        Log::Warning("UserActiveChecker - no touch for 40 s, but none has ended either: taken as ended");
+        Log::Warning(
+            "UserActiveChecker #INTERSTITIAL- >40s since last touch, but lastTouchWasTouchEnded false - "
+            "setting it to true...");
         lastTouchWasTouchEnded_ = true;
     }
     return isActive;

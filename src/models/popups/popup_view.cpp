@@ -26,6 +26,11 @@ Routine WaitForMotionCo(Ref<WTransition> transition, float seconds)
     co_await Until(idle, seconds + 0.5);
 }
 
+bool hasCustomOpenOrCloseAnimation(const PopupView& popup)
+{
+    return !popup.openAnimationStateName.empty() || !popup.closeAnimationStateName.empty();
+}
+
 }  // namespace
 
 bool PopupView::IsOpen() const
@@ -88,7 +93,7 @@ Routine PopupView::AnimateOpenCo()
 {
     if (!openAnimationStateName.empty())
         co_await AnimatorUtil::PlayUntilFinishedCo(wrapperAnimator_, openAnimationStateName);
-    if (!openAnimationStateName.empty() || !closeAnimationStateName.empty()) co_return;
+    if (hasCustomOpenOrCloseAnimation(*this)) co_return;
 
     constexpr float fading = 0.125f, whole = 0.5f;
     if (moveOnOpenAndClose) {
@@ -108,7 +113,7 @@ Routine PopupView::AnimateCloseCo()
 {
     if (!closeAnimationStateName.empty())
         co_await AnimatorUtil::PlayUntilFinishedCo(wrapperAnimator_, closeAnimationStateName);
-    if (!openAnimationStateName.empty() || !closeAnimationStateName.empty()) co_return;
+    if (hasCustomOpenOrCloseAnimation(*this)) co_return;
 
     constexpr float fading = 0.18f;
     VespinTween::Alpha(object, 0, fading).SetFrom(1).SetIgnoreTimeScale();

@@ -198,7 +198,7 @@ TEST_F(AbSets, TakeCorrectionsFromTheServer)
              Case{"game:a:0:", false, {0, 2, -1}, "too short"},
              Case{"game:a:0:v", false, {0, 2, -1}, "too short"},
              Case{"game:a:0:r1", false, {0, 2, -1}, "Invalid range"},
-             Case{"game:a:0:r2-1", false, {0, 2, -1}, "Invalid range"},
+             Case{"game:a:0:r2-1", false, {0, 2, -1}, "val2 not > val1"},
              Case{"game:a:0:r0-2", false, {0, 2, -1}, "constricting"},
              Case{"game:a:0:v3", false, {0, 2, -1}, "out of range"},
              Case{"game:a:0:x" + fifty, false, {0, 2, -1}, "Invalid number of values"},

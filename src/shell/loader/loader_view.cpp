@@ -99,6 +99,7 @@ Routine LoaderView::LoadCo()
     Guarded("InitializeTracking", [this] { InitializeTracking(); });
     NoteTime("init_tracking");
     Guarded("AskForPermission", [] { LocalNotificationsManager::instance().AskForPermission(); });
+    LogTime("LocalNotificationsManager asked for permission");
     NoteTime("request_local_notif_permission", false);
     co_await InitializeCloudServicesCo();
     UpdateProgressBar(0.4f);
@@ -126,6 +127,7 @@ Routine LoaderView::LoadCo()
     slowness_.Stop();
     if (progressBar_->object.IsActive()) co_await progressBar_->SetCompleteProgress();
     FadeOutCover();
+    LogTime("Before OnLoadCoComplete");
     OnLoadCoComplete();
     LogTime("LoadCo finished");
 }
@@ -202,8 +204,10 @@ Routine LoaderView::RequestTrackingAuthorizationCo()
 Routine LoaderView::AskForTargetedAdsCo()
 {
     auto& user = User::instance();
-    if (!AdsManager::HasProvider() || !ConsentManager::instance().consentNotRequired() || user.targetedAds)
-        co_return;
+    bool consentNotRequired = ConsentManager::instance().consentNotRequired();
+    LogTime(Format("Consent consentNotRequired={0}, user.targetedAds={1}", consentNotRequired,
+                   user.targetedAds ? Format("{0}", *user.targetedAds) : ""));
+    if (!AdsManager::HasProvider() || !consentNotRequired || user.targetedAds) co_return;
     co_await Until([this] { return countryCode_ || Clock::Real() - countryLookupStartedAt_ >= forCountry; });
     if (countryCode_ != "BR" && countryCode_ != "CA" && countryCode_ != "CH") {
         user.targetedAds = true;

@@ -81,7 +81,7 @@ bool DifficultyHints::WantsSettingsHint(const GameInfo& gameInfo) const
 {
     auto& variants = GlobalAbSettings::Instance();
     int variant = variants.ShowMiniGameSettingsHint();
-    if (variant < 2 || !SettingsMiniGamePopupView::HasOptions(gameInfo)) return false;
+    if (variant < 2 || !SettingsMiniGamePopupView::HasMinigameSettings(gameInfo)) return false;
     if (TimesDone("numGameSettingsShows_" + gameInfo.id) > 0) return false;
     if (variants.ShowMiniGameSettingsHintOnlyForLudo() && gameInfo.id != "70_LUDO") return false;
     if (timeSinceShowedAnyToast_.IsStartedAndTimeSinceLessThan(apart)) return false;

@@ -142,7 +142,7 @@ void GameDifficultyPopupView::UpdateGameInfo(const GameInfo& gameInfo)
 void GameDifficultyPopupView::Open()
 {
     MenuScreenPopupView::Open();
-    hints_->Consider(*gameInfo_);
+    Guarded("Difficulty Popup", [this] { hints_->Consider(*gameInfo_); });
 }
 
 void GameDifficultyPopupView::OnDifficultyChanged()
@@ -195,7 +195,7 @@ void GameDifficultyPopupView::UpdateSettingsButton()
 {
     using Options = SettingsMiniGamePopupView;
     minigameSettingsButton_->object.SetActive(
-        Options::HasOptions(*gameInfo_) ||
+        Options::HasMinigameSettings(*gameInfo_) ||
         Options::OffersReset(*gameInfo_, difficultySlider_->DifficultySelected()));
 }
 
@@ -211,11 +211,17 @@ void GameDifficultyPopupView::OnPlayButtonClicked()
     if (!CanPress()) return;
     startingGame_ = true;
     CloseResetToast();
-    GameView::instance->difficulty = difficultySlider_->DifficultySelected();
-    if (!TutorialComesFirst(*gameInfo_)) return StartGame();
-    DifficultyHints::NoteDone("numShows_" + gameInfo_->id);
-    TutorialPopupView::Open(
-        *gameInfo_, [this] { StartGame(); }, true, TutorialPagesOf(*gameInfo_));
+    startingGame_ = Guarded("OnPlayButtonClicked", [this] {
+        GameView::instance->difficulty = difficultySlider_->DifficultySelected();
+        if (!TutorialComesFirst(*gameInfo_)) return StartGame();
+        DifficultyHints::NoteDone("numShows_" + gameInfo_->id);
+        ShowTutorial([this] { StartGame(); }, true);
+    });
+}
+
+void GameDifficultyPopupView::ShowTutorial(std::function<void()> onClose, bool isFirstTimeShowing)
+{
+    TutorialPopupView::Open(*gameInfo_, std::move(onClose), isFirstTimeShowing, TutorialPagesOf(*gameInfo_));
 }
 
 void GameDifficultyPopupView::StartGame()
@@ -231,8 +237,7 @@ void GameDifficultyPopupView::OnHelpButtonClicked()
     std::string shows = "numShows_" + gameInfo_->id;
     bool isFirstTime = DifficultyHints::TimesDone(shows) == 0;
     DifficultyHints::NoteDone(shows);
-    TutorialPopupView::Open(
-        *gameInfo_, [this] { showingTutorial_ = false; }, isFirstTime, TutorialPagesOf(*gameInfo_));
+    ShowTutorial([this] { showingTutorial_ = false; }, isFirstTime);
 }
 
 void GameDifficultyPopupView::OnStatisticsButtonClicked()

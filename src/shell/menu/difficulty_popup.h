@@ -51,6 +51,7 @@ protected:
 private:
     void AddFavouriteButton();
     void UpdateStatisticsButton();
+    void ShowTutorial(std::function<void()> onClose, bool isFirstTimeShowing);
     void CloseResetToast();
 
     Ref<GameHead> head_;

@@ -283,6 +283,7 @@ void GamesListPopupView::OnTokensTap()
 
 void GamesListPopupView::ShowHouseAdForProduct(HouseAdPopupView::Product product)
 {
+    Log::Info(Format("ShowHouseAd #DUPE_GAME_OPEN - product:{0}", product));
     if (IsTopmost("ShowHouseAd", EnumName(product))) HouseAdPopupView::Open(product);
 }
 

@@ -28,7 +28,7 @@ using Settings = MinigameSettings;
 
 }  // namespace
 
-bool SettingsMiniGamePopupView::HasOptions(const GameInfo& gameInfo)
+bool SettingsMiniGamePopupView::HasMinigameSettings(const GameInfo& gameInfo)
 {
     return !gameInfo.options.empty() || gameInfo.looks;
 }
@@ -150,7 +150,7 @@ void SettingsMiniGamePopupView::OnResetProgressOk()
             Format("Progress reset for difficulty {0}!", ToUpperSafe(EnumName(difficulty))));
         popup.timeSinceShowedProgressResetToast.Reset();
     });
-    if (HasOptions(*gameInfo_))
+    if (HasMinigameSettings(*gameInfo_))
         UpdateGameInfo(*gameInfo_, difficulty_, popup);
     else
         Close();

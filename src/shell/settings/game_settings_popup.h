@@ -15,7 +15,7 @@ class ToggleButton;
 
 class SettingsMiniGamePopupView : public MenuScreenPopupView {
 public:
-    static bool HasOptions(const GameInfo& gameInfo);
+    static bool HasMinigameSettings(const GameInfo& gameInfo);
     static bool OffersReset(const GameInfo& gameInfo, Difficulty difficulty);
 
     SettingsMiniGamePopupView();
