@@ -2,7 +2,7 @@
 #pragma once
 #include "foundation/difficulty.h"
 #include "foundation/save/record.h"
-#include "games/board/shared/ab_values.h"
+#include "games/board/shared/variants.h"
 
 namespace lumidor::draughts {
 

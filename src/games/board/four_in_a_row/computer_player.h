@@ -3,7 +3,7 @@
 #pragma once
 #include "foundation/difficulty.h"
 #include "games/board/four_in_a_row/board.h"
-#include "games/board/shared/ab_values.h"
+#include "games/board/shared/variants.h"
 #include "platform/base/random.h"
 
 namespace lumidor::four_in_a_row {

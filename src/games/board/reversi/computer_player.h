@@ -3,7 +3,7 @@
 #include "foundation/difficulty.h"
 #include "games/board/reversi/game_state.h"
 #include "games/board/reversi/searches.h"
-#include "games/board/shared/ab_values.h"
+#include "games/board/shared/variants.h"
 
 namespace lumidor::reversi {
 

@@ -1,7 +1,7 @@
 // The base of the board games that are saved and restart in place: against the computer, or for two people.
 #pragma once
 #include "gameframework/controller/level_controller_ext.h"
-#include "games/board/shared/ab_values.h"
+#include "games/board/shared/variants.h"
 
 namespace lumidor::board {
 

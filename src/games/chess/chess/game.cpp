@@ -3,7 +3,7 @@
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/above_banner.h"
 #include "gameframework/widgets/power_button.h"
-#include "games/chess/chess/board_colors.h"
+#include "games/chess/chess/colors.h"
 #include "games/chess/chess/controller.h"
 #include "games/chess/chess/strengths.h"
 #include "games/chess/chess/tutorial.h"

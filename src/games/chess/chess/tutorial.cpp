@@ -1,6 +1,6 @@
 #include "games/chess/chess/tutorial.h"
 
-#include "games/chess/chess/board_colors.h"
+#include "games/chess/chess/colors.h"
 #include "games/chess/shared/view/demo_board.h"
 
 namespace lumidor::chess {

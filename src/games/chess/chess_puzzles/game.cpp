@@ -2,7 +2,7 @@
 
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/power_button.h"
-#include "games/chess/chess_puzzles/board_colors.h"
+#include "games/chess/chess_puzzles/colors.h"
 #include "games/chess/chess_puzzles/controller.h"
 #include "games/chess/chess_puzzles/tutorial.h"
 #include "models/popups/popup_card.h"

@@ -1,6 +1,6 @@
 #include "games/chess/chess_puzzles/tutorial.h"
 
-#include "games/chess/chess_puzzles/board_colors.h"
+#include "games/chess/chess_puzzles/colors.h"
 #include "games/chess/shared/view/demo_board.h"
 
 namespace lumidor::chess_puzzles {

@@ -5,7 +5,7 @@
 #include "foundation/time/timers.h"
 #include "gameframework/controller/level_controller_ext.h"
 #include "games/numbers/number_drop/board_view.h"
-#include "games/numbers/number_drop/experiments.h"
+#include "games/numbers/number_drop/variants.h"
 #include "ui/touch/drag_manager.h"
 
 namespace lumidor {

@@ -5,7 +5,7 @@
 
 #include "gameframework/controller/level_controller_ext.h"
 #include "games/numbers/number_sums/board_view.h"
-#include "games/numbers/number_sums/experiments.h"
+#include "games/numbers/number_sums/variants.h"
 #include "ui/smart_toast.h"
 
 namespace lumidor::number_sums {

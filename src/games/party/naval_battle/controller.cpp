@@ -2,7 +2,7 @@
 
 #include "gameframework/effects/vfx_manager.h"
 #include "games/party/naval_battle/variants.h"
-#include "games/party/naval_battle/views/effects.h"
+#include "games/party/naval_battle/view/effects.h"
 
 namespace lumidor::naval_battle {
 namespace {

@@ -8,8 +8,8 @@
 #include "games/party/naval_battle/computer_player.h"
 #include "games/party/naval_battle/placement/fleet_editor.h"
 #include "games/party/naval_battle/placement/placement_ui.h"
-#include "games/party/naval_battle/views/canon.h"
-#include "games/party/naval_battle/views/game_ui.h"
+#include "games/party/naval_battle/view/canon.h"
+#include "games/party/naval_battle/view/game_ui.h"
 #include "platform/draw/camera.h"
 
 namespace lumidor::naval_battle {

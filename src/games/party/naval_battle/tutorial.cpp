@@ -2,7 +2,7 @@
 
 #include "gameframework/tutorial/tutorial_builder.h"
 #include "games/party/naval_battle/placement/fleet_editor.h"
-#include "games/party/naval_battle/views/canon.h"
+#include "games/party/naval_battle/view/canon.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/shape.h"
 

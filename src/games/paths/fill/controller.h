@@ -2,7 +2,7 @@
 //
 // controller.cpp has the course of a level and its sounds, drawing.cpp the finger, hints.cpp the hints.
 #pragma once
-#include "games/paths/fill/fill_grid.h"
+#include "games/paths/fill/board_view.h"
 #include "games/paths/fill/note_queue.h"
 #include "games/paths/fill/saved_game.h"
 #include "games/paths/fill/variants.h"

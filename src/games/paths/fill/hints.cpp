@@ -2,7 +2,7 @@
 #include "foundation/log/timed_log.h"
 #include "gameframework/widgets/power_button.h"
 #include "games/paths/fill/controller.h"
-#include "games/paths/fill/fill_solver.h"
+#include "games/paths/fill/solver.h"
 #include "platform/base/jobs.h"
 
 namespace lumidor::fill {

@@ -8,7 +8,7 @@
 #include "foundation/difficulty.h"
 #include "foundation/save/bit_stream.h"
 #include "gameframework/loaders/level_ranges.h"
-#include "games/paths/fill/fill_level.h"
+#include "games/paths/fill/level.h"
 
 namespace lumidor::fill {
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "games/paths/fill/fill_solver.h"
+#include "games/paths/fill/solver.h"
 
 namespace lumidor::fill {
 

@@ -2,7 +2,7 @@
 //
 // While a finger draws, the line is in its hands and `line` is empty.
 #pragma once
-#include "games/paths/fill/fill_level.h"
+#include "games/paths/fill/level.h"
 
 namespace lumidor::fill {
 

@@ -1,6 +1,6 @@
 #include "games/paths/fill/tutorial.h"
 
-#include "games/paths/fill/fill_grid.h"
+#include "games/paths/fill/board_view.h"
 #include "games/paths/shared/drawing_demo.h"
 
 namespace lumidor::fill {

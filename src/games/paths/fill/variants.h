@@ -1,6 +1,6 @@
 // The game's A/B values, and what they stand for.
 #pragma once
-#include "games/paths/fill/fill_level_loader.h"
+#include "games/paths/fill/level_loader.h"
 #include "games/paths/fill/melody.h"
 #include "games/paths/fill/touch_rules.h"
 #include "models/ab_settings.h"

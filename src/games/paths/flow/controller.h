@@ -2,7 +2,7 @@
 //
 // controller.cpp has the course of a level and its hints, drawing.cpp the finger.
 #pragma once
-#include "games/paths/flow/flow_grid.h"
+#include "games/paths/flow/board_view.h"
 #include "games/paths/flow/saved_game.h"
 #include "games/paths/flow/touch_rules.h"
 #include "games/paths/flow/variants.h"

@@ -7,7 +7,7 @@
 
 #include "foundation/difficulty.h"
 #include "gameframework/loaders/level_ranges.h"
-#include "games/paths/flow/flow_level.h"
+#include "games/paths/flow/level.h"
 
 namespace lumidor::flow {
 

@@ -2,7 +2,7 @@
 // wins, so a positive term pushes a level away.
 #pragma once
 #include "foundation/difficulty.h"
-#include "games/paths/flow/flow_level.h"
+#include "games/paths/flow/level.h"
 
 namespace lumidor::flow {
 

@@ -1,6 +1,6 @@
 // The sixteen colours. Each has a sign too, for players who can't tell all of them apart.
 #pragma once
-#include "games/paths/flow/flow_level.h"
+#include "games/paths/flow/level.h"
 #include "platform/base/palette.h"
 
 namespace lumidor::flow {

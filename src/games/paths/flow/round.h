@@ -3,7 +3,7 @@
 //
 // While a finger draws, its line is in its hands and not among them.
 #pragma once
-#include "games/paths/flow/flow_level.h"
+#include "games/paths/flow/level.h"
 
 namespace lumidor::flow {
 

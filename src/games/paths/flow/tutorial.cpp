@@ -1,6 +1,6 @@
 #include "games/paths/flow/tutorial.h"
 
-#include "games/paths/flow/flow_grid.h"
+#include "games/paths/flow/board_view.h"
 #include "games/paths/shared/drawing_demo.h"
 
 namespace lumidor::flow {

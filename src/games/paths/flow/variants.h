@@ -1,6 +1,6 @@
 // The game's A/B values, and what they stand for.
 #pragma once
-#include "games/paths/flow/flow_level_loader.h"
+#include "games/paths/flow/level_loader.h"
 #include "models/ab_settings.h"
 
 namespace lumidor::flow {

@@ -3,9 +3,9 @@
 #include <map>
 
 #include "framework/tween/tween.h"
-#include "games/sorting/hexagon_sort/hexagon_sort_tile.h"
 #include "games/sorting/hexagon_sort/loose_piece.h"
 #include "games/sorting/hexagon_sort/round.h"
+#include "games/sorting/hexagon_sort/tile.h"
 #include "games/sorting/shared/effects.h"
 
 namespace lumidor::hexagon_sort {

@@ -5,7 +5,7 @@
 
 #include "collections/grid2d.h"
 #include "foundation/difficulty.h"
-#include "games/sorting/hexagon_sort/hexagon_sort_stack.h"
+#include "games/sorting/hexagon_sort/stack.h"
 
 namespace lumidor::hexagon_sort {
 

@@ -3,7 +3,7 @@
 #include <span>
 
 #include "foundation/difficulty.h"
-#include "games/sorting/hexagon_sort/hexagon_sort_stack.h"
+#include "games/sorting/hexagon_sort/stack.h"
 #include "platform/base/random.h"
 
 namespace lumidor::hexagon_sort {

@@ -1,6 +1,6 @@
 // The tray with the three stacks of the hand, and the carrier for a stack that is grabbed from the board.
 #pragma once
-#include "games/sorting/hexagon_sort/hexagon_sort_tile.h"
+#include "games/sorting/hexagon_sort/tile.h"
 
 namespace lumidor::hexagon_sort {
 

@@ -1,7 +1,7 @@
 #include "games/sorting/hexagon_sort/loose_piece.h"
 
 #include "framework/tween/tween.h"
-#include "games/sorting/hexagon_sort/hexagon_sort_tile.h"
+#include "games/sorting/hexagon_sort/tile.h"
 
 namespace lumidor::hexagon_sort {
 namespace {

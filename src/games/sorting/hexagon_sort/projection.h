@@ -3,7 +3,7 @@
 // Points of the stage are in board units, with z counting upwards from the board. On the screen they are
 // canvas pixels of a board at full size.
 #pragma once
-#include "games/sorting/hexagon_sort/hexagon_sort_stack.h"
+#include "games/sorting/hexagon_sort/stack.h"
 #include "games/sorting/shared/drawing.h"
 #include "platform/base/math.h"
 

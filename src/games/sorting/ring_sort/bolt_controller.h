@@ -1,7 +1,7 @@
 // A bolt on the screen: its post, its nuts, and the lid that closes it when it is done.
 #pragma once
 #include "games/sorting/ring_sort/nut.h"
-#include "games/sorting/ring_sort/ring_sort_shared.h"
+#include "games/sorting/ring_sort/settings.h"
 #include "games/sorting/shared/vessel.h"
 #include "platform/draw/canvas.h"
 

@@ -1,9 +1,9 @@
 // Ring sort: nuts are screwed from bolt to bolt until each bolt holds one colour.
 #pragma once
-#include "games/sorting/ring_sort/ab_values.h"
+#include "games/sorting/ring_sort/level_loader.h"
 #include "games/sorting/ring_sort/nut.h"
-#include "games/sorting/ring_sort/ring_sort_level_loader.h"
 #include "games/sorting/ring_sort/saved_game.h"
+#include "games/sorting/ring_sort/variants.h"
 #include "games/sorting/shared/sort_controller.h"
 
 namespace lumidor::ring_sort {

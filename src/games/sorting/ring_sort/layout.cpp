@@ -1,7 +1,7 @@
 #include "games/sorting/ring_sort/layout.h"
 
 #include "games/sorting/ring_sort/hidden_rows.h"
-#include "games/sorting/ring_sort/ring_sort_shared.h"
+#include "games/sorting/ring_sort/settings.h"
 #include "games/sorting/shared/rows.h"
 #include "games/sorting/shared/variants.h"
 

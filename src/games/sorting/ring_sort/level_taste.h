@@ -1,7 +1,7 @@
 // Which levels a player is given by preference. Each field is the player's variant of an experiment, -1 where
 // unset.
 #pragma once
-#include "games/sorting/ring_sort/ring_sort_level.h"
+#include "games/sorting/ring_sort/level.h"
 #include "games/sorting/shared/level_store.h"
 
 namespace lumidor::ring_sort {

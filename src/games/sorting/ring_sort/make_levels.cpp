@@ -4,7 +4,7 @@
 //
 // A run that was stopped goes on where it was.
 #include "gameframework/loaders/range_maker.h"
-#include "games/sorting/ring_sort/ring_sort_level_loader.h"
+#include "games/sorting/ring_sort/level_loader.h"
 #include "games/sorting/ring_sort/solvers/solver_new3.h"
 #include "games/sorting/shared/making/level_making.h"
 

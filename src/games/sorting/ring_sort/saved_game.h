@@ -1,6 +1,6 @@
 // All that ring sort keeps for one difficulty, and its stored form.
 #pragma once
-#include "games/sorting/ring_sort/ring_sort_level.h"
+#include "games/sorting/ring_sort/level.h"
 #include "games/sorting/shared/solvers/solution_inf.h"
 
 namespace lumidor::ring_sort {

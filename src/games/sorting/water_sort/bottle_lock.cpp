@@ -3,7 +3,7 @@
 #include "framework/tween/tween.h"
 #include "games/sorting/shared/colors.h"
 #include "games/sorting/water_sort/glass.h"
-#include "games/sorting/water_sort/water_sort_level.h"
+#include "games/sorting/water_sort/level.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"

@@ -5,7 +5,7 @@
 #include "games/sorting/shared/colors.h"
 #include "games/sorting/shared/drawing.h"
 #include "games/sorting/water_sort/glass.h"
-#include "games/sorting/water_sort/water_sort_level.h"
+#include "games/sorting/water_sort/level.h"
 #include "platform/draw/graphic.h"
 
 namespace lumidor::water_sort {

@@ -1,9 +1,9 @@
 // Water sort: liquid is poured from bottle to bottle until each holds one colour.
 #pragma once
 #include "games/sorting/shared/sort_controller.h"
-#include "games/sorting/water_sort/ab_values.h"
+#include "games/sorting/water_sort/level_loader.h"
 #include "games/sorting/water_sort/saved_game.h"
-#include "games/sorting/water_sort/water_sort_level_loader.h"
+#include "games/sorting/water_sort/variants.h"
 
 namespace lumidor::water_sort {
 

@@ -2,7 +2,7 @@
 // unset; of an old and a new one the newest that is set counts.
 #pragma once
 #include "games/sorting/shared/level_store.h"
-#include "games/sorting/water_sort/water_sort_level.h"
+#include "games/sorting/water_sort/level.h"
 
 namespace lumidor::water_sort {
 

@@ -6,8 +6,8 @@
 #include "foundation/random_pick.h"
 #include "gameframework/loaders/range_maker.h"
 #include "games/sorting/shared/making/level_making.h"
+#include "games/sorting/water_sort/level_loader.h"
 #include "games/sorting/water_sort/solution.h"
-#include "games/sorting/water_sort/water_sort_level_loader.h"
 
 namespace lumidor::water_sort {
 namespace {

@@ -1,6 +1,6 @@
 // All that water sort keeps for one difficulty, and its stored form.
 #pragma once
-#include "games/sorting/water_sort/water_sort_level.h"
+#include "games/sorting/water_sort/level.h"
 
 namespace lumidor::water_sort {
 

@@ -1,7 +1,7 @@
 // One game: the board, the hand of three, score and combo, and what the four powers do to them.
 #pragma once
-#include "games/blocks/block_burst/model/ab_values.h"
 #include "games/blocks/block_burst/model/saved_game.h"
+#include "games/blocks/block_burst/model/variants.h"
 #include "games/blocks/block_burst/search/block_burst_logic.h"
 
 namespace lumidor::block_burst {

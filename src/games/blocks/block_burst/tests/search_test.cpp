@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "games/blocks/block_burst/model/ab_values.h"
+#include "games/blocks/block_burst/model/variants.h"
 #include "games/blocks/block_burst/search/block_burst_logic.h"
 #include "games/blocks/block_burst/search/debug_text.h"
 

@@ -1,6 +1,6 @@
 // The armed hammer: a label that tells what to do, and a marker on the square under the finger.
 #pragma once
-#include "games/blocks/block_burst/model/ab_values.h"
+#include "games/blocks/block_burst/model/variants.h"
 #include "platform/draw/text.h"
 
 namespace lumidor::block_burst {

@@ -3,7 +3,7 @@
 // "Ship4".
 #pragma once
 #include "games/party/naval_battle/placement/placement_ship.h"
-#include "games/party/naval_battle/views/board_view.h"
+#include "games/party/naval_battle/view/board_view.h"
 
 namespace lumidor::naval_battle {
 

@@ -1,7 +1,7 @@
 // Follows the finger that holds a placement piece.
 #pragma once
 #include "games/party/naval_battle/placement/placement_ship.h"
-#include "games/party/naval_battle/views/board_view.h"
+#include "games/party/naval_battle/view/board_view.h"
 #include "platform/input/pointer.h"
 
 namespace lumidor::naval_battle {

@@ -3,7 +3,7 @@
 #pragma once
 #include "framework/behaviours/looping_animation.h"
 #include "games/party/naval_battle/placement/edit_elements.h"
-#include "games/party/naval_battle/views/ship_view.h"
+#include "games/party/naval_battle/view/ship_view.h"
 
 namespace lumidor::naval_battle {
 

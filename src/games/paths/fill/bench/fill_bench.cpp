@@ -1,8 +1,8 @@
 // How long hints and levels take, and a run through every course with variants drawn at random.
 #include <benchmark/benchmark.h>
 
-#include "games/paths/fill/fill_level_loader.h"
-#include "games/paths/fill/fill_solver.h"
+#include "games/paths/fill/level_loader.h"
+#include "games/paths/fill/solver.h"
 #include "games/paths/shared/tests/long_run.h"
 #include "platform/base/random.h"
 

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "foundation/random_pick.h"
-#include "games/paths/fill/fill_solver.h"
+#include "games/paths/fill/solver.h"
 
 namespace lumidor::fill {
 namespace {

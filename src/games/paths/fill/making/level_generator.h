@@ -1,6 +1,6 @@
 // Makes levels: lets a line wander over a grid, and takes the cells that it covers as the level.
 #pragma once
-#include "games/paths/fill/fill_level.h"
+#include "games/paths/fill/level.h"
 #include "games/paths/shared/making/level_set.h"
 
 namespace lumidor::fill {

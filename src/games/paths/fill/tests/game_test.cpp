@@ -1,7 +1,7 @@
 #include "games/paths/fill/game.h"
 
 #include "gameframework/widgets/power_button.h"
-#include "games/paths/fill/fill_level_loader.h"
+#include "games/paths/fill/level_loader.h"
 #include "games/paths/fill/saved_game.h"
 #include "games/paths/shared/tests/path_game_test.h"
 #include "models/minigame_settings.h"

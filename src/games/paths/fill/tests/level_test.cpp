@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "games/paths/fill/fill_solver.h"
 #include "games/paths/fill/level_pack.h"
+#include "games/paths/fill/solver.h"
 
 namespace lumidor::fill {
 namespace {

@@ -1,4 +1,4 @@
-#include "games/paths/fill/fill_solver.h"
+#include "games/paths/fill/solver.h"
 #include "games/paths/fill/variants.h"
 #include "games/paths/shared/tests/long_run.h"
 #include "ui/tests/ui_test.h"

@@ -1,7 +1,7 @@
 // How long a level takes to come, and a run through every course with variants drawn at random.
 #include <benchmark/benchmark.h>
 
-#include "games/paths/flow/flow_level_loader.h"
+#include "games/paths/flow/level_loader.h"
 #include "games/paths/shared/tests/long_run.h"
 #include "platform/base/random.h"
 

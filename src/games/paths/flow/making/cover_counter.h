@@ -3,7 +3,7 @@
 // It goes through the cells row by row and keeps every distinct frontier: which line ends cross the border
 // between the cells done and those to come, and where they lead.
 #pragma once
-#include "games/paths/flow/flow_level.h"
+#include "games/paths/flow/level.h"
 
 namespace lumidor::flow {
 

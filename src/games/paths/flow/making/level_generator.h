@@ -1,7 +1,7 @@
 // Makes levels: covers a grid with short lines, and lets their ends take over parts of other lines until few
 // long ones are left.
 #pragma once
-#include "games/paths/flow/flow_level.h"
+#include "games/paths/flow/level.h"
 #include "games/paths/shared/making/level_set.h"
 
 namespace lumidor::flow {

@@ -1,4 +1,4 @@
-#include "games/sorting/ring_sort/ring_sort_level_loader.h"
+#include "games/sorting/ring_sort/level_loader.h"
 #include "games/sorting/ring_sort/solution.h"
 #include "games/sorting/shared/bench/hint_bench.h"
 

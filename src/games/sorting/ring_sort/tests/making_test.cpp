@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "games/sorting/ring_sort/ring_sort_level.h"
+#include "games/sorting/ring_sort/level.h"
 #include "games/sorting/shared/making/level_making.h"
 
 namespace lumidor::ring_sort {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "games/sorting/ring_sort/ring_sort_level.h"
+#include "games/sorting/ring_sort/level.h"
 #include "games/sorting/ring_sort/solution.h"
 #include "games/sorting/ring_sort/solvers/plain_solvers.h"
 #include "games/sorting/ring_sort/solvers/random_walker.h"

@@ -1,6 +1,6 @@
 #include "games/sorting/shared/bench/hint_bench.h"
+#include "games/sorting/water_sort/level_loader.h"
 #include "games/sorting/water_sort/solution.h"
-#include "games/sorting/water_sort/water_sort_level_loader.h"
 
 namespace lumidor::water_sort {
 namespace {

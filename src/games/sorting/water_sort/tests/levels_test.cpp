@@ -1,8 +1,8 @@
 #include "games/sorting/shared/tests/boards.h"
 #include "games/sorting/shared/tests/errors.h"
-#include "games/sorting/water_sort/ab_values.h"
+#include "games/sorting/water_sort/level_loader.h"
 #include "games/sorting/water_sort/solution.h"
-#include "games/sorting/water_sort/water_sort_level_loader.h"
+#include "games/sorting/water_sort/variants.h"
 #include "ui/tests/ui_test.h"
 
 namespace lumidor::water_sort {

@@ -1,0 +1,58 @@
+#include "games/numbers/number_drop/variants.h"
+
+#include "gameframework/controller/level_controller_ext.h"
+#include "games/numbers/shared/variants.h"
+
+namespace lumidor::number_drop {
+namespace {
+
+constexpr int never = 1 << 30;
+
+Settings RulesOf(const LevelControllerExt& game, bool autoFall)
+{
+    using enum ProgressionType;
+    auto ab = [&game](Experiment index) { return game.GetAbSetting(index); };
+    auto redrawChance = [](int variant) {
+        return ByVariant(variant, "ReRandomizeProb", 0.f,
+                         {0, 0, 0, 0, 0.06, 0.12, 0.18, 0.24, 0.3, 0.36, 0.42});
+    };
+    return {
+        .rows = game.SelectByDifficulty(8, 7, 6) - (ab(OneLessRowWhenNotFalling) == 1 && !autoFall),
+        .autoFall = autoFall,
+        .onlyEndWhenNoMergePossible = ByVariant(ab(OnlyEndWhenNoMergePossible), "OnlyEndWhenNoMergePossible",
+                                                true, {false, !autoFall, true}),
+        .progressionType = ByVariant(ab(Progression), "ProgType", JustIncreaseMax,
+                                     {None, IncreaseMinAndMax, JustIncreaseMax}),
+        .fasterProgress2x = ab(FasterProgress) > 1,
+        .fasterProgress2xLater = ab(FasterProgress) == 1 || ab(FasterProgress) == 4,
+        // This one shares its variant with the speed of the animations.
+        .lateProgressionSpeed = ByVariant(ab(AnimationSpeed), "lateProgressionSpeed", 2.4,
+                                          {2.0, 2.1, 2.2, 2.3, 2.4, 2.4, 2.4, 2.4, 2.5}),
+        .reRandomizeProb = redrawChance(ab(ReRandomizeProb)),
+        .reRandomizeProb2 = redrawChance(ab(ReRandomizeProb2)),
+        .lastRoundOfSmallRange =
+            ByVariant(ab(ExtraRange), "extraRange", 5, {never, never, 5, 9, 13, 17, 21, -1, -1}),
+        .minHighestBlockPower = ab(ExtraRange) >= 7 ? 6 : 5,
+    };
+}
+
+}  // namespace
+
+Tuning Tuning::Of(const LevelControllerExt& game, bool autoFall)
+{
+    auto ab = [&game](Experiment index) { return game.GetAbSetting(index); };
+    float fallSpeed = ByVariant(ab(FallSpeed), "FallSpeed", 0.25f,
+                                {0.18, 0.2, 0.22, 0.235, 0.25, 0.25, 0.25, 0.25, 0.265, 0.28, 0.3});
+    return {
+        .rules = RulesOf(game, autoFall),
+        .fallSpeed = autoFall ? fallSpeed : 0,
+        .animationSpeedFactor = ByVariant(ab(AnimationSpeed), "AnimationSpeedFactor", 1.f,
+                                          {0.85, 0.9, 0.95, 1, 1, 1, 1.05, 1.1, 1.15}),
+        .minPowerToHighlight =
+            ByVariant(ab(MinPowerToHighlight), "MinPowerToHighlight", 10, {never, 9, 10, 10, 10, 10, 11}),
+        .allowUndos = ab(Undos) != 0,
+        .freeUndoEachGame = ab(Undos) != 0 && ab(Undos) != 1,
+    };
+}
+
+}  // namespace lumidor::number_drop

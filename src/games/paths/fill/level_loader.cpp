@@ -1,0 +1,117 @@
+#include "games/paths/fill/level_loader.h"
+
+#include "foundation/save/resource_loaders.h"
+#include "games/paths/shared/variants.h"
+
+namespace lumidor::fill {
+
+using paths::ByVariant;
+
+FillLevelLoader::FillLevelLoader(const Options& options)
+    : LevelChooser({.modelKey = "fill_prevChosen",
+                    .diffCurve = options.difficultyCurve,
+                    .difficulty = options.difficulty,
+                    .useModel = options.useModel,
+                    .prevChosenSizeAbValue = options.prevChosenSizeAbValue},
+                   "Fill", LevelSet{options.altDiffN}.AllLevelsCount(), LevelSet::numSections),
+      options(options),
+      set_{options.altDiffN}
+{
+    PrefixedLogWithTimer log(Format("FillLevelLoader()[NEW_FORMAT:{0}]", set_.NewFormat()));
+    LoadRangesOrSpare(LevelSet::rangeFormat, 0, options.limitLevelCount);
+}
+
+std::vector<FillLevel> FillLevelLoader::ReadSection(int section) const
+{
+    BitReader reader = LoadFromBrotliFileToBitReader(set_.PackName(section));
+    return ReadPack(reader, set_.NewFormat());
+}
+
+const FillLevel& FillLevelLoader::GetLevel(int level, const LevelPreferences& preferences)
+{
+    PrefixedLogWithTimer log(Format("FillLevelLoader.GetLevel()[NEW_FORMAT:{0}]", set_.NewFormat()));
+    log.Info(Format("lvl:{0},{1},dc:{2},ad:{3})", level, diff, diffCurve, set_.altDiffN));
+    auto& p = preferences;
+    auto score = [&](const FillLevel& l, float similarity) {
+        float forMissing = p.preferLessMissingUseWeighted
+                               ? GetAdjustmentForNMissingWeighted(l, p.preferLessMissingWeighted)
+                               : GetAdjustmentForNMissing(l, p.preferLessMissing, p.preferLessMissingNew);
+        return similarity + GetAdjustmentForProb(l, p.preferLowerProb) + forMissing +
+               GetAdjustmentForSmaller(l, p.preferSmaller);
+    };
+    auto [minCandidates, maxCandidates] = GetMinMaxCandidates();
+    return Choose(
+        {level, minCandidates, maxCandidates, p.maxCandidatesLimit},
+        {.accepts = [&](auto& l) { return SizeOk(l, level, diff); },
+         .similarity = [&](auto& l, auto& past) { return GetSimilarityScore(l, past, p.varyZigRatio); },
+         .score = score});
+}
+
+bool FillLevelLoader::SizeOk(const FillLevel& l, int listCount, Difficulty diff)
+{
+    return l.solutionProb < 0.999f || (listCount <= 1 && diff == Difficulty::Easy);
+}
+
+float FillLevelLoader::GetSimilarityScore(const FillLevel& newLevel, const FillLevel& pastLevel,
+                                          int varyZigRatio)
+{
+    constexpr float forZigs[] = {0,      0,     0,  0,     0,     0,     0,     -0.08f,
+                                 -0.28f, -0.6f, -1, -1.5f, -2.1f, -2.7f, -3.4f, -4.2f};
+    int missingApart = std::abs(newLevel.NMissing() - pastLevel.NMissing());
+    int cellsApart = std::abs(newLevel.NumEmpty() - pastLevel.NumEmpty());
+    bool sameWidth = newLevel.width == pastLevel.width;
+
+    float score = 0;
+    if (sameWidth && newLevel.height == pastLevel.height) {
+        score = 10;
+        if (missingApart == 0) score = pastLevel.AllHashes().contains(newLevel.HashOfJustGrid()) ? 120 : 20;
+    }
+    if (float factor = ByVariant(forZigs, varyZigRatio, 0, "Unexpected varyZigRatio:{0}"))
+        score += factor * std::abs(newLevel.ZigsRatio() - pastLevel.ZigsRatio());
+    if (sameWidth) score += 5;
+    if (missingApart <= 1) score += missingApart == 0 ? 5 : 1;
+    if (cellsApart == 0) score += 2;
+    score += float(10 - cellsApart);
+    return score * 1.5f;
+}
+
+float FillLevelLoader::GetAdjustmentForProb(const FillLevel& l, int preferLowerProb)
+{
+    constexpr float factors[] = {3, -4.5f, -3, -1.5f, 0, 1.5f, 3, 3, 3, 4.5f, 6, 7.5f};
+    return l.solutionProb * ByVariant(factors, preferLowerProb, 4.5f,
+                                      "GetAdjustmentForProb - unexpected value for preferLowerProb:{0}");
+}
+
+float FillLevelLoader::GetAdjustmentForNMissing(const FillLevel& l, int preferLessMissing,
+                                                int preferLessMissingNew)
+{
+    constexpr float older[] = {0, -5, -4, -3, -2, -1, -0.5f, 0, 0, 0, 1, 2, 3, 4, 5};
+    constexpr float newer[] = {-5, -8, -7, -6, -5, -5, -5, -5, -5, -4, -3, -2, -1, 0};
+    if (preferLessMissing != -1)
+        return float(l.NMissing()) *
+               ByVariant(older, preferLessMissing, 0,
+                         "GetAdjustmentForNMissing - unexpected value for preferLessMissing:{0}");
+    return float(l.NMissing()) *
+           ByVariant(newer, preferLessMissingNew, 0,
+                     "GetAdjustmentForNMissing - unexpected value for preferLessMissingNew:{0}");
+}
+
+float FillLevelLoader::GetAdjustmentForNMissingWeighted(const FillLevel& l, int preferLessMissingWeighted)
+{
+    constexpr float factors[] = {0, -4, -3.5f, -3,   -2.333f, -1.666f, -1,     -0.5f,
+                                 0, 0,  0,     0.5f, 1,       1.666f,  2.333f, 3};
+    float factor =
+        ByVariant(factors, preferLessMissingWeighted, 0,
+                  "GetAdjustmentForNMissingWeighted - unexpected value for preferLessMissingWeighted:{0}");
+    return factor == 0 ? 0 : l.NMissingWeighted() * factor;
+}
+
+float FillLevelLoader::GetAdjustmentForSmaller(const FillLevel& l, int preferSmaller)
+{
+    constexpr float factors[] = {0, -5, -4, -3, -2, -1, -0.5f, 0, 0, 0, 1, 2, 3, 4, 5};
+    return float(l.width + l.height) *
+           ByVariant(factors, preferSmaller, 0,
+                     "GetAdjustmentForSmaller - unexpected value for preferSmaller:{0}");
+}
+
+}  // namespace lumidor::fill

@@ -1,0 +1,157 @@
+#include "games/sorting/hexagon_sort/tile.h"
+
+#include "framework/tween/tween.h"
+#include "gameframework/tokens/token_manager.h"
+#include "games/sorting/shared/colors.h"
+#include "platform/draw/image.h"
+#include "platform/scene/time.h"
+
+namespace lumidor::hexagon_sort {
+namespace {
+
+using Palette::Pair;
+
+constexpr Tint placebleColor = Pair(0xFFFFFF, 0x444A64), selectedColor = Pair(0xFBDC9C, 0xB98A35);
+constexpr Tint lockedColor = Pair(0xE6E0D3, 0x282B3C), edgeColor = Pair(0xDAD4C6, 0x101119),
+               lockInk = Pair(0x777784, 0xA9ACBF);
+constexpr float plateRadius = 0.532f, plateDepth = 0.1f;
+constexpr float shakingAnimationTime = 0.3f, shakingIntensity = 0.2f, labelFadeTime = 0.12f;
+
+}  // namespace
+
+class HexagonSortTile::Plate : public Graphic {
+public:
+    explicit Plate(const HexagonSortTile& tile) : tile_(tile) { order = Plates; }
+    void Draw(DrawList& list) override { tile_.DrawPlate(list); }
+    Rect Bounds() const override { return tile_.Bounds(); }
+
+private:
+    const HexagonSortTile& tile_;
+};
+
+HexagonSortTile::HexagonSortTile(const Projection& view, const HexagonSortStack& stack)
+    : pieces(stack.Stack), view_(view), status_(stack.Status)
+{
+    order = Stacks;
+    body_ = object.Add("Plate");
+    if (status_ < TileState::Hand) body_->With<Plate>(*this);
+    if (status_ == TileState::LockedScore) SetupAsScoreLocked(stack.AmountToUnlock);
+    if (status_ == TileState::LockedRv) SetupAsRVLocked();
+    stackText = object.Add("Count").With<Text>("", TextStyle{.size = 58, .weight = Weight::Bold});
+    stackText->order = Labels;
+    stackText->alpha = 0;
+    UpdateStackAmount(false);
+}
+
+// --- locks --------------------------------------------------------------------------------------------
+
+LocalizedRichText& HexagonSortTile::BuildLock(float textSize)
+{
+    lockContainer = body_->Add("Lock");
+    lockContainer->With<SortingGroup>(Locks);
+    lockContainer->Add("Icon", {.at = {0, 30}, .size = {46, 46}}).With<Image>("shell/lock", lockInk);
+    TextStyle style{.size = textSize, .tint = lockInk, .weight = Weight::Bold};
+    return lockContainer->Add("Text", {.at = {0, -18}}).With<LocalizedRichText>("", style);
+}
+
+void HexagonSortTile::SetupAsScoreLocked(int score)
+{
+    BuildLock(44).SetText(std::to_string(score));
+}
+
+void HexagonSortTile::SetupAsRVLocked()
+{
+    BuildLock(35);
+    lockContainer->Add("Cost", {.at = {30, 40}, .size = {38, 38}}).With<Image>("shell/token");
+    UpdateRVLocked();
+}
+
+void HexagonSortTile::UpdateRVLocked()
+{
+    lastTokenAmount = TokenManager::Instance().TokenCount();
+    bool hasToken = lastTokenAmount >= 1;
+    lockContainer->Child("Icon")->Get<Image>()->picture = hasToken ? "shell/lock" : "shell/video";
+    lockContainer->Child("Cost")->SetActive(hasToken);
+    lockContainer->Child("Text")->Get<Text>()->Set(hasToken ? "Unlock!" : "Free!");
+}
+
+void HexagonSortTile::Unlock(std::function<void()> onOpen)
+{
+    status_ = TileState::Placeble;
+    DoUnlockAnimation([this, onOpen = std::move(onOpen)] {
+        lockContainer->Destroy();
+        onOpen();
+    });
+}
+
+void HexagonSortTile::DoUnlockAnimation(std::function<void()> onComplete)
+{
+    GameTween::Shake(body_, shakingAnimationTime, shakingIntensity * unit / 2);
+    GameTween::DelayedCall(*this, std::move(onComplete), shakingAnimationTime);
+}
+
+// --- the stack ----------------------------------------------------------------------------------------
+
+Vec2 HexagonSortTile::TopPosition() const
+{
+    return view_.Project({0, 0, STACK_SIZE * float(pieces.size())});
+}
+
+void HexagonSortTile::SetGrabbed(bool grabbed)
+{
+    isGrabbed_ = grabbed;
+    UpdateStackAmount(true);
+}
+
+void HexagonSortTile::UpdateStackAmount(bool showImmediate)
+{
+    GameTween::Cancel(stackText->object);
+    if (pieces.empty() || isGrabbed_) {
+        stackText->alpha = 0;
+        return;
+    }
+    stackText->Set(std::to_string(GetTopSequence(pieces)));
+    stackText->tint =
+        sorting::Luminance(ColorOf(pieces.back()).light) < 0.72f ? Palette::white : Palette::darkInk;
+    if (showImmediate)
+        stackText->alpha = 1;
+    else
+        GameTween::Alpha(*stackText, 1, labelFadeTime);
+}
+
+void HexagonSortTile::HideStackAmount()
+{
+    GameTween::Cancel(stackText->object);
+    if (stackText->alpha > 0) GameTween::Alpha(*stackText, 0, labelFadeTime);
+}
+
+void HexagonSortTile::OnFrame()
+{
+    if (Vec3 top = TopPosition(); top != stackText->object.At()) stackText->object.SetAt(top);
+    if (status_ == TileState::LockedRv && lastTokenAmount != TokenManager::Instance().TokenCount())
+        UpdateRVLocked();
+}
+
+// --- drawing ------------------------------------------------------------------------------------------
+
+void HexagonSortTile::DrawPlate(DrawList& list) const
+{
+    Tint color = isSelected_ ? selectedColor : lockContainer || isGrabbed_ ? lockedColor : placebleColor;
+    painter_.DrawHexagon(list, view_, {{0, 0, -plateDepth}}, plateRadius, edgeColor.In(list.dark));
+    painter_.DrawHexagon(list, view_, {}, plateRadius, color.In(list.dark));
+}
+
+void HexagonSortTile::Draw(DrawList& list)
+{
+    if (isGrabbed_) return;
+    for (int count = int(pieces.size()), i = 0; i < count; ++i) {
+        HexagonPainter::Pose pose{{0, 0, STACK_SIZE * float(i + 1)}};
+        if (isOffered_ && i == count - 1) {
+            float pulse = 0.555f + 0.015f * float(std::sin(6 * Time::Now()));
+            painter_.DrawHexagon(list, view_, pose, pulse, Palette::ink.In(list.dark));
+        }
+        painter_.DrawPiece(list, view_, pose, pieces[i], i == count - 1);
+    }
+}
+
+}  // namespace lumidor::hexagon_sort
