@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <bit>
 
-#include "foundation/log/enforce.h"
+#include "foundation/log/timed_log.h"
 #include "foundation/text/format.h"
 
 namespace lumidor::five_dice {
@@ -18,16 +18,18 @@ constexpr float worstValue = -999;
 constexpr int keyOfFace[] = {0, 0, 1, 6, 36, 216, 1296};
 constexpr int numKeys = numDice * keyOfFace[numFaces] + 1;
 
+// Sorts the candidates. When chance passes over all of them again and again, the best is taken, with a
+// complaint.
 template<class Candidate>
-Candidate Pick(std::vector<Candidate> candidates, float bestChoiceProb, int passes, Random& random)
+Candidate Pick(std::vector<Candidate>& candidates, float bestChoiceProb, int passes, Random& random,
+               const auto& complaint)
 {
     if (candidates.size() == 1) return candidates.front();
     std::ranges::stable_sort(candidates, std::greater(), &Candidate::value);
     for (int pass = 0; pass < passes; ++pass)
         for (auto& candidate : candidates)
             if (random.Value() <= bestChoiceProb) return candidate;
-    SoftEnforce::Fail(Format("#BOT_LOGIC - nothing selected after {0} repeats with bestChoiceProb:{1}",
-                             passes, bestChoiceProb));
+    Log::Error(complaint());
     return candidates.front();
 }
 
@@ -101,18 +103,29 @@ float YazyBotLogic::GetSelectionWithAvgScore(const Dice& dice, int rollNumber, H
 
 YazyBotLogic::Valued<Holds> YazyBotLogic::GetSelection(const Dice& dice, int rollNumber, float bestChoiceProb)
 {
+    DisposableTimer timer("YazyBotLogic.GetSelection() #BOT_LOGIC");
     if (rollNumber == lastRoll) return {allHeld, BestValue(dice)};
     std::vector<Valued<Holds>> candidates;
     for (Holds holds = 0; holds <= allHeld; ++holds)
         candidates.push_back({holds, GetAverageScore(dice, holds, rollNumber)});
-    return Pick(std::move(candidates), bestChoiceProb, passesForHolds, random_);
+    return Pick(candidates, bestChoiceProb, passesForHolds, random_, [&] {
+        return Format(
+            "GetSelectionWithAvgScore() #BOT_LOGIC - nothing selected after 20 repeats with "
+            "bestChoiceProb:{0}, dice:{1}, rollNumber:{2}",
+            bestChoiceProb, TextOf(dice), rollNumber);
+    });
 }
 
 YazyBotLogic::Valued<Score> YazyBotLogic::GetBestScoreFast(const Dice& dice, float bestChoiceProb)
 {
     std::vector<Valued<Score>> candidates;
     for (Score box : availableScores_) candidates.push_back({box, Heuristic(box, dice)});
-    return Pick(std::move(candidates), bestChoiceProb, passesForBoxes, random_);
+    return Pick(candidates, bestChoiceProb, passesForBoxes, random_, [&] {
+        return Format(
+            "GetBestScoreFast() #BOT_LOGIC - nothing selected after 30 repeats with "
+            "bestChoiceProb:{0}, bestScores.Count:{1}, dice:{2}",
+            bestChoiceProb, candidates.size(), TextOf(dice));
+    });
 }
 
 }  // namespace lumidor::five_dice

@@ -1,23 +1,30 @@
 #include "games/party/five_dice/buttons_view.h"
 
+#include "framework/transition.h"
 #include "ui/localized_text.h"
 
 namespace lumidor::five_dice {
 namespace {
 
-constexpr float height = 156, frameWidth = 984, rollWidth = 600, playWidth = 356;
+constexpr float height = 156, frameWidth = 984;
+constexpr float rollButtonPercentage = 0.63f, divisionSpacePercentage = 0.03f,
+                smallerWithWhenJustOneButton = 6;
+constexpr float sharedWidth = frameWidth * (1 - divisionSpacePercentage);
+constexpr float rollWidth = sharedWidth * rollButtonPercentage, playWidth = sharedWidth - rollWidth;
 constexpr float rollX = (rollWidth - frameWidth) / 2, playX = (frameWidth - playWidth) / 2;
 
 }  // namespace
 
 ButtonsView::ButtonsView()
 {
+    object.With<WTransition>(Looks::Pop());
     Place left{.at = {rollX, 0}, .size = {rollWidth, height}};
     roll_ = AddPill("RollButton", "Roll", left, onRoll);
     roll_.label->object.SetAt({-70, 0});
-    for (int i = 0; i < rollsPerTurn; ++i)
-        chances_[i] = roll_.face->object.Add("Chance", {.at = {120 + 42.f * i, 0}, .size = {28, 28}})
-                          .With<Shape>(Palette::white, 14.f);
+    for (int i = 0; i < rollsPerTurn; ++i) {
+        auto& dot = roll_.face->object.Add("Chance", {.at = {120 + 42.f * i, 0}, .size = {28, 28}});
+        chances_[i] = {dot.With<Shape>(Palette::white, 14.f), AddSparks(dot, Palette::white, 0.35f)};
+    }
 
     extraRoll_ = AddPill("ExtraRollButton", "Extra roll", left, onBonusRoll);
     extraRoll_.label->style.size = 60;
@@ -39,32 +46,71 @@ ButtonsView::Pill ButtonsView::AddPill(const char* name, const char* text, const
     return {face, label.With<LocalizedRichText>(text, TextStyle{.size = 72, .weight = Weight::Bold})};
 }
 
-void ButtonsView::Pill::Show(Tint color, bool canBePressed)
+void ButtonsView::Pill::HandleInteraction(Tint color, bool canBePressed)
 {
     face->tint = canBePressed ? color : Palette::quiet;
     label->tint = canBePressed ? Palette::white : Palette::softInk.WithAlpha(0.7f);
 }
 
-void ButtonsView::Show(const YazyGameState& state, bool hasSelection, bool isBusy)
+void ButtonsView::UpdateButtons(const YazyGameState& state, bool hasActiveSelection, bool isBusy)
 {
     Tint color = PlayerMethods::GetColor(state.currentPlayer).Shaded(0.4f);
-    bool hasPlayButton = state.HasRolledOnTurn(), canRollExtra = !isBusy && state.holds != allHeld;
+    bool canRollExtra = !isBusy && !state.AllDicesSelected();
 
-    auto& roll = roll_.face->object;
-    roll.SetActive(!state.OffersBonusRoll());
-    roll.SetAt({hasPlayButton ? rollX : 0, 0});
-    roll.SetSize({hasPlayButton ? rollWidth : frameWidth, height});
-    roll_.Show(color, !isBusy && state.CanRoll());
-    for (int i = 0; i < rollsPerTurn; ++i)
-        chances_[i]->tint = roll_.label->tint.WithAlpha(i < state.turns ? 1 : 0.35f);
+    roll_.face->object.SetActive(!state.OffersBonusRoll());
+    roll_.HandleInteraction(color, !isBusy && state.CanRoll());
+    UpdateChances(state.turns);
 
     extraRoll_.face->object.SetActive(state.OffersBonusRoll());
-    extraRoll_.Show(color, canRollExtra);
+    extraRoll_.HandleInteraction(color, canRollExtra);
     bonusRollButton_->SetInactive(!canRollExtra);
     bonusRollButton_->SetNumber(state.numOfBonusRolls);
 
-    play_.face->object.SetActive(hasPlayButton);
-    play_.Show(Palette::leaf, !isBusy && hasSelection);
+    play_.HandleInteraction(Palette::leaf, !isBusy && hasActiveSelection);
+    AdjustButtonSizes(state.HasRolledOnTurn());
+}
+
+void ButtonsView::AdjustButtonSizes(bool isPlayButtonActive)
+{
+    play_.face->object.SetActive(isPlayButtonActive);
+    auto& roll = roll_.face->object;
+    roll.SetAt({isPlayButtonActive ? rollX : 0, 0});
+    roll.SetSize({isPlayButtonActive ? rollWidth : frameWidth - smallerWithWhenJustOneButton, height});
+}
+
+// A dot sparkles when it comes, and when it is used up.
+void ButtonsView::UpdateChances(int rollsLeft)
+{
+    for (int i = 0; i < rollsPerTurn; ++i) {
+        auto& chance = chances_[i];
+        bool isLeft = i < rollsLeft;
+        chance.dot->tint = roll_.label->tint.WithAlpha(isLeft ? 1 : 0.35f);
+        if (!chance.dot->object.IsActive() || chance.isLeft == isLeft) continue;
+        chance.isLeft = isLeft;
+        chance.sparks->Play();
+    }
+}
+
+void ButtonsView::DisableAllChances()
+{
+    for (auto& chance : chances_) chance.isLeft.reset();
+}
+
+void ButtonsView::Appear()
+{
+    if (!object.IsActiveSelf()) lumidor::Appear(object);
+}
+
+void ButtonsView::Disappear()
+{
+    DisableAllChances();
+    lumidor::Disappear(object);
+}
+
+void ButtonsView::Hide()
+{
+    DisableAllChances();
+    object.SetActive(false);
 }
 
 }  // namespace lumidor::five_dice

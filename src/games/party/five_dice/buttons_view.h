@@ -14,19 +14,31 @@ public:
     ButtonsView();
 
     // While `isBusy` all are grey.
-    void Show(const YazyGameState& state, bool hasSelection, bool isBusy);
+    void UpdateButtons(const YazyGameState& state, bool hasActiveSelection, bool isBusy);
+    void Appear();  // unless they are there
+    void Disappear();
+    void Hide();  // at once
     PowerButton& BonusRollButton() { return *bonusRollButton_; }
 
 private:
     struct Pill {
         Ref<Shape> face;
         Ref<Text> label;
-        void Show(Tint color, bool canBePressed);
+        void HandleInteraction(Tint color, bool canBePressed);
+    };
+    // One of the three dots on the roll button.
+    struct Chance {
+        Ref<Shape> dot;
+        Ref<Particles> sparks;
+        std::optional<bool> isLeft;  // nothing while the buttons are away
     };
     Pill AddPill(const char* name, const char* text, const Place& place, const std::function<void()>& onTap);
+    void AdjustButtonSizes(bool isPlayButtonActive);
+    void UpdateChances(int rollsLeft);
+    void DisableAllChances();
 
     Pill roll_, extraRoll_, play_;
-    Ref<Shape> chances_[rollsPerTurn];
+    Chance chances_[rollsPerTurn];
     Ref<PowerButton> bonusRollButton_;
 };
 

@@ -86,22 +86,28 @@ void CardView::AddBonusRow(SceneObject& row)
         bonuses_[side == Player::BLUE] = row.Add("BonusBar", PlaceOfCell(side)).With<YazyBonus>(side);
 }
 
-void CardView::Show(const YazyGameState& state, std::optional<Score> selected, bool showsPreviews)
+void CardView::SetupTurn(const YazyGameState& state)
 {
     using enum RowElement::Look;
     for (Player side : sides) {
         auto& column = state.ColumnOf(side);
-        Bonus(side).Show(column.UpperSum());
-        for (Score box : rowOrder) {
-            auto& cell = Cell(side, box);
-            if (side != state.currentPlayer || !state.CanChoose(box))
-                cell.Show(column[box] ? Used : Empty, column[box]);
-            else if (box == selected || showsPreviews)
-                cell.Show(box == selected ? Selected : Offered,
-                          GetScoreValueForDices(box, *state.rolledDices));
-            else
-                cell.Show(Offered);
-        }
+        bool isOnTurn = side == state.currentPlayer;
+        auto open = isOnTurn ? TurnActive : Inactive, filled = isOnTurn ? TurnActiveFilled : InactiveFilled;
+        Bonus(side).UpdateBonus(column.UpperSum());
+        for (Score box : rowOrder) Cell(side, box).Show(column[box] ? filled : open, column[box]);
+    }
+}
+
+void CardView::Show(const YazyGameState& state, std::optional<Score> selected, bool showsPreviews)
+{
+    using enum RowElement::Look;
+    SetupTurn(state);
+    if (!state.HasRolledOnTurn()) return;
+    auto scores = GetScores(*state.rolledDices);
+    for (Score box : state.ColumnOf(state.currentPlayer).OpenBoxes()) {
+        std::optional<int> previewScore;
+        if (box == selected || showsPreviews) previewScore = scores[int(box)];
+        Cell(state.currentPlayer, box).Show(box == selected ? Selected : Active, previewScore);
     }
 }
 

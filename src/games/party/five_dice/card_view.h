@@ -14,7 +14,9 @@ public:
 
     CardView();
 
-    // After a roll the open boxes of the side on turn are offered.
+    // What is written on the card, with the column of the side on turn marked. Nothing can be chosen.
+    void SetupTurn(const YazyGameState& state);
+    // The same, and after a roll the open boxes of the side on turn are offered.
     void Show(const YazyGameState& state, std::optional<Score> selected, bool showsPreviews);
     RowElement& Cell(Player side, Score box) { return *cells_[side == Player::BLUE][int(box)]; }
     YazyBonus& Bonus(Player side) { return *bonuses_[side == Player::BLUE]; }

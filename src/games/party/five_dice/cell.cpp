@@ -2,20 +2,21 @@
 
 #include "foundation/text/format.h"
 #include "framework/button.h"
-#include "games/party/five_dice/scoring.h"
 #include "platform/draw/image.h"
 
 namespace lumidor::five_dice {
 namespace {
 
 constexpr Tint emptyCell = Palette::Pair(0xF3F1EB, 0x232634), offeredCell = Palette::quiet;
+constexpr Tint previewSelectedScoreColor = Palette::white;
 constexpr Vec2 barSize{120, 18}, barAt{0, -22};
 constexpr int sparksOrder = 10;
 
-Tint UsedCellOf(Player side)
+Tint CellOf(Player side, float strength)
 {
     Tint color = PlayerMethods::GetColor(side);
-    return {Palette::card.light.Mixed(color.light, 0.16f), Palette::card.dark.Mixed(color.dark, 0.3f)};
+    return {Palette::card.light.Mixed(color.light, strength),
+            Palette::card.dark.Mixed(color.dark, 1.8f * strength)};
 }
 
 SceneObject& AddFill(SceneObject& bar, Player side)
@@ -41,10 +42,10 @@ Tint InkOf(Player side)
     return {color.light, color.dark.Mixed(Palette::white.light, 0.45f)};
 }
 
-Particles& AddSparks(SceneObject& parent, Tint tint)
+Particles& AddSparks(SceneObject& parent, Tint tint, float scale)
 {
-    auto& sparks =
-        parent.Add("Sparks").With<Particles>(Burst{.count = 12, .picture = "star", .size = 34}, tint);
+    auto& sparks = parent.Add("Sparks", {.scale = scale})
+                       .With<Particles>(Burst{.count = 12, .picture = "star", .size = 34}, tint);
     sparks.playsAtOnce = false;
     sparks.Stop(true);
     sparks.order = sparksOrder;
@@ -61,34 +62,63 @@ RowElement::RowElement(Player player)
 
 void RowElement::Show(Look look, std::optional<int> number)
 {
-    const struct {
+    struct ColorScheme {
         Tint ground, ink;
-    } colors[] = {{emptyCell, Palette::ink},
-                  {offeredCell, number == 0 ? Palette::softInk : Palette::ink},
-                  {PlayerMethods::GetColor(player_), Palette::white},
-                  {UsedCellOf(player_), InkOf(player_)}};
+    };
+    Tint previewScoreColor = number == 0 ? Palette::softInk : Palette::ink, scoreColor = InkOf(player_);
+    const ColorScheme colors[] = {{emptyCell, scoreColor},
+                                  {CellOf(player_, 0.12f), scoreColor},
+                                  {CellOf(player_, 0.08f), scoreColor},
+                                  {CellOf(player_, 0.22f), scoreColor},
+                                  {offeredCell, previewScoreColor},
+                                  {PlayerMethods::GetColor(player_), previewSelectedScoreColor}};
     background_.tint = colors[int(look)].ground;
     numberText_.tint = colors[int(look)].ink;
     numberText_.Set(number ? std::to_string(*number) : "");
-    object.tag = look == Look::Offered ? "Playable" : "";
+    object.tag = look == Look::Active ? "Playable" : "";
 }
 
 YazyBonus::YazyBonus(Player player)
     : fillText_(object.Add("Sum", {.at = {0, 20}, .size = {134, 50}})
                     .With<Text>("", TextStyle{.size = 36, .tint = InkOf(player), .weight = Weight::Bold})),
-      fill_(AddFill(object, player)),
-      achieved_(object.Add("Achieved", {.at = barAt, .size = {44, 44}}))
+      fillImage_(AddFill(object, player)),
+      achieved_(object.Add("Achieved", {.at = barAt, .size = {44, 44}})),
+      bonusParticles_(AddSparks(object, PlayerMethods::GetColor(player), 0.5f))
 {
     achieved_.With<Image>("star", Palette::honey);
+    bonusParticles_.burst.rate = 30;
 }
 
-void YazyBonus::Show(int upperSum)
+void YazyBonus::UpdateBonus(int upperSum)
 {
-    int counted = std::min(upperSum, pointsForBonus);
-    fillText_.Set(Format("{0}/{1}", counted, pointsForBonus));
-    fill_.SetActive(counted > 0);
-    fill_.SetSize({std::max(barSize.y, barSize.x * counted / pointsForBonus), barSize.y});
-    achieved_.SetActive(counted == pointsForBonus);
+    GameTween::Cancel(object);
+    bonusParticles_.Stop();
+    currentScore_ = std::min(upperSum, pointsForBonus);
+    achieved_.SetActive(currentScore_ == pointsForBonus);
+    FillText();
+}
+
+void YazyBonus::TryFillingImageOnScore(Score score, int value, float duration)
+{
+    if (!IsLHS(score) || currentScore_ == pointsForBonus) return;
+    bonusParticles_.Play();
+    GameTween::Value(object, float(currentScore_), float(std::min(currentScore_ + value, pointsForBonus)),
+                     duration)
+        .SetCurve(Ease::Linear)
+        .SetOnUpdate([this](float counted) {
+            currentScore_ = int(counted);
+            FillText();
+        })
+        .SetOnComplete([this] { bonusParticles_.Stop(); });
+}
+
+void YazyBonus::FillText()
+{
+    float width = std::max(barSize.y, barSize.x * currentScore_ / pointsForBonus);
+    fillText_.Set(Format("{0}/{1}", currentScore_, pointsForBonus));
+    fillImage_.SetActive(currentScore_ > 0);
+    fillImage_.SetSize({width, barSize.y});
+    bonusParticles_.object.SetAt(barAt + Vec2{width - barSize.x / 2, 0});
 }
 
 }  // namespace lumidor::five_dice

@@ -4,20 +4,29 @@
 #include <optional>
 
 #include "gameframework/player.h"
+#include "games/party/five_dice/scoring.h"
 #include "platform/draw/particles.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/text.h"
+#include "platform/scene/object.h"
 
 namespace lumidor::five_dice {
 
 // Makes the object report presses, without a sound of its own.
 void OnPress(SceneObject& object, std::function<void()> action);
 Tint InkOf(Player side);
-Particles& AddSparks(SceneObject& parent, Tint tint);  // they wait for Play
+Particles& AddSparks(SceneObject& parent, Tint tint, float scale = 1);  // they wait for Play
 
 class RowElement : public Component {
 public:
-    enum class Look { Empty, Offered, Selected, Used };
+    enum class Look {
+        Inactive,  // open, of the side that waits
+        InactiveFilled,
+        TurnActive,  // open, of the side on turn
+        TurnActiveFilled,
+        Active,  // may be chosen now
+        Selected,
+    };
 
     explicit RowElement(Player player);
 
@@ -36,11 +45,18 @@ class YazyBonus : public Component {
 public:
     explicit YazyBonus(Player player);
 
-    void Show(int upperSum);
+    void UpdateBonus(int upperSum);  // at once
+    // Counts the points of an upper box up, under sparks.
+    void TryFillingImageOnScore(Score score, int value, float duration);
+    void ShowAchieved() { achieved_.SetActive(true); }
 
 private:
+    void FillText();
+
     Text& fillText_;
-    SceneObject &fill_, &achieved_;
+    SceneObject &fillImage_, &achieved_;
+    Particles& bonusParticles_;
+    int currentScore_ = 0;  // up to the points for the bonus
 };
 
 }  // namespace lumidor::five_dice

@@ -8,9 +8,9 @@
 namespace lumidor::five_dice {
 namespace {
 
-constexpr float delayOnFirstTurn = 0.3f, delayAfterRestart = 1.2f, delayBetweenTurns = 1,
-                delayAfterRoll = 0.1f;
-constexpr float botDiceRollDelayAfterItemSelection = 0.3f;
+constexpr float delayOnFirstTurn = 0.3f, botDelayOnFirstTurn = 0.5f, moreDelayForRed = 1,
+                moreDelayForBlue = 0.3f;
+constexpr float delayAfterRestart = 1.2f, delayBetweenTurns = 1, delayAfterRoll = 0.1f;
 constexpr float columnPause = 0.4f, columnAnimationDelay = 0.06f, bonusObjectScreenDuration = 1.5f;
 
 }  // namespace
@@ -34,17 +34,13 @@ void YazyController::OnStart()
     InitVariants();
     isAllFieldsOnDisplayedMode_ = MinigameSettings::Instance().YazyPreviewScores;
     MakeChangeTurnNotBlockInput();
-    if (isVsComputer) {
-        ActivateRestartButton();
-        ShowBannerAd();
-    }
-
-    bool resumed = LoadState();
-    if (!resumed) StartGame();
-    ShowGame();
+    if (isVsComputer) ActivateRestartButton();
+    if (LoadState())
+        StartLoadedGame();
+    else
+        InitGame();
     PaintBackground(state_.currentPlayer);
-    if (resumed) OnDidLoad();
-    StartRoutine(TurnRoutine(delayOnFirstTurn));
+    StartRoutine(ChangePlayerTurn(0));
 }
 
 void YazyController::InitVariants()
@@ -64,7 +60,7 @@ bool YazyController::LoadState()
         state_ = state;
     };
     return KeepSaved({
-        .key = Format("yatzy_{0}", isVsComputer ? EnumName(difficultySetting) : "2p"),
+        .key = isVsComputer ? Format("yatzy_{0}", difficultySetting) : "yatzy_2p",
         .write = [this] { return SerializeState(state_); },
         .read = read,
         .isOver = [this] { return state_.isFirstTurn || state_.IsOver(); },
@@ -78,25 +74,38 @@ bool YazyController::LoadState()
     });
 }
 
-void YazyController::StartGame()
+void YazyController::InitGame()
 {
     state_ = {.currentPlayer = gameView()->GetNextStartingPlayer()};
-    selected_.reset();
+    lastInteractedRow_.reset();
+    if (isVsComputer) ShowBannerAd();
+    ShowGame();
+}
+
+void YazyController::StartLoadedGame()
+{
+    if (!isVsComputer) table_.LoadedGameRotateBoard(state_.currentPlayer);
+    ShowGame();
+    OnDidLoad();
+}
+
+void YazyController::OnResumeYes()
+{
+    LevelControllerExt::OnResumeYes();
+    if (isVsComputer) ShowBannerAd();
 }
 
 void YazyController::Restart()
 {
-    StartGame();
     table_.Unfocus();
     table_.bonusAchieved.FadeOut();
-    ShowGame();
-    StartRoutine(TurnRoutine(delayAfterRestart));
+    InitGame();
+    StartRoutine(ChangePlayerTurn(delayAfterRestart));
 }
 
 void YazyController::ShowGame()
 {
-    if (!isVsComputer) table_.TurnTo(state_.currentPlayer);
-    table_.buttons.object.SetActive(false);
+    table_.buttons.Hide();
     table_.dice.Show(state_);
     ShowChoices(true);
     ShowScores();
@@ -108,67 +117,85 @@ void YazyController::ShowScores()
         UpdatePlayerScore(side, state_.ColumnOf(side).Total(), {.callVictoryCallbackAutomatically = false});
 }
 
-Routine YazyController::TurnRoutine(float delay)
+// Gives the table to the side that the state has on turn.
+Routine YazyController::ChangePlayerTurn(float delay)
 {
     Block(Busy);
     co_await PauseCo(delay);
     Player side = state_.currentPlayer;
     ShowTurn(side);
+    table_.card.Show(state_, {}, isAllFieldsOnDisplayedMode_);
     table_.dice.Show(state_);
     if (isVsComputer)
         co_await table_.MoveBoardRoutine(IsComputer(side));
     else
         co_await table_.RotateRoutine(side);
+    co_await PauseCo(DelayBeforeTurn());
     if (IsComputer(side))
         StartComputersTurn();
     else
         AwaitPerson();
 }
 
+float YazyController::DelayBeforeTurn() const
+{
+    bool isRed = state_.currentPlayer == Player::RED;
+    if (isVsComputer && isRed) return delayOnFirstTurn;
+    if (!state_.isFirstTurn) return 0;
+    if (isVsComputer) return botDelayOnFirstTurn;
+    return delayOnFirstTurn + (isRed ? moreDelayForRed : moreDelayForBlue);
+}
+
 // Shows the roll that the state already holds. `holds` are those from before it.
 Routine YazyController::RollDicesRoutine(Holds holds)
 {
-    PlayAudio("roll");
+    PlayAudio(rollDicesSound);
     table_.dice.Roll(*state_.rolledDices, holds);
-    co_await Seconds(DiceView::diceRollDuration + delayAfterRoll);
+    co_await Seconds(diceRollDuration + delayAfterRoll);
     if (GetScoreValueForDices(Score::YAZY, *state_.rolledDices) > 0) {
-        PlayAudio("five_alike");
+        PlayAudio(yazySound);
         table_.dice.PlayYazyParticles();
     }
 }
 
-Routine YazyController::CommitRoutine(Score box)
+// Writes the box and saves. The card shows it as selected until its points have been counted up.
+void YazyController::Record(Score box)
 {
     Block(Busy);
     Player side = state_.currentPlayer;
     bool hadBonus = state_.ColumnOf(side).HasBonus();
-    table_.card.Show({.red = state_.red, .blue = state_.blue}, {}, false);
-    int points = state_.Choose(box);
-    selected_.reset();
+    state_.isPlayingBonusRoll = false;
+    table_.buttons.UpdateButtons(state_, false, true);
+    table_.card.SetupTurn(state_);
+    table_.card.Cell(side, box).Show(RowElement::Look::Selected, state_.Choose(box));
+    activateBonusTemplate_ = !hadBonus && state_.ColumnOf(side).HasBonus();
+    lastInteractedRow_.reset();
     Save();
+}
 
-    auto& cell = table_.card.Cell(side, box);
-    cell.Show(RowElement::Look::Selected, points);
-    if (IsComputer(side)) {
-        PlayAudio("choose_box");
-        co_await PauseCo(botDiceRollDelayAfterItemSelection * variants_.BotAnimationDelayAfterSelectAdj());
-    }
-    PlayAudio("choose_box");
-    cell.Sparkle();
-    table_.buttons.object.SetActive(false);
+Routine YazyController::ForceInteract(Player side, Score box)
+{
+    PlayAudio(clickOptionSound);
+    table_.card.Cell(side, box).Sparkle();
     if (state_.ColumnOf(side).IsFull()) co_await ColumnCompleteRoutine(side);
+    co_await OnElementChosen(side, box);
+}
+
+Routine YazyController::OnElementChosen(Player side, Score box)
+{
+    auto& cell = table_.card.Cell(side, box);
     table_.dice.MoveDicesToTarget(cell.object);
-    co_await Seconds(DiceView::durationDiceToTarget);
+    co_await Seconds(DiceAnimation::durationDiceToTarget);
     co_await RollUpNumber(side, box);
     cell.Sparkle();
-    ShowScores();
-    if (!hadBonus && state_.ColumnOf(side).HasBonus()) co_await CelebrateBonusRoutine(side);
+    table_.buttons.Disappear();
+    if (activateBonusTemplate_) co_await CelebrateBonusRoutine(side);
 
     co_await PauseCo(0);
     if (state_.IsOver())
         GameFinished();
     else
-        StartRoutine(TurnRoutine(delayBetweenTurns));
+        StartRoutine(ChangePlayerTurn(delayBetweenTurns));
 }
 
 Routine YazyController::ColumnCompleteRoutine(Player side)
@@ -184,19 +211,22 @@ Routine YazyController::ColumnCompleteRoutine(Player side)
 // The box and the bonus bar count up while the dice arrive.
 Routine YazyController::RollUpNumber(Player side, Score box)
 {
-    constexpr float seconds = DiceView::delayBetweenDiceMovements * (numDice - 1);
-    int points = *state_.ColumnOf(side)[box], upperSum = state_.ColumnOf(side).UpperSum();
-    GameTween::Value(object, 0.f, 1.f, seconds).SetOnUpdate([=, this](float share) {
-        int counted = int(share * points);
-        table_.card.Cell(side, box).Show(RowElement::Look::Used, counted);
-        if (IsLHS(box)) table_.card.Bonus(side).Show(upperSum - points + counted);
+    constexpr float seconds = DiceAnimation::secondsOfLanding;
+    int points = *state_.ColumnOf(side)[box];
+    table_.card.Bonus(side).TryFillingImageOnScore(box, points, seconds);
+    if (activateBonusTemplate_)
+        IncreasePlayerScore(side, bonusAmount, {.callVictoryCallbackAutomatically = false});
+    GameTween::Value(object, 0.f, 1.f, seconds).SetCurve(Ease::Linear).SetOnUpdate([=, this](float share) {
+        table_.card.Cell(side, box).Show(RowElement::Look::TurnActiveFilled, int(share * points));
     });
     co_await Seconds(seconds);
+    ShowScores();
 }
 
 Routine YazyController::CelebrateBonusRoutine(Player side)
 {
-    PlayAudio("bonus");
+    PlayAudio(bonusAchievedSound);
+    table_.card.Bonus(side).ShowAchieved();
     table_.bonusAchieved.PopUp(PlayerMethods::GetColor(side), 1.5f);
     co_await Seconds(bonusObjectScreenDuration);
     table_.bonusAchieved.FadeOut();

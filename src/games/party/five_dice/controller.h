@@ -9,6 +9,10 @@
 
 namespace lumidor::five_dice {
 
+constexpr const char *rollDicesSound = "roll", *selectDiceSound = "hold_die", *unselectDiceSound = "free_die",
+                     *clickOptionSound = "choose_box", *yazySound = "five_alike",
+                     *bonusAchievedSound = "bonus";
+
 class YazyController : public LevelControllerExt {
 public:
     explicit YazyController(TableView& table);
@@ -17,6 +21,7 @@ public:
     void OnFrame() override;
     bool CanRestart() override { return true; }
     void Restart() override;
+    void OnResumeYes() override;
     bool GameHasDoneSomething() override { return !state_.isFirstTurn; }
     bool HasBanners() override { return true; }
     std::string DescribeState() override { return state_.ToString(); }
@@ -27,12 +32,16 @@ private:
     // controller.cpp: the course of a game.
     void InitVariants();
     bool LoadState();
-    void StartGame();
+    void InitGame();
+    void StartLoadedGame();
     void ShowGame();
     void ShowScores();
-    Routine TurnRoutine(float delay);
+    Routine ChangePlayerTurn(float delay);
+    float DelayBeforeTurn() const;
     Routine RollDicesRoutine(Holds holds);
-    Routine CommitRoutine(Score box);
+    void Record(Score box);
+    Routine ForceInteract(Player side, Score box);
+    Routine OnElementChosen(Player side, Score box);
     Routine ColumnCompleteRoutine(Player side);
     Routine RollUpNumber(Player side, Score box);
     Routine CelebrateBonusRoutine(Player side);
@@ -47,17 +56,21 @@ private:
     void Select(Player side, Score box);
     void OnPlayButtonClick();
     void OnBonusRollButtonClick();
+    void RollBonusDices(const PowerUpUse::Consume& onGaveBonusRoll);
+    bool CanTakeBonusRoll() const { return state_.OffersBonusRoll() && !state_.AllDicesSelected(); }
     void RollDicesInternal();
     void ConsiderToast();
 
     // controller_computer.cpp
     void StartComputersTurn();
     Routine BotRoutine(BotTurn turn);
+    Routine DoBotSelection(Score box);
 
     TableView& table_;
     YazyGameState state_;
     Variants variants_;
-    std::optional<Score> selected_;
+    std::optional<Score> lastInteractedRow_;  // the selected box
+    bool activateBonusTemplate_ = false;      // the box being scored earns the bonus
     bool isAllFieldsOnDisplayedMode_ = false;
     int timesTappedPlayWhenCant_ = 0;
     TimerExcludingAppPauses timeSinceTappedSomething_;

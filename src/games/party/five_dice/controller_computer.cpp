@@ -4,7 +4,8 @@
 namespace lumidor::five_dice {
 namespace {
 
-constexpr float botDiceRollDelayStart = 0.5f, botDiceRollDelayBetweenRolls = 0.3f, itemSelectionDelay = 1;
+constexpr float botDiceRollDelayStart = 0.5f, botDiceRollDelayBetweenRolls = 0.3f, itemSelectionDelay = 1,
+                botDiceRollDelayAfterItemSelection = 0.3f;
 
 }  // namespace
 
@@ -30,12 +31,19 @@ Routine YazyController::BotRoutine(BotTurn turn)
         state_.holds = roll.holds;
         table_.dice.ShowHolds(roll.holds);
         table_.card.Show(state_, {}, isAllFieldsOnDisplayedMode_);
-        float delay = roll.holds == allHeld
-                          ? itemSelectionDelay
-                          : botDiceRollDelayBetweenRolls * variants_.BotAnimationDelayBetweenRollsAdj();
-        co_await PauseCo(delay);
+        if (!state_.AllDicesSelected())
+            co_await PauseCo(botDiceRollDelayBetweenRolls * variants_.BotAnimationDelayBetweenRollsAdj());
     }
-    co_await CommitRoutine(turn.box);
+    co_await DoBotSelection(turn.box);
+}
+
+Routine YazyController::DoBotSelection(Score box)
+{
+    co_await PauseCo(itemSelectionDelay);
+    Record(box);
+    PlayAudio(clickOptionSound);
+    co_await PauseCo(botDiceRollDelayAfterItemSelection * variants_.BotAnimationDelayAfterSelectAdj());
+    co_await ForceInteract(Player::BLUE, box);
 }
 
 }  // namespace lumidor::five_dice

@@ -13,16 +13,16 @@ void YazyController::AwaitPerson()
 {
     timesTappedPlayWhenCant_ = 0;
     timeSinceTappedSomething_.Reset();
-    table_.buttons.object.SetActive(true);
+    table_.buttons.Appear();
     ShowChoices();
     Unblock(Busy);
 }
 
 void YazyController::ShowChoices(bool isBusy)
 {
-    table_.card.Show(state_, selected_, isAllFieldsOnDisplayedMode_);
+    table_.card.Show(state_, lastInteractedRow_, isAllFieldsOnDisplayedMode_);
     table_.dice.ShowHolds(state_.holds);
-    table_.buttons.Show(state_, selected_.has_value(), isBusy);
+    table_.buttons.UpdateButtons(state_, lastInteractedRow_.has_value(), isBusy);
 }
 
 void YazyController::RollDices()
@@ -33,12 +33,12 @@ void YazyController::RollDices()
 void YazyController::RollDicesInternal()
 {
     Block(Busy);
-    selected_.reset();
-    table_.card.Show({.red = state_.red, .blue = state_.blue}, {}, false);
+    lastInteractedRow_.reset();
+    table_.card.SetupTurn(state_);
     Holds holds = state_.holds;
     state_.Roll(RandomDice(Random::Current()), isVsComputer);
     Save();
-    table_.buttons.Show(state_, false, true);
+    table_.buttons.UpdateButtons(state_, false, true);
     StartRoutine(PersonsRollRoutine(holds));
 }
 
@@ -50,44 +50,50 @@ Routine YazyController::PersonsRollRoutine(Holds holds)
 
 void YazyController::OnBonusRollButtonClick()
 {
-    auto canRoll = [this] { return state_.OffersBonusRoll() && state_.holds != allHeld; };
-    if (!canTap() || !canRoll()) return;
-    auto rollBonusDices = [this, canRoll](PowerUpUse::Consume consume) {
-        if (!canRoll()) return;
-        consume();
-        state_.GrantBonusRoll();
-        RollDicesInternal();
-    };
+    if (!canTap() || !CanTakeBonusRoll()) return;
     OnPowerUpButtonClick({.button = table_.buttons.BonusRollButton(),
                           .reason = RewardedAdReason::Shuffle,
-                          .givePowerUp = rollBonusDices,
+                          .givePowerUp = [this](PowerUpUse::Consume consume) { RollBonusDices(consume); },
                           .freeUses = &state_.numOfBonusRolls,
                           .autoHideAndShowBanners = true});
+}
+
+void YazyController::RollBonusDices(const PowerUpUse::Consume& onGaveBonusRoll)
+{
+    if (!CanTakeBonusRoll()) return;
+    onGaveBonusRoll();
+    state_.GrantBonusRoll();
+    RollDicesInternal();
 }
 
 void YazyController::ToggleHold(int die)
 {
     if (!canTap() || !state_.CanHold()) return;
     state_.holds ^= 1 << die;
-    PlayAudio(IsHeld(state_.holds, die) ? "hold_die" : "free_die");
+    PlayAudio(IsHeld(state_.holds, die) ? selectDiceSound : unselectDiceSound);
     ShowChoices();
 }
 
 void YazyController::Select(Player side, Score box)
 {
-    if (!canTap() || side != state_.currentPlayer || !state_.CanChoose(box) || box == selected_) return;
-    selected_ = box;
-    PlayAudio("choose_box");
+    if (!canTap() || side != state_.currentPlayer || !state_.CanChoose(box) || box == lastInteractedRow_)
+        return;
+    lastInteractedRow_ = box;
+    PlayAudio(clickOptionSound);
     ShowChoices();
 }
 
 void YazyController::OnPlayButtonClick()
 {
     if (!canTap()) return;
-    if (selected_)
-        StartRoutine(CommitRoutine(*selected_));
-    else
+    if (!lastInteractedRow_) {
         ++timesTappedPlayWhenCant_;
+        return;
+    }
+    Player side = state_.currentPlayer;
+    Score box = *lastInteractedRow_;
+    Record(box);
+    StartRoutine(ForceInteract(side, box));
 }
 
 void YazyController::OnFrame()
@@ -100,7 +106,7 @@ void YazyController::OnFrame()
 
 void YazyController::ConsiderToast()
 {
-    if (state_.currentPlayer != Player::RED || !state_.HasRolledOnTurn() || selected_) return;
+    if (state_.currentPlayer != Player::RED || !state_.HasRolledOnTurn() || lastInteractedRow_) return;
     double idle = timeSinceTappedSomething_.Seconds();
     bool isLost = timesTappedPlayWhenCant_ > 1 || (timesTappedPlayWhenCant_ == 1 && idle > idleAfterOneTap) ||
                   (state_.turns == 0 && idle > idleWithoutRolls);

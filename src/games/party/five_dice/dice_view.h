@@ -1,17 +1,12 @@
 // The five dice in their places: waiting, rolling, held, and flying into a box.
 #pragma once
-#include "gameframework/widgets/die.h"
-#include "games/party/five_dice/cell.h"
+#include "games/party/five_dice/dice_place.h"
 #include "games/party/five_dice/game_state.h"
-#include "platform/draw/image.h"
 
 namespace lumidor::five_dice {
 
 class DiceView : public Component {
 public:
-    static constexpr float diceRollDuration = 0.8f;
-    static constexpr float durationDiceToTarget = 0.6f, delayBetweenDiceMovements = 0.15f;
-
     std::function<void(int die)> onDie = [](int) {};
 
     DiceView();
@@ -22,17 +17,10 @@ public:
     void MoveDicesToTarget(SceneObject& target);  // one after the other
     void PlayYazyParticles();
 
-    SceneObject& PlaceOf(int die) { return *places_[die].place; }
+    SceneObject& PlaceOf(int die) { return dicePlaces_[die]->object; }
 
 private:
-    struct DicePlace {
-        Ref<SceneObject> place;
-        Ref<Shape> selectedDice;  // the plate under a held die
-        Ref<Image> star;
-        Ref<Die> dice;
-        Ref<Particles> yazyParticle;
-    };
-    DicePlace places_[numDice];
+    Ref<DicePlace> dicePlaces_[numDice];
 };
 
 }  // namespace lumidor::five_dice

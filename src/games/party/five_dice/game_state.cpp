@@ -45,12 +45,17 @@ void YazyGameState::GrantBonusRoll()
 int YazyGameState::Choose(Score box)
 {
     int points = GetScoreValueForDices(box, rolledDices.value());
-    ColumnOf(currentPlayer)[box] = points;
+    AddScoreToPlayer(box, currentPlayer, points);
+    PrepareNewRoundState();
+    return points;
+}
+
+void YazyGameState::PrepareNewRoundState()
+{
     currentPlayer = PlayerMethods::Invert(currentPlayer);
     holds = 0;
     turns = rollsPerTurn;
     isPlayingBonusRoll = hasRolledOnBonusRoll = isFirstTurn = false;
-    return points;
 }
 
 std::string YazyGameState::ToString() const

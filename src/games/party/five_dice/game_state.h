@@ -39,8 +39,9 @@ struct YazyGameState {
     bool HasRolledOnTurn() const { return turns < rollsPerTurn; }
     bool IsOver() const { return red.IsFull() && blue.IsFull(); }
 
+    bool AllDicesSelected() const { return holds == allHeld; }
     bool CanHold() const { return HasRolledOnTurn() && !hasRolledOnBonusRoll; }
-    bool CanRoll() const { return turns > 0 && holds != allHeld; }
+    bool CanRoll() const { return turns > 0 && !AllDicesSelected(); }
     bool OffersBonusRoll() const { return isPlayingBonusRoll && !hasRolledOnBonusRoll; }
     bool CanChoose(Score box) const { return HasRolledOnTurn() && !ColumnOf(currentPlayer)[box]; }
 
@@ -49,6 +50,8 @@ struct YazyGameState {
     void GrantBonusRoll();
     // Writes the dice into an open box of the side on turn, and passes the turn. Gives the points.
     int Choose(Score box);
+    void AddScoreToPlayer(Score box, Player player, int points) { ColumnOf(player)[box] = points; }
+    void PrepareNewRoundState();
 
     std::string ToString() const;
 };

@@ -11,7 +11,6 @@ namespace {
 
 constexpr int smallBits = 2, numberBits = 7;
 constexpr int mostFreeRolls = (1 << smallBits) - 1, mostPoints = 50;
-constexpr Player columnOrder[] = {Player::BLUE, Player::RED};
 
 void Require(bool condition, const char* fact)
 {
@@ -31,15 +30,57 @@ Player ReadPlayer(Base64Reader& reader, int bits)
     return Player(ReadBetween(reader, bits, int(Player::RED), int(Player::BLUE)));
 }
 
+struct LoadedRowState {
+    Score score;
+    int bluePoints;
+    bool isBlueUsed;
+    int redPoints;
+    bool isRedUsed;
+
+    static LoadedRowState Of(const YazyGameState& state, Score box)
+    {
+        auto &blue = state.blue[box], &red = state.red[box];
+        return {box, blue.value_or(0), blue.has_value(), red.value_or(0), red.has_value()};
+    }
+    static LoadedRowState Read(Base64Reader& reader)
+    {
+        auto points = [&] { return ReadBetween(reader, numberBits, 0, mostPoints); };
+        return {Score(ReadBetween(reader, numberBits, 0, numBoxes - 1)), points(), reader.ReadBool(),
+                points(), reader.ReadBool()};
+    }
+    void SerializeState(Base64Writer& writer) const
+    {
+        writer.Add(score, numberBits);
+        writer.Add(bluePoints, numberBits);
+        writer.Add(isBlueUsed);
+        writer.Add(redPoints, numberBits);
+        writer.Add(isRedUsed);
+    }
+};
+
+struct LoadedRolledDice {
+    Player player;
+    int dicePosition, diceValue;
+
+    static LoadedRolledDice Read(Base64Reader& reader)
+    {
+        return {ReadPlayer(reader, numberBits), reader.ReadInt(numberBits),
+                ReadBetween(reader, numberBits, 1, numFaces)};
+    }
+    void SerializeState(Base64Writer& writer) const
+    {
+        for (int field : {int(player), dicePosition, diceValue}) writer.Add(field, numberBits);
+    }
+};
+
 void ReadBoxes(Base64Reader& reader, YazyGameState& state)
 {
     Require(reader.ReadInt(numberBits) == numBoxes, "the card has all its rows");
     for (Score box : EnumValues<Score>()) {
-        Require(reader.ReadInt(numberBits) == int(box), "the rows are in order");
-        for (Player side : columnOrder) {
-            int points = ReadBetween(reader, numberBits, 0, mostPoints);
-            if (reader.ReadBool()) state.ColumnOf(side)[box] = points;
-        }
+        auto row = LoadedRowState::Read(reader);
+        Require(row.score == box, "the rows are in order");
+        if (row.isBlueUsed) state.AddScoreToPlayer(box, Player::BLUE, row.bluePoints);
+        if (row.isRedUsed) state.AddScoreToPlayer(box, Player::RED, row.redPoints);
     }
 }
 
@@ -50,9 +91,9 @@ std::optional<Dice> ReadDice(Base64Reader& reader)
     Require(count == numDice, "there are five dice");
     Dice dice;
     for (int i = 0; i < numDice; ++i) {
-        ReadPlayer(reader, numberBits);
-        Require(reader.ReadInt(numberBits) == i, "the dice are in order");
-        dice[i] = ReadBetween(reader, numberBits, 1, numFaces);
+        auto die = LoadedRolledDice::Read(reader);
+        Require(die.dicePosition == i, "the dice are in order");
+        dice[i] = die.diceValue;
     }
     return dice;
 }
@@ -82,18 +123,11 @@ std::string SerializeState(const YazyGameState& state)
     writer.Add(std::min(state.numOfBonusRolls, mostFreeRolls), smallBits);
     writer.Add(state.isFirstTurn);
     writer.Add(numBoxes, numberBits);
-    for (Score box : EnumValues<Score>()) {
-        writer.Add(box, numberBits);
-        for (Player side : columnOrder) {
-            writer.Add(state.ColumnOf(side)[box].value_or(0), numberBits);
-            writer.Add(state.ColumnOf(side)[box].has_value());
-        }
-    }
+    for (Score box : EnumValues<Score>()) LoadedRowState::Of(state, box).SerializeState(writer);
     int count = state.rolledDices ? numDice : 0;
     writer.Add(count, numberBits);
     for (int i = 0; i < count; ++i)
-        for (int field : {int(state.currentPlayer), i, (*state.rolledDices)[i]})
-            writer.Add(field, numberBits);
+        LoadedRolledDice{state.currentPlayer, i, (*state.rolledDices)[i]}.SerializeState(writer);
     return writer.OutputToString();
 }
 

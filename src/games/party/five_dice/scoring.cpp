@@ -60,6 +60,13 @@ int GetScoreValueForDices(Score score, const Dice& dice)
     throw std::invalid_argument(Format("Unsupported score: {0}", int(score)));
 }
 
+std::array<int, numBoxes> GetScores(const Dice& dice)
+{
+    std::array<int, numBoxes> scores;
+    for (Score box : rowOrder) scores[int(box)] = GetScoreValueForDices(box, dice);
+    return scores;
+}
+
 BoxPoints GetBiggestScore(const std::vector<Score>& availableScores, const Dice& dice)
 {
     BoxPoints best{availableScores.front(), 0};

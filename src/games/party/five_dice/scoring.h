@@ -45,6 +45,7 @@ Dice RandomDice(Random& random);
 Dice Rerolled(Dice dice, Holds holds, const Dice& drawn);
 
 int GetScoreValueForDices(Score score, const Dice& dice);
+std::array<int, numBoxes> GetScores(const Dice& dice);  // by box
 
 struct BoxPoints {
     Score box;

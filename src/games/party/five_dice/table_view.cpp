@@ -9,6 +9,7 @@ struct Layout {
 constexpr Layout personsLayout{315, -354}, computersLayout{-190, 540};
 constexpr float buttonsY = -684, helpBelowLabel = 190;
 constexpr float rotationDuration = 0.6f, boardChangesDuration = 0.5f, overlayDuration = 0.2f;
+const Ease rotationCurve = Ease::InOutCubic;
 constexpr int messageOrder = 100;
 
 float AngleOf(Player side)
@@ -33,8 +34,8 @@ void TableView::AddHelp()
 {
     auto& overlay = object.Add("Overlay");
     overlay.With<SortingGroup>(messageOrder);
-    overlay_ = overlay.With<Group>(0.f);
-    overlay_->touchable = false;
+    tutorialCanvasGroup_ = overlay.With<Group>(0.f);
+    tutorialCanvasGroup_->touchable = false;
     auto& veil = overlay.Add("Veil", {.size = {6000, 6000}});
     veil.With<Shape>(Palette::veil.WithAlpha(0.35f), 0.f);
     OnPress(veil, [this] { Unfocus(); });
@@ -45,16 +46,16 @@ void TableView::AddHelp()
                             "", TextStyle{.tint = Palette::paper, .weight = Weight::Bold, .wraps = true});
 }
 
-void TableView::TurnTo(Player side)
+void TableView::LoadedGameRotateBoard(Player side)
 {
     object.SetTurn(AngleOf(side));
 }
 
 Routine TableView::RotateRoutine(Player side)
 {
-    if (object.Turn() == AngleOf(side)) co_return;
+    if (std::abs(object.Turn() - AngleOf(side)) <= 0.001f) co_return;
     GameTween::Value(object, object.Turn(), AngleOf(side), rotationDuration)
-        .SetCurve(Ease::InOutCubic)
+        .SetCurve(rotationCurve)
         .SetOnUpdate([this](float angle) { object.SetTurn(angle); });
     co_await Seconds(rotationDuration);
 }
@@ -64,17 +65,19 @@ Routine TableView::MoveBoardRoutine(bool isComputersTurn)
     Layout to = isComputersTurn ? computersLayout : personsLayout;
     float from = card.object.At().y;
     if (std::abs(from - to.cardY) < 1) co_return;
-    GameTween::Value(object, 0.f, 1.f, boardChangesDuration).SetOnUpdate([this, from, to](float share) {
-        card.object.SetAt({0, Lerp(from, to.cardY, share)});
-        dice.object.SetScale((std::cos(2 * pi * share) + 1) / 2);
-        if (share > 0.5f) dice.object.SetAt({0, to.diceY});
-    });
+    GameTween::Value(object, 0.f, 1.f, boardChangesDuration)
+        .SetCurve(Ease::Linear)
+        .SetOnUpdate([this, from, to](float share) {
+            card.object.SetAt({0, Lerp(from, to.cardY, share)});
+            dice.object.SetScale((std::cos(2 * pi * share) + 1) / 2);
+            if (share > 0.5f) dice.object.SetAt({0, to.diceY});
+        });
     co_await Seconds(boardChangesDuration);
 }
 
 void TableView::Focus(const char* message, SceneObject& label)
 {
-    if (overlay_->alpha > 0) return;
+    if (tutorialCanvasGroup_->alpha > 0) return;
     tutorialText_->Set(message);
     tutorialText_->object.Parent()->SetAt({0, object.ToLocal(label.Position()).y - helpBelowLabel});
     FadeHelp(true);
@@ -82,14 +85,14 @@ void TableView::Focus(const char* message, SceneObject& label)
 
 void TableView::Unfocus()
 {
-    if (overlay_->touchable) FadeHelp(false);
+    if (tutorialCanvasGroup_->touchable) FadeHelp(false);
 }
 
 void TableView::FadeHelp(bool shows)
 {
-    overlay_->touchable = shows;
-    GameTween::Cancel(overlay_->object);
-    GameTween::Alpha(*overlay_, shows, overlayDuration);
+    tutorialCanvasGroup_->touchable = shows;
+    GameTween::Cancel(tutorialCanvasGroup_->object);
+    GameTween::Alpha(*tutorialCanvasGroup_, shows, overlayDuration).SetCurve(Ease::Linear);
 }
 
 }  // namespace lumidor::five_dice

@@ -18,8 +18,8 @@ public:
 
     TableView();
 
-    void TurnTo(Player side);            // between two people, at once
-    Routine RotateRoutine(Player side);  // the same in motion
+    void LoadedGameRotateBoard(Player side);  // between two people, at once
+    Routine RotateRoutine(Player side);       // the same in motion
     // Against the computer: on its turn the card slides down, and the dice lie above it.
     Routine MoveBoardRoutine(bool isComputersTurn);
 
@@ -31,7 +31,7 @@ private:
     void AddHelp();
     void FadeHelp(bool shows);
 
-    Ref<Group> overlay_;
+    Ref<Group> tutorialCanvasGroup_;
     Ref<LocalizedRichText> tutorialText_;
 };
 

@@ -12,7 +12,7 @@ void ShowTable(TableView& table, const YazyGameState& state, std::optional<Score
 {
     table.card.Show(state, selected, true);
     table.dice.Show(state);
-    table.buttons.Show(state, selected.has_value(), false);
+    table.buttons.UpdateButtons(state, selected.has_value(), false);
 }
 
 }  // namespace
@@ -38,7 +38,7 @@ void BuildTutorial(SceneObject& area)
         state.Roll(drawn, false);
         tap(*table.object.FindObject("RollButton"),
             [&table, state] { table.dice.Roll(*state.rolledDices, state.holds); });
-        tutorial.Wait(DiceView::diceRollDuration).Call(show()).Wait(1);
+        tutorial.Wait(diceRollDuration).Call(show()).Wait(1);
     };
 
     tutorial.Page("Roll the five dice.", "You have three rolls in each turn.").Start(show());
@@ -56,7 +56,7 @@ void BuildTutorial(SceneObject& area)
     tap(cell, show(Score::FULLHOUSE));
     tap(*table.object.FindObject("PlayButton"), [&table, &cell] { table.dice.MoveDicesToTarget(cell); });
     state.Choose(Score::FULLHOUSE);
-    tutorial.Wait(1.2).Call(show()).Wait(1);
+    tutorial.Wait(DiceAnimation::durationDiceToTarget + DiceAnimation::secondsOfLanding).Call(show()).Wait(1);
 }
 
 }  // namespace lumidor::five_dice

@@ -24,38 +24,50 @@ constexpr float delayAfterSelect[] = {1.18, 0.9,  0.95, 1.01, 1.09, 1.18, 1.18,
 
 constexpr float fullLead = 60;  // points
 
-float LookUp(std::span<const float> table, const Variants& variants, AbIndexes index)
+float LookUp(std::span<const float> table, int variant, std::string_view name,
+             const char* caller = __builtin_FUNCTION())
 {
-    int variant = variants.Get(index);
     if (variant >= -1 && variant + 1 < std::ssize(table)) return table[variant + 1];
-    Enforce::Fail(Format("Unexpected abVal for {0}: {1}", index, variant));
+    Enforce::Fail(Format("Unexpected abVal for {0}: {1}", name, variant), caller);
     return table.front();
 }
 
-Odds BaseOdds(const Variants& variants, Difficulty difficulty)
+// The indexes of Medium and Hard follow that of Easy.
+float OddsOf(const float (&table)[3][10], const Variants& variants, AbIndexes easy, Difficulty difficulty,
+             const char* caller = __builtin_FUNCTION())
 {
     int row = int(difficulty);
-    if (row < 0 || row >= std::ssize(bestChoiceOdds)) {
-        Enforce::Fail(Format("Unexpected difficultySetting: {0}", difficulty));
-        return {0.6f, 0.2f};
+    if (row < 0 || row >= std::ssize(table)) {
+        Enforce::Fail(Format("Unexpected difficultySetting: {0}", difficulty), caller);
+        return table[int(Difficulty::Medium)][0];
     }
-    return {LookUp(bestChoiceOdds[row], variants, AbIndexes(int(AbIndexes::BestChoiceOddsEasy) + row)),
-            LookUp(worseRollOdds[row], variants, AbIndexes(int(AbIndexes::WorseRollOddsEasy) + row))};
+    auto index = AbIndexes(int(easy) + row);
+    return LookUp(table[row], variants.Get(index), EnumName(index), caller);
 }
 
-float GetRatio(int lead, int curve)
+float GetRatio(int behindAmount, int curve)
 {
-    float base = std::min(lead / fullLead, 1.f);
+    float base = std::min(behindAmount / fullLead, 1.f);
     return curve > 1 ? std::pow(base, 1 - 0.1f * (curve - 1)) : base;
 }
 
 }  // namespace
 
-Odds Variants::OddsFor(Difficulty difficulty, int computersLead) const
+float Variants::BestChoiceOdds(Difficulty difficulty) const
 {
-    Odds odds = BaseOdds(*this, difficulty);
-    if (computersLead < 1) return odds;
-    float ratio = GetRatio(computersLead, Get(AbIndexes::BotLogicCurve));
+    return OddsOf(bestChoiceOdds, *this, AbIndexes::BestChoiceOddsEasy, difficulty);
+}
+
+float Variants::WorseRollOdds(Difficulty difficulty) const
+{
+    return OddsOf(worseRollOdds, *this, AbIndexes::WorseRollOddsEasy, difficulty);
+}
+
+Odds Variants::OddsFor(Difficulty difficulty, int behindAmount) const
+{
+    Odds odds{BestChoiceOdds(difficulty), WorseRollOdds(difficulty)};
+    if (behindAmount < 1) return odds;
+    float ratio = GetRatio(behindAmount, Get(AbIndexes::BotLogicCurve));
     auto growth = [&](AbIndexes index) { return 1 + std::max(Get(index) - 4, 0) * 0.1f * ratio; };
     float best = odds.bestChoiceProb, errors = growth(AbIndexes::IncreaseWorseChoiceOddsWhenBehind);
     return {best >= 0.5f ? 1 - (1 - best) * errors : best / errors,
@@ -64,12 +76,12 @@ Odds Variants::OddsFor(Difficulty difficulty, int computersLead) const
 
 float Variants::BotAnimationDelayBetweenRollsAdj() const
 {
-    return LookUp(delayBetweenRolls, *this, AbIndexes::BotAnimationDelayBetweenRolls);
+    return LookUp(delayBetweenRolls, Get(AbIndexes::BotAnimationDelayBetweenRolls), "BotAnimationDelay");
 }
 
 float Variants::BotAnimationDelayAfterSelectAdj() const
 {
-    return LookUp(delayAfterSelect, *this, AbIndexes::BotAnimationDelayAfterSelect);
+    return LookUp(delayAfterSelect, Get(AbIndexes::BotAnimationDelayAfterSelect), "BotAnimationDelay");
 }
 
 }  // namespace lumidor::five_dice

@@ -23,7 +23,9 @@ struct Variants {
 
     int Get(AbIndexes index) const { return values[int(index)]; }
     bool UseNewBotLogic() const { return Get(AbIndexes::UseNewBotLogic) > 0; }
-    Odds OddsFor(Difficulty difficulty, int computersLead) const;  // they get worse while it leads
+    float BestChoiceOdds(Difficulty difficulty) const;
+    float WorseRollOdds(Difficulty difficulty) const;
+    Odds OddsFor(Difficulty difficulty, int behindAmount) const;  // worse by how far the person is behind
     float BotAnimationDelayBetweenRollsAdj() const;
     float BotAnimationDelayAfterSelectAdj() const;
 };

@@ -1,0 +1,58 @@
+#include "games/party/five_dice/dice_place.h"
+
+namespace lumidor::five_dice {
+namespace {
+
+constexpr int dieOrder = 5;
+const Ease movementCurve = Ease::InOutSine, scaleCurve = Ease::InCubic;
+
+}  // namespace
+
+DicePlace::DicePlace()
+    : star_(object.Add("Star", {.size = size / 2}).With<Image>("star")),
+      selectedDice_(
+          object.Add("Held", {.at = {0, -35}, .size = size + Vec2{26, 96}}).With<Shape>(Tint(), 50.f)),
+      dice_(object.Add("Cube", {.size = size}).With<Die>()),
+      yazyParticle_(AddSparks(object, Palette::honey))
+{
+    object.With<Shape>(Palette::white.WithAlpha(0.3f), 40.f);
+    selectedDice_.object.Add("Lock", {.at = {0, -94}, .size = {52, 52}}).With<Image>("lock", Palette::white);
+    dice_.order = dieOrder;
+}
+
+void DicePlace::SetDiceStar(bool showsStar, Player player)
+{
+    star_.tint = selectedDice_.tint = PlayerMethods::GetColor(player).Shaded(0.4f);
+    star_.object.SetActive(showsStar);
+    dice_.object.SetActive(!showsStar);
+}
+
+void DicePlace::SetupDiceFace(int value)
+{
+    GameTween::Cancel(dice_.object);
+    dice_.object.SetAt({});
+    dice_.object.SetScale(1);
+    dice_.Show(value);
+}
+
+void DicePlace::RotateDice(int value)
+{
+    star_.object.SetActive(false);
+    dice_.object.SetActive(true);
+    dice_.Roll(value, diceRollDuration);
+}
+
+void DicePlace::FlyTo(Vec3 targetPosition, float delay)
+{
+    constexpr float seconds = DiceAnimation::durationDiceToTarget;
+    GameTween::Value(dice_.object, 0.f, 1.f, seconds)
+        .SetDelay(delay)
+        .SetCurve(Ease::Linear)
+        .SetOnStart([this] { dice_.Roll(dice_.Value(), seconds, DiceAnimation::turns); })
+        .SetOnUpdate([this, to = object.ToLocal(targetPosition)](float share) {
+            dice_.object.SetAt(to * movementCurve.At(share));
+            dice_.object.SetScale(1 - scaleCurve.At(share));
+        });
+}
+
+}  // namespace lumidor::five_dice

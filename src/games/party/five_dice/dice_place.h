@@ -1,0 +1,38 @@
+// Where one die lies: a star before the first roll, then the die, on a plate while it is held.
+#pragma once
+#include "gameframework/widgets/die.h"
+#include "games/party/five_dice/cell.h"
+#include "platform/draw/image.h"
+
+namespace lumidor::five_dice {
+
+constexpr float diceRollDuration = 0.8f;
+
+// The flight of the dice into a box.
+struct DiceAnimation {
+    static constexpr float durationDiceToTarget = 1, delayBetweenDiceMovements = 0.4f;
+    static constexpr float secondsOfLanding = delayBetweenDiceMovements * (numDice - 1);  // first to last
+    static constexpr Vec3 turns{0.5f, 0.75f, 1.25f};
+};
+
+class DicePlace : public Component {
+public:
+    static constexpr Vec2 size{164, 164};
+
+    DicePlace();
+
+    void SetSelected(bool isSelected) { selectedDice_.object.SetActive(isSelected); }
+    void SetDiceStar(bool showsStar, Player player);
+    void SetupDiceFace(int value);  // at once, and back in its place
+    void RotateDice(int value);
+    void FlyTo(Vec3 targetPosition, float delay);  // in the world; it shrinks away
+    void PlayYazyParticle() { yazyParticle_.Play(); }
+
+private:
+    Image& star_;
+    Shape& selectedDice_;  // the plate
+    Die& dice_;
+    Particles& yazyParticle_;
+};
+
+}  // namespace lumidor::five_dice
