@@ -11,7 +11,7 @@ namespace {
 
 void BuildScene(SceneObject& game)
 {
-    auto& all = MakeStage(game).canvas.Add("All", {.at = {0, -40}, .size = TableView::size});
+    auto& all = MakeStage(game).canvas.Add("All", {.at = {0, -60}, .size = TableView::size});
     all.With<AboveBanner>();
     game.With<YazyController>(all.Add("Table").With<TableView>());
 }
