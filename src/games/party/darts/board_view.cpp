@@ -14,8 +14,9 @@ namespace {
 constexpr float boardRadius = 436, numberRadius = 398;
 constexpr Tint rim = Palette::Pair(0x2B2D42, 0x14151F);
 constexpr Tint cream = Color::Hex(0xFBF3E2), navy = Color::Hex(0x454966);
-constexpr Tint targetHighlightColor = Palette::honey,
-               highlightColor = Palette::white;  // an area, its outline
+constexpr Tint targetHighlightColor = Palette::honey;  // of an area
+constexpr Tint highlightColor = Palette::white;        // of its outline
+const Ease& highlightCurve = Ease::OutCubic;           // with which that fades in
 constexpr float colorSeconds = 0.5f;
 
 enum Order { RimOrder, SingleOrder, FlashOrder, RingOrder, MarkOrder, HintOrder };
@@ -125,7 +126,9 @@ AreaView::AreaView(const DartsTargetCollider& area)
     outline.points = Outline(area);
     outline.closed = true;
     outline.order = IsSingle(area) ? FlashOrder : MarkOrder;
-    highlightAnimation_->With<Rivezuruvov>(Looks::Fade(colorSeconds));
+    auto fade = Looks::Fade(colorSeconds);
+    fade.entry.opacity->parameters.curve = highlightCurve;
+    highlightAnimation_->With<Rivezuruvov>(fade);
 }
 
 void AreaView::SetColor(Tint color)
@@ -161,11 +164,12 @@ BoardView::BoardView()
     hintsContainer_ = AddHints(object);
 }
 
-void BoardView::PlayHit(Vec2 aim)
+int BoardView::GetScore(Vec2 aim, bool animate)
 {
     auto* hit = DartsTarget::GetTargetColliding(aim);
     for (auto& view : areas_)
-        if (&view->area == hit) view->PlayOnHitAnimation();
+        if (animate && &view->area == hit) view->PlayOnHitAnimation();
+    return DartsTarget::GetScore(aim);
 }
 
 void BoardView::HighlightPlays(int rest)

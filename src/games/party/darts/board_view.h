@@ -31,7 +31,7 @@ public:
     BoardView();
 
     Vec3 GetTargetPoint(Vec2 aim) const { return object.ToWorld(aim * targetRadius); }
-    void PlayHit(Vec2 aim);
+    int GetScore(Vec2 aim, bool animate);  // `animate`: the area there flashes
 
     void HighlightPlays(int rest);  // the areas that would finish the game
     void StopHighlights();

@@ -21,7 +21,10 @@ CameraRig::CameraRig(Camera& camera, SceneObject& seat) : camera_(camera), seat_
 void CameraRig::MoveCamera(Vec3 position, float duration, float delay, Tween::Action callback, Ease curve)
 {
     Vec3 from = camera_->object.Position();
-    if (Distance(from, position) < 1e-5f) return callback();
+    if (Distance(from, position) < 1e-5f) {
+        if (callback) callback();
+        return;
+    }
     GameTween::Value(object, from, position, duration)
         .SetDelay(delay)
         .SetCurve(curve)

@@ -19,8 +19,8 @@ public:
     // A designer's switches.
     bool followDart = true;
     bool focusOnDart = true;  // ends in front of the dart's column instead of the board's centre
-    static constexpr float focusDistance =
-        125;  // leaves room for the score, which floats in front of the board
+    // Leaves room for the score, which floats in front of the board.
+    static constexpr float focusDistance = 125;
 
     // `seat` holds the widgets that turn to the thrower with the board.
     CameraRig(Camera& camera, SceneObject& seat);

@@ -2,7 +2,6 @@
 
 #include "foundation/log/log.h"
 #include "foundation/text/format.h"
-#include "games/party/darts/saved_game.h"
 #include "games/party/darts/sounds.h"
 
 namespace lumidor::darts {
@@ -32,7 +31,7 @@ void ControllerDarts::OnStart()
                                    {DiffRangeHard, DiffStartHard});
     hasLoadedState_ = KeepSaved({
         .key = isVsComputer ? Format("darts_{0}", difficultySetting) : "darts_2p",
-        .write = [this] { return SerializeState(round_); },
+        .write = [this] { return SerializeState(round_, stateWriter_); },
         .read = [this](auto& text) { round_ = DeserializeState(text); },
         .isOver = [this] { return !round_.lastThrower; },  // nothing to come back to before the first throw
     });
@@ -168,9 +167,8 @@ void ControllerDarts::OnDartLanded(Vec2 point)
 void ControllerDarts::ShowResult(const ThrowResult& result)
 {
     Vec3 at = target->GetTargetPoint(result.point);
-    target->PlayHit(result.point);
     resultView->PlayLanding(result, at);
-    if (result.IsMiss()) return;
+    if (target->GetScore(result.point, true) == 0) return;
 
     auto showScore = [this, result, at] { resultView->ShowScore(result, at, currentPlayer_); };
     if (!result.IsSpecial()) return showScore();

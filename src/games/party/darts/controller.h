@@ -11,6 +11,7 @@
 #include "games/party/darts/computer_player.h"
 #include "games/party/darts/dart.h"
 #include "games/party/darts/result_view.h"
+#include "games/party/darts/saved_game.h"
 #include "games/party/darts/sight.h"
 
 namespace lumidor::darts {
@@ -90,6 +91,7 @@ private:
     void SetZoomedIn(bool zoomedIn);
 
     Round round_;
+    Base64ReusableWriter stateWriter_;
     Player currentPlayer_ = Player::RED;
     bool firstPlayer_ = true;  // no dart has been readied in this game
     bool hasLoadedState_ = false, isRestarted_ = false;

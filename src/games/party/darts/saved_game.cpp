@@ -3,7 +3,6 @@
 #include <stdexcept>
 
 #include "foundation/log/enforce.h"
-#include "foundation/save/base64_record.h"
 
 namespace lumidor::darts {
 namespace {
@@ -23,9 +22,9 @@ struct DartsLoadedGameState {
 
 }  // namespace
 
-std::string SerializeState(const Round& round)
+std::string SerializeState(const Round& round, Base64ReusableWriter& stateWriter)
 {
-    Base64Writer writer;
+    auto& writer = stateWriter.GetAndResetWriter();
     writer.Add(round.lastThrower.value(), playerBits);
     writer.Add(round.redRest, restBits);
     writer.Add(round.blueRest, restBits);

@@ -2,11 +2,13 @@
 #pragma once
 #include <string>
 
+#include "foundation/save/base64_record.h"
 #include "games/party/darts/round.h"
 
 namespace lumidor::darts {
 
-std::string SerializeState(const Round& round);   // of a round in which a dart has been thrown
+// Of a round in which a dart has been thrown.
+std::string SerializeState(const Round& round, Base64ReusableWriter& stateWriter);
 Round DeserializeState(const std::string& text);  // throws when the text is damaged
 
 }  // namespace lumidor::darts

@@ -73,10 +73,7 @@ void Throw(TutorialBuilder& tutorial, SmallBoard small, int rest, Vec2 aim)
         small.dart->SetActive(true);
         GameTween::Move(*small.dart, aim * targetRadius, 0.2f).SetLocalCoordinate();
     });
-    tutorial.Wait(0.2).Call([=] {
-        small.board->PlayHit(aim);
-        small.rest->Set(Format("{0}", rest - DartsTarget::GetScore(aim)));
-    });
+    tutorial.Wait(0.2).Call([=] { small.rest->Set(Format("{0}", rest - small.board->GetScore(aim, true))); });
     tutorial.Wait(1.6);
 }
 

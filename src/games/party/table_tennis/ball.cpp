@@ -1,5 +1,6 @@
 #include "games/party/table_tennis/ball.h"
 
+#include "framework/tween/ease.h"
 #include "platform/scene/time.h"
 
 namespace lumidor::table_tennis {
@@ -13,6 +14,8 @@ constexpr float modificatoreSpin = 0.2f;         // drift of a flight's end in a
 constexpr float altezzaArco = 3;                 // height of the curve's handles
 constexpr float coefficienteRimbalzo = 24;  // length of a bounce; the steep descent takes half of it away
 constexpr int stepsBetweenPoints = 50;
+// A flight goes at an even pace: its path already slows the ball at both ends.
+const Ease& curvaAnimazione = Ease::Linear;
 
 constexpr Vec3 puntoCentraleCampoNord{0, 0, halfLength / 2}, puntoCentraleCampoSud{0, 0, -halfLength / 2};
 constexpr Vec3 posizioneServizioNord{0, 1.5f, 7.5f}, posizioneServizioSud{0, 1.5f, -7.5f};
@@ -28,7 +31,7 @@ void Pallina::Servizio(Player player)
 {
     isServing = true;
     giocatoreCheServe = player;
-    flight_.reset();
+    tweenPallina_.reset();
     ultimoCollisoreToccato_ = TipoCollisore::Tavolo;  // so that a paddle may hit
     oldColliderToccato_.reset();
     position = oldPosizione_ = player == Player::BLUE ? posizioneServizioNord : posizioneServizioSud;
@@ -46,10 +49,10 @@ BallEvents Pallina::Step(float difficulty, Random& random)
     events.served = stepsUntilServe_ > 0 && --stepsUntilServe_ == 0;
     if (events.served) Servizio(giocatoreCheServe);
     // Between two rallies the ball is dead: a late paddle must not play it for a second point.
-    if (events.served || (!flight_ && !isServing)) return events;
+    if (events.served || (!tweenPallina_ && !isServing)) return events;
 
-    if (flight_ && racchettaCheHaColpito_)
-        flight_->traiettoria.puntoFinale.x +=
+    if (tweenPallina_ && racchettaCheHaColpito_)
+        tweenPallina_->traiettoria.puntoFinale.x +=
             racchettaCheHaColpito_->PrendiParametriCollisione().spin * modificatoreSpin;
     velocita_ = position - std::exchange(oldPosizione_, position);
     direzione_ = velocita_.Length() > 1e-5f ? velocita_.Normalized() : Vec3{};
@@ -59,9 +62,9 @@ BallEvents Pallina::Step(float difficulty, Random& random)
     if (colliderToccato && isNew && Collisione(*colliderToccato, difficulty, random))
         events.contact = {*colliderToccato, position, direzione_};
 
-    if (flight_ && flight_->hasArrived)
+    if (tweenPallina_ && tweenPallina_->hasArrived)
         events.point = PallinaCaduta();
-    else if (flight_)
+    else if (tweenPallina_)
         Fly();
     return events;
 }
@@ -101,23 +104,25 @@ void Pallina::Hit(Racchetta& paddle)
     StartFlight(end);
 }
 
-void Pallina::StartFlight(Vec3 end)
+void Pallina::StartFlight(Vec3 bezierPuntoFinale)
 {
-    Vec3 firstHandle = AtHeight(Lerp(position, end, 0.2f), altezzaArco);
-    flight_ = Flight{CurvaBezier(position, firstHandle, AtHeight(end, altezzaArco), end)};
+    Vec3 bezierPuntoIniziale = position;
+    Vec3 bezierManigliaPuntoIniziale = AtHeight(Lerp(position, bezierPuntoFinale, 0.2f), altezzaArco);
+    Vec3 bezierManigliaPuntoFinale = AtHeight(bezierPuntoFinale, altezzaArco);
+    tweenPallina_ = Flight{CurvaBezier(bezierPuntoIniziale, bezierManigliaPuntoIniziale,
+                                       bezierManigliaPuntoFinale, bezierPuntoFinale)};
 }
 
-// At an even pace: the curve itself already slows the ball at both ends.
 void Pallina::Fly()
 {
-    float share = float(++flight_->steps) * Time::physicsStep / tempoAnimazione_;
-    flight_->hasArrived = share > 0.9999f;
-    position = flight_->traiettoria.GetPosition(std::min(share, 1.f));
+    float share = float(++tweenPallina_->steps) * Time::physicsStep / tempoAnimazione_;
+    tweenPallina_->hasArrived = share > 0.9999f;
+    position = tweenPallina_->traiettoria.GetPosition(curvaAnimazione.At(std::min(share, 1.f)));
 }
 
 std::optional<Player> Pallina::PallinaCaduta()
 {
-    flight_.reset();
+    tweenPallina_.reset();
     if (!racchettaCheHaColpito_) return {};
     Player hitter = racchettaCheHaColpito_->giocatore;
     return ultimoCollisoreToccato_ == TipoCollisore::Tavolo ? hitter : PlayerMethods::Invert(hitter);

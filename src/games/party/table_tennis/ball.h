@@ -45,7 +45,7 @@ private:
     std::optional<TipoCollisore> FirstOverlap() const;
     bool Collisione(TipoCollisore tipo, float difficulty, Random& random);  // whether the contact counts
     void Hit(Racchetta& paddle);
-    void StartFlight(Vec3 end);
+    void StartFlight(Vec3 bezierPuntoFinale);
     void Fly();
     std::optional<Player> PallinaCaduta();  // the flight is over: who has the point
 
@@ -53,7 +53,7 @@ private:
     Racchetta* racchettaCheHaColpito_ = nullptr;                    // the last one to hit
     TipoCollisore ultimoCollisoreToccato_ = TipoCollisore::Tavolo;  // the last contact that counted
     std::optional<TipoCollisore> oldColliderToccato_;               // what it overlapped in the last step
-    std::optional<Flight> flight_;
+    std::optional<Flight> tweenPallina_;
     float tempoAnimazione_ = 0.4f;  // seconds of a flight; a bounce keeps those of the hit
     Vec3 oldPosizione_, velocita_, direzione_;
     int stepsUntilServe_ = 0;

@@ -31,8 +31,8 @@ PaddleInput::PaddleInput(const Racchetta& paddle, Camera& camera) : paddle_(padd
 
     auto& touchable = object.With<Touchable>();
     touchable.telecamera = camera;
-    touchable.maximumTouchesAllowed = touchable.maximumTouchesAllowedOnThisTouchable =
-        8;  // one for each key too
+    // Each key is a touch too.
+    touchable.maximumTouchesAllowed = touchable.maximumTouchesAllowedOnThisTouchable = 8;
     touchable.eventiTocco.onKeep.Add([this](Tocco& tocco) {
         if (tocco.objectPressed && tocco.isOnSceneObject) finger_ = FromScene(tocco.posizioneWorld());
     });

@@ -1,7 +1,6 @@
 // The board, the count, the saved form and the computer's aim.
 #include <gtest/gtest.h>
 
-#include "foundation/save/base64_record.h"
 #include "games/party/darts/saved_game.h"
 #include "games/party/darts/target.h"
 #include "games/party/darts/tests/computer_game.h"
@@ -61,13 +60,14 @@ TEST(DartsRound, CountsDownToExactlyZero)
 
 TEST(DartsSavedGame, HoldsTheLastThrowerAndBothRestsInTwentyBits)
 {
-    std::string text = SerializeState({300, 7, Player::BLUE});
+    Base64ReusableWriter writer;
+    std::string text = SerializeState({300, 7, Player::BLUE}, writer);
     EXPECT_EQ(Base64Reader(text).ReadInt(20), 2 | 300 << 2 | 7 << 11);
     Round round = DeserializeState(text);
     EXPECT_EQ(std::tuple(round.redRest, round.blueRest, *round.lastThrower),
               std::tuple(300, 7, Player::BLUE));
     for (Round damaged : {Round{300, 7, Player::GREEN}, {0, 7, Player::RED}, {300, 302, Player::RED}})
-        EXPECT_ANY_THROW(DeserializeState(SerializeState(damaged)));
+        EXPECT_ANY_THROW(DeserializeState(SerializeState(damaged, writer)));
 }
 
 TEST(DartsComputer, AimsAtTheMostThatItMayScore)
