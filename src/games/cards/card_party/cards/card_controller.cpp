@@ -62,8 +62,10 @@ float CardPartyCardController::GameStarted(const CpGame& game, int numWaitingEve
     ClearTable();
     float seconds = LayOutDiscards(game);
     userHand->SetInteractive(game.State() == CpGameState::PlayerTurnDiscardOrDraw && game.IsUsersTurn());
-    seconds = std::max(seconds, LayOutHands(game));
-    drawPile->SetCardCount(game.DrawPileCardCount());
+    // The cards of the draw for the dealer are never shown: on the table they stay in the draw pile.
+    bool isDealerDraw = game.State() == CpGameState::DealerSelected;
+    if (!isDealerDraw) seconds = std::max(seconds, LayOutHands(game));
+    drawPile->SetCardCount(game.DrawPileCardCount() + (isDealerDraw ? game.Players().Count() : 0));
     return seconds;
 }
 
@@ -88,8 +90,6 @@ float CardPartyCardController::LayOutDiscards(const CpGame& game)
 
 float CardPartyCardController::LayOutHands(const CpGame& game)
 {
-    // The cards of the draw for the dealer are never shown.
-    if (game.State() == CpGameState::DealerSelected) return 0;
     // A computer player's drawn card lies in its hand, where nobody sees it.
     auto presented = game.IsUsersTurn() ? game.DiscardOrKeepCard() : std::nullopt;
     float seconds = 0;

@@ -56,7 +56,8 @@ private:
     float ReclaimDiscards(const CpCards& cards, float delay);
     void PlayMoveSound(int numCards);
 
-    Pool<SceneCard> cardPool_{*this, [](SceneObject& card) { card.With<CardPartyCard>(); }};
+    SceneObject::Builder cardTemplate_ = [](SceneObject& card) { card.With<CardPartyCard>(); };
+    Pool<SceneCard> cardPool_{*this, cardTemplate_};
     Ref<CardPartyCardAnimator> cardAnimator_;
     Ref<cards::CardSoundFx> cardSoundFx_;  // optional
     int numEventsLaidOut_ = 0;

@@ -19,9 +19,8 @@ inline std::unique_ptr<ICpAi> MakeAi(CardPartyAbAiConfig config, Difficulty diff
         {{1, 0, 0}, {0.5f, 0.5f, 0}, {0.1f, 0.9f, 0}},        // EasyAlwaysFavorUser
         {{1, 0, 16}, {0.5f, 0.5f, 8}, {0.1f, 0.9f, 4}},       // EasyAlwaysFavorUser_MinUserDiscards
     };
-    Bias bias = biases[int(config)][difficulty == Difficulty::Easy     ? 0
-                                    : difficulty == Difficulty::Medium ? 1
-                                                                       : 2];
+    int column = difficulty == Difficulty::Easy ? 0 : difficulty == Difficulty::Medium ? 1 : 2;
+    Bias bias = biases[int(config)][column];
     return std::make_unique<CpDistributedBiasAi>(bias.userFavorWeight, bias.cpuFavorWeight,
                                                  bias.minPlayerDiscards);
 }

@@ -34,6 +34,7 @@ struct CardPartyTable : HostTest {
     }
     void Open(const WrittenGame& game) { Open(Stored(*game.ToGame())); }
     CardPartyGameController& Controller() { return *Game().object.Get<CardPartyGameController>(); }
+    CardPartyHudController& Hud() { return *Controller().hudController; }
     const CpGame& Rules() { return *Controller().Game(); }
     std::vector<std::string> TakeErrors()
     {
@@ -61,6 +62,7 @@ struct CardPartyTable : HostTest {
                         testing::UnorderedElementsAreArray(player.Hand));
             numShown += cards.size();
         }
+        EXPECT_EQ(view.drawPile->CardCount(), Rules().DrawPileCardCount());
         EXPECT_EQ(view.discardPile->TopCard()->Card(), Rules().TopDiscard());
         EXPECT_EQ(view.object.FindAll<CardPartyCard>(SceneObject::Inactive::Skipped).size(), numShown);
     }
@@ -148,6 +150,15 @@ TEST_F(CardPartyTable, ADrawnCardStillWaitsAfterARestore)
     EXPECT_EQ(Rules().DiscardPile().at(1).Name(), "R1");
 }
 
+TEST_F(CardPartyTable, AGameSavedAfterTheDrawForTheDealerIsDealt)
+{
+    auto game = CpGame::CreateDefault({"YOU", "A", "B", "C"});
+    CpEventLog waiting;
+    game->SelectDealer(waiting);
+    Open(Stored(*game, waiting));
+    Settle();
+}
+
 TEST_F(CardPartyTable, TheLargestHandIsInFourthPlaceAndLeavesNoSavedGame)
 {
     Open({{"R1 G2 G3 G4", "R2", "Y4 Y5", "Y9 YS"}, "R7"});
@@ -171,6 +182,125 @@ TEST_F(CardPartyTable, ATextThatIsNoGameGivesANewOne)
     EXPECT_THAT(TakeErrors(), testing::SizeIs(1));
     Settle();
     EXPECT_TRUE(Game().canTap());
+}
+
+TEST_F(CardPartyTable, AnErrorReportCarriesTheGameBeforeThePersonsLastMove)
+{
+    Open({{"G1 G2", "Y1 Y2", "Y4 Y5", "Y9 YS"}, "R7", "R1"});
+    std::string before = Stored(Rules());
+    TapOn("Draw a card");
+    Hud().RaiseSuitSelected("Pink");
+    EXPECT_THAT(TakeErrors(),
+                testing::ElementsAre(testing::HasSubstr(
+                    "Invalid suit name:Pink; version: 0.1; difficulty: Easy; checkPoint: " + before)));
+}
+
+TEST_F(CardPartyTable, AVariantThatAPlayerHoldsKeepsTheComputerFromGoingOutEarly)
+{
+    WrittenGame written{{"G1 G2", "R1", "Y4 Y5", "Y9 YS"}, "R7", "B1"};
+    Open(written);
+    auto& level = Game<CardPartyOfflineController>();
+    written.currentPlayer = 1;
+    auto goesOut = [&] {
+        return Controller().CreateAi(Difficulty::Easy)->PickDiscardOrDraw(*written.ToGame());
+    };
+    EXPECT_EQ(level.GetAbSetting(level.AbAiConfigIndex), -1);
+    EXPECT_TRUE(goesOut());
+    level.SetAbAiConfig(CardPartyAbAiConfig::EasyAlwaysFavorUser_MinUserDiscards);
+    EXPECT_FALSE(goesOut());
+}
+
+// --- the display --------------------------------------------------------------------------------------
+
+// The person is to move, so nothing happens but what a test shows.
+struct CardPartyDisplay : CardPartyTable {
+    CardPartyDisplay()
+    {
+        Open({{"R1 G2", "Y1 Y2", "Y4 Y5", "Y9 YS"}, "R7"});
+        Settle();
+    }
+
+    const CpPlayer* Seat(int index) { return &Rules().Players()[index]; }
+    float Show(CpEvent::Details details) { return Hud().HandleGameEvent({&Rules(), std::move(details)}); }
+};
+
+TEST_F(CardPartyDisplay, TheMarkerTurnsTheWayThePlayRuns)
+{
+    using enum CpPlayDirection;
+    struct Case {
+        int from, to;
+        CpPlayDirection direction;
+        float degrees;
+    };
+    for (auto [from, to, direction, degrees] : {Case{0, 1, Clockwise, -90},
+                                                {1, 3, Clockwise, -180},
+                                                {3, 0, Clockwise, -90},
+                                                {0, 3, CounterClockwise, 90},
+                                                {3, 1, CounterClockwise, 180},
+                                                {1, 1, CounterClockwise, 0}}) {
+        EXPECT_EQ(CardPartyPlayerTurnIndicator::DeltaRotationFor({from}, {to}, direction), degrees);
+        Show(CpPlayerTurnStarted{Seat(to), Seat(from), true, direction});
+        app->RunFor(0.3);
+        Vec2 marker = Hud().turnIndicator->object.Child("Marker")->Position().xy();
+        Vec2 centre = Hud().turnIndicator->object.Position().xy();
+        Vec2 hand = Controller().cardController->SceneHandByPlayerId({to})->object.Position().xy();
+        EXPECT_GT(Dot((marker - centre).Normalized(), (hand - centre).Normalized()), 0.99f) << to;
+    }
+}
+
+TEST_F(CardPartyDisplay, APenaltyPointsAtItsSeatWhoseSignComesASecondLater)
+{
+    auto& sign = *Hud().GetFrame({1})->object.FindObject("SkipFlash");
+    EXPECT_EQ(Show(CpDrewXEvent{Seat(1), Seat(0), CpPlayDirection::Clockwise, CpCards(2)}), 0);
+    EXPECT_GT(Show(CpDrewXEvent{Seat(1), Seat(0), CpPlayDirection::Clockwise, CpCards(4)}), 0);
+    app->RunFor(0.3);
+    EXPECT_TRUE(IsSeen("+4"));
+    EXPECT_NEAR(Hud().take4Arrows->Turn(), 90, 0.01f);
+    app->RunFor(0.6);
+    EXPECT_FALSE(sign.IsActive());
+    app->RunFor(0.3);
+    EXPECT_TRUE(sign.IsActive());
+    app->RunFor(1);
+    EXPECT_FALSE(sign.IsActive() || IsSeen("+4"));
+}
+
+TEST_F(CardPartyDisplay, OfTwoQuickColourChangesOnlyTheLaterIsShown)
+{
+    auto& sign = *Hud().suitColorField->object.FindObject("Sign")->Get<Image>();
+    Show(CpDiscardedEvent{Seat(1), {0, CpSuit::Green, CpRank::Seven}});
+    app->RunFor(0.9);
+    EXPECT_EQ(sign.picture, SignOf(CpSuit::Red));
+    Show(CpSelectedSuitEvent{Seat(2), CpSuit::Blue});
+    for (int frame = 0; frame < 30; ++frame) {
+        app->RunFrame(0.02f);
+        EXPECT_NE(sign.picture, SignOf(CpSuit::Green));
+    }
+    EXPECT_EQ(sign.picture, SignOf(CpSuit::Blue));
+}
+
+TEST_F(CardPartyDisplay, AComputerPlayersLastCardGlowsUntilItDraws)
+{
+    auto& view = *Controller().cardController;
+    CpCard played = Seat(1)->Hand[0];
+    EXPECT_FALSE(IsSeen("LastCardFx"));
+    view.HandleGameEvent({&Rules(), CpDiscardedEvent{Seat(1), played}});
+    app->RunFor(0.5);
+    EXPECT_TRUE(IsSeen("LastCardFx"));
+    view.HandleGameEvent({&Rules(), CpDrewEvent{Seat(1), Rules().DrawPile().back(), false}});
+    app->RunFor(0.5);
+    EXPECT_FALSE(IsSeen("LastCardFx"));
+}
+
+TEST(CardPartyColours, AChosenColourSpreadsTheWayThePlayRuns)
+{
+    auto order = [](CpPlayDirection direction) {
+        std::string names;
+        for (int steps = 1; steps <= ColorWheel::NColors; ++steps)
+            names += EnumName(ColorWheel::suits[ColorWheel::After(CpSuit::Red, steps, direction)]);
+        return names;
+    };
+    EXPECT_EQ(order(CpPlayDirection::Clockwise), "YellowBlueGreenRed");
+    EXPECT_EQ(order(CpPlayDirection::CounterClockwise), "GreenBlueYellowRed");
 }
 
 }  // namespace
