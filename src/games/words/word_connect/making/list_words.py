@@ -7,16 +7,17 @@ word_sources.py names the packages that it needs.
 import pathlib
 import sys
 
+sys.dont_write_bytecode = True
 sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[2] / "shared" / "making"))
 from word_sources import LANGUAGES
 
 # Short words come up in level after level, and nothing but their letters hints at them: these are too odd for that.
 UNFAIR_HERE = {
     "en": "nil din tempos borne",
-    "de": "run tropf lord sud lot pik kap abi bon ohm stare etats huene urin christ schilde",
-    "fr": "val prisee romane trema mat bit ban lin cor rit far suc gui eus sas dot",
+    "de": "run tropf lord sud lot pik kap abi bon ohm stare etats huene christ schilde moden radien",
+    "fr": "val prisee romane trema mat bit ban lin cor rit far suc gui eus sas dot nes dimes cors",
     "es": "ano anos grupa hiladas velados fundo mirto sor pos vid san can res loa pin tez",
-    "it": "neo une talea terso casino ire pio bug ori fin",
+    "it": "neo une talea terso casino ire pio bug ori fin fasci ceca casati valsi mire",
     "pt": "cimo ocaso regia ria lia uno cre poe cantao",
 }
 
