@@ -26,6 +26,14 @@ std::string LongestOf(const WordList& words)
     return words.empty() ? "" : *std::ranges::max_element(words, {}, &std::string::size);
 }
 
+// A short word whose every letter is crossed passes CheckFits for crossings alone, so that once in some
+// thousand layouts a longer word is laid over it.
+bool LiesOver(const WordPlacement& word, const WordPlacement& other)
+{
+    return &word != &other && word.dir == other.dir &&
+           std::ranges::count(word.AllLetters(), other.pos, &LetterAndPos::pos) > 0;
+}
+
 }  // namespace
 
 std::vector<LetterAndPos> WordPlacement::AllLetters() const
@@ -136,6 +144,7 @@ bool Crossword::IsSound() const
             if (!written.InBounds(pos) || (written.Get(pos) && written.Get(pos) != c)) return false;
             written.Set(pos, c);
         }
+        if (std::ranges::any_of(words, [&](auto& other) { return LiesOver(placement, other); })) return false;
     }
     return true;
 }

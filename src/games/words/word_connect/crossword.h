@@ -58,7 +58,7 @@ public:
     void FlipXY();
     Crossword WithFlippedXY() const;
     void SetupFollowingLoad();  // rebuilds the grid from the words
-    // Whether words that were read from outside make a crossword that can be solved.
+    // Whether it can be solved, and each word has a place of its own.
     bool IsSound() const;
 
     WordList Words() const;

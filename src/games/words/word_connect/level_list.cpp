@@ -37,6 +37,12 @@ LevelList ReadLevels(const std::string& name)
     return {std::move(levels)};
 }
 
+// The board shrinks to fit its room. At this size a tile has 68 pixels.
+bool IsReadable(const Crossword& crossword)
+{
+    return crossword.grid.width <= 13 && crossword.grid.height <= 11;
+}
+
 }  // namespace
 
 const char* CodeOf(Language language)
@@ -82,7 +88,9 @@ Crossword LevelList::LayOut(int level) const
                "level:{0} --> l:{1} (levelsSz:{2})",
                level, repeated, count));
     if (!Enforce::LessThan(repeated, count)) repeated %= count;
-    return Crossword::CreateCrossword(levels[repeated], level);
+    // Only a level's first layout was checked when the file was made. It stands in for a new one that is bad.
+    Crossword fresh = Crossword::CreateCrossword(levels[repeated], level);
+    return fresh.IsSound() && IsReadable(fresh) ? fresh : LayOut(repeated);
 }
 
 }  // namespace lumidor::word_connect

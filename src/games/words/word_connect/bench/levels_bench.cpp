@@ -24,6 +24,11 @@ void LayOutHardLevel(benchmark::State& state)
 }
 BENCHMARK(LayOutHardLevel)->Unit(benchmark::kMillisecond);
 
+void KeepHighest(benchmark::Counter& counter, double value)
+{
+    counter.value = std::max(counter.value, value);
+}
+
 // The levels of the files, or those that follow them. These have other seeds, so some are larger.
 void EveryLevel(benchmark::State& state)
 {
@@ -37,13 +42,13 @@ void EveryLevel(benchmark::State& state)
             auto fault = FindFault(words, crossword.AsString(), crossword.GetLetters());
             ++state.counters[fault.empty() ? "sound" : fault].value;
             state.counters["over 5 ms"].value += time.count() > 5;
-            auto& rows = state.counters["most rows"].value;
-            rows = std::max(rows, double(crossword.grid.height));
+            KeepHighest(state.counters["most rows"], crossword.grid.height);
+            KeepHighest(state.counters["most columns"], crossword.grid.width);
         }
     };
     for (auto _ : state) ForEachLevelFile(check);
 }
-BENCHMARK(EveryLevel)->Args({0, 500})->Args({500, 750})->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK(EveryLevel)->Args({0, 500})->Args({500, 3000})->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
 }  // namespace lumidor::word_connect

@@ -56,13 +56,13 @@ std::string FindFault(std::vector<std::string> words, const std::string& printed
     if (std::ranges::adjacent_find(words) != words.end()) return "a word occurs twice";
     if (RunsOf(rows) != words) return "the runs of letters are not the words";
     if (!IsConnected(rows)) return "the letters don't connect";
-    if (rows.size() > mostRows || rows[0].size() > mostColumns) return "the grid is too large";
 
     std::ranges::sort(circle);
     for (auto& word : words) {
         std::ranges::sort(word);
         if (!std::ranges::includes(circle, word)) return "a word is not on the circle";
     }
+    if (rows.size() > mostRows || rows[0].size() > mostColumns) return "the grid is too large";
     return {};
 }
 

@@ -1,4 +1,7 @@
+#include <gmock/gmock.h>
+
 #include "foundation/save/resource_loaders.h"
+#include "foundation/text/texts.h"
 #include "games/words/word_connect/making/level_check.h"
 #include "games/words/word_connect/tests/shipped_levels.h"
 #include "ui/tests/ui_test.h"
@@ -30,6 +33,25 @@ TEST_F(Levels, PastTheEndTheSecondHalfComesAgain)
     auto list = LevelList::Load(German, Difficulty::Easy, "_new");
     for (auto [level, entry] : {std::pair{500, 250}, {749, 499}, {750, 250}})
         EXPECT_EQ(list.LayOut(level), Crossword::CreateCrossword(list.levels[entry], level));
+}
+
+TEST_F(Levels, ABadNewLayoutGivesWayToTheFirstOne)
+{
+    struct Case {
+        const char* words;
+        int level;
+        const char* fault;
+    };
+    for (auto [words, level, fault] :
+         {Case{"WOKEN NEW NOW OWN KNOW KNEW ONE", 2504, "runs"},  // NEW in KNEW
+          {"MIGRANT MARGIN RATING TRAIN MATING ARMING GRANT TRAM MAIN", 509, "large"}}) {
+        LevelList list{std::vector(500, Split(words, ' '))};
+        auto faultOf = [&](const Crossword& crossword) {
+            return FindFault(list.levels[0], crossword.AsString(), crossword.GetLetters());
+        };
+        EXPECT_THAT(faultOf(Crossword::CreateCrossword(list.levels[0], level)), testing::HasSubstr(fault));
+        EXPECT_EQ(faultOf(list.LayOut(level)), "");
+    }
 }
 
 TEST_F(Levels, ADamagedFileIsReplacedByTheNextBest)
