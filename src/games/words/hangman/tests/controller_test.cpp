@@ -7,15 +7,16 @@
 #include "gameframework/tokens/token_manager.h"
 #include "games/words/hangman/game.h"
 #include "games/words/hangman/row.h"
+#include "games/words/hangman/word_lists.h"
+#include "models/ab_settings.h"
+#include "services/service_settings.h"
 
 namespace lumidor::hangman {
 namespace {
 
 using testing::HasSubstr;
 
-struct HangmanGame : HostTest {
-    Hangman& game = Begin();
-
+struct HangmanHost : HostTest {
     Hangman& Begin()
     {
         GameCatalog::Add(TheGame());
@@ -23,6 +24,11 @@ struct HangmanGame : HostTest {
         app->RunFor(2.5);
         return Game<Hangman>();
     }
+};
+
+struct HangmanGame : HangmanHost {
+    Hangman& game = Begin();
+
     std::string Word()
     {
         std::string state = game.DescribeState();
@@ -114,6 +120,52 @@ TEST_F(HangmanGame, LeavingFailsABegunWordOnce)
     app->RunFor(0.5);
     game.GameIsAboutToExit();
     EXPECT_THAT(game.DescribeState(), HasSubstr("failed 1"));
+}
+
+TEST_F(HangmanGame, TappingARightLetterAgainIsExplained)
+{
+    ChangeDifficulty(Difficulty::Easy);
+    auto& key = game.keyboard->GetKey(KeysWith(KeyMark::Right).at(0))->object;
+    for (int i = 0; i < 3; ++i) {  // a single slip brings no toast
+        Input::Press(0, key.FindAbove<Canvas>()->View()->WorldToScreen(key.Position()));
+        app->RunFor(0.05);
+        Input::Lift(0);
+        app->RunFor(0.6);
+    }
+    EXPECT_TRUE(IsSeen("You already correctly guessed this letter, so no need to guess it again!"));
+}
+
+TEST_F(HangmanGame, NothingOfARestartedWordReachesTheNext)
+{
+    ChangeDifficulty(Difficulty::Easy);
+    game.DoRestart();  // its start hints are on their way, and so are these letters
+    game.OnHintButtonClick();
+    game.ParseInput(Word().substr(0, 2));
+    game.DoRestart();
+    app->RunFor(2.5);
+    EXPECT_THAT(game.DescribeState(), HasSubstr("shown " + Tiles()));
+    EXPECT_EQ(KeysWith(KeyMark::Struck).size(), 3u);
+    EXPECT_EQ(KeysWith(KeyMark::Right).size(), 1u);
+}
+
+TEST_F(HangmanHost, TheVariantsStartAStageFurtherAndOfferAReport)
+{
+    AbSettings variants("76_HANGMAN_ab", "76_HANGMAN", {2, 2});
+    for (int index : {0, 1}) variants.OverrideValue(index, 1);
+    ServiceSettings::Current().endpoint = "http://127.0.0.1";  // or there is nobody to report to
+    host->difficulty = Difficulty::Hard;
+    auto& game = Begin();
+    std::string state = game.DescribeState();
+    EXPECT_THAT(state, HasSubstr("stage 3 of 7"));
+    game.ParseInput(state.substr(5, state.find(',') - 5));
+    app->RunFor(4);
+    EXPECT_TRUE(IsSeen("Report"));
+}
+
+TEST_F(HangmanHost, EnglishStandsInForADamagedList)
+{
+    Resources::Provide("76_HANGMAN/fr_common", {1, 2, 3});
+    EXPECT_EQ(LoadSolutions(Language::French), LoadSolutions(Language::English));
 }
 
 }  // namespace
