@@ -51,6 +51,7 @@ struct GameInfo {
     bool noteScoreInStatsIfTwoPlayer = false;
     bool hasTwoPlayerScore = false;
     std::string redPiece, bluePiece;  // pictures that stand for the two sides in the top bar
+    bool piecesBesideNames = false;   // they stand larger and outside the pill with the score
     bool ShowsTwoPlayers() const { return hasTwoPlayerScore || !redPiece.empty(); }
     bool hasSinglePlayerScoreWithHighScore = false;  // then it ends with SINGLE_GAME_OVER
     bool hasStreakAsScore = false;

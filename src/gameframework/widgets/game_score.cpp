@@ -14,12 +14,21 @@ namespace {
 using Period = GameScoreSinglePlayer::Period;
 
 constexpr float heightOfEachPeriod = 44, scrollTime = 0.3f;
+constexpr float dotWidth = 30;  // with the space around it
 constexpr double secondsOfNewHigh = 4;
 
 // Where the strip stands to show this row in its window.
 float StripAt(Period period)
 {
     return float(1 - int(period)) * heightOfEachPeriod;
+}
+
+// Makes the text's object as wide as the text, and returns that width.
+float FitWidth(Text& text)
+{
+    float width = text.Get().empty() ? 0 : std::ceil(text.Preferred().x) + 2;
+    text.object.SetSize({width, heightOfEachPeriod});
+    return width;
 }
 
 void BuildNewHigh(SceneObject& effect)
@@ -47,16 +56,34 @@ GameScoreSinglePlayer::GameScoreSinglePlayer()
     auto at = [](float fromTop, float height) {
         return Place{.at = {0, -fromTop}, .size = {560, height}, .anchor = Anchors::Top};
     };
-    difficultyText_ = object.Add("Difficulty", at(50, 44)).With<LocalizedRichText>("", soft);
     scoreText_ =
         object.Add("Score", at(112, 84)).With<Text>("", TextStyle{.size = 72, .weight = Weight::Bold});
-    strip_ = object.Add("Window", at(176, heightOfEachPeriod)).Add("Strip");
+    auto& smallLine = object.Add("SmallLine", at(176, heightOfEachPeriod));
+    difficultyText_ = smallLine.Add("Difficulty").With<LocalizedRichText>("", soft);
+    dot_ = smallLine.Add("Dot", {.size = {dotWidth, heightOfEachPeriod}}).With<Text>("·", soft);
+    strip_ = smallLine.Add("Window").Add("Strip");
     for (auto period : EnumValues<Period>())
         highScoreTexts_[int(period)] =
-            strip_->Add("Best", {.at = {0, -StripAt(period)}, .size = {560, heightOfEachPeriod}})
-                .With<LocalizedRichText>("", soft);
+            strip_->Add("Best", {.at = {0, -StripAt(period)}}).With<LocalizedRichText>("", soft);
     for (auto* text : object.FindAll<Text>()) text->object.With<GroundInk>(*text);
     PlaceStrip(StripAt(Period::AllTime));
+}
+
+// Centres "MEDIUM mode · Best 980" as a whole. While the strip scrolls, its width blends from row to row.
+void GameScoreSinglePlayer::ArrangeSmallLine()
+{
+    float best = 0;
+    for (auto& text : highScoreTexts_) {
+        float width = FitWidth(*text), y = text->object.At().y;
+        text->object.SetAt({width / 2, y});
+        best += width * std::max(0.f, 1 - std::abs(strip_->At().y + y) / heightOfEachPeriod);
+    }
+    float difficulty = FitWidth(*difficultyText_);
+    float dot = difficulty > 0 && best > 0 ? dotWidth : 0, left = -(difficulty + dot + best) / 2;
+    difficultyText_->object.SetAt({left + difficulty / 2, 0});
+    dot_->object.SetActive(dot > 0);
+    dot_->object.SetAt({left + difficulty + dot / 2, 0});
+    strip_->Parent()->SetAt({left + difficulty + dot, 0});
 }
 
 void GameScoreSinglePlayer::SetIsStreak(bool streak)

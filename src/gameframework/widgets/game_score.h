@@ -1,5 +1,5 @@
-// The score of one player in the top bar, with the best of today, of the week and of all time below it: one
-// of them at a time, the next that can still be beaten.
+// The score of one player in the top bar. The line below it names the difficulty and the best of today, of
+// the week or of all time: the next that can still be beaten.
 #pragma once
 #include <optional>
 #include <string>
@@ -30,14 +30,16 @@ public:
     // itself the new best of all.
     void SetHighScore(double highScore, Period period, bool isOnStart, bool scoreHasChanged);
     void GameEnding();
+    void OnLateFrame() override { ArrangeSmallLine(); }
 
 private:
     void WriteBest(Period period, double score);
     void PlaceStrip(float y);
+    void ArrangeSmallLine();
     void PlayNewHigh();
 
     Ref<LocalizedRichText> difficultyText_;
-    Ref<Text> scoreText_;
+    Ref<Text> scoreText_, dot_;
     Ref<SceneObject> strip_;  // of the three bests
     Ref<LocalizedRichText> highScoreTexts_[3];
     Ref<SceneObject> newHighAnimation_;

@@ -12,7 +12,8 @@ namespace {
 
 constexpr float barLine = 120;  // the middle of the bar's buttons, from its upper edge
 constexpr Vec2 nameSize{190, 64};
-constexpr float pieceSize = 42, pieceWidth = 72;  // with the space around it
+constexpr float pieceSize = 42, pieceWidth = 72;             // with the space around it
+constexpr float ringSize = 70, ringWidth = 5, ringGap = 18;  // of a piece beside its name
 
 }  // namespace
 
@@ -34,7 +35,9 @@ void GameScoreTwoPlayer::BuildScore(SceneObject& score, const char* you, const c
         auto& line = side.turn->With<Shape>(tint, 5);
         side.turn->With<GroundInk>(line);
         side.score = pill_->Add("Number", {.size = {10, 60}}).With<Text>("0", number);
-        side.piece = pill_->Add("Piece", {.size = {pieceSize, pieceSize}}).With<Image>("");
+        side.ring = pill_->Add("Ring", {.size = {ringSize, ringSize}});
+        side.ring->With<Shape>(Palette::white, ringSize / 2);
+        side.piece = pill_->Add("Piece").With<Image>("");
         return side;
     };
     you_ = addSide(you, Palette::coral, Align::Right);
@@ -46,7 +49,7 @@ void GameScoreTwoPlayer::BuildScore(SceneObject& score, const char* you, const c
 void GameScoreTwoPlayer::Arrange()
 {
     float number = std::max(you_.score->Preferred().x, other_.score->Preferred().x) + 4;
-    float pieces = hasPieces_ ? pieceWidth : 0;
+    float pieces = hasPieces_ && !piecesBesideNames_ ? pieceWidth : 0;
     float half = hasScore_ ? std::max(80.f, 50 + number + pieces) : 10 + pieces;
     pill_->SetSize({2 * half, pill_->Size().y});
     colon_->SetActive(hasScore_);
@@ -54,19 +57,31 @@ void GameScoreTwoPlayer::Arrange()
         side->score->object.SetActive(hasScore_);
         side->score->object.SetSize({number, 60});
         side->score->object.SetAt({sign * (20 + number / 2), 0});
-        side->piece->object.SetActive(hasPieces_);
-        side->piece->object.SetAt({sign * (half - 10 - pieceWidth / 2), 0});
         side->name->object.SetAt({sign * (half + 28 + nameSize.x / 2), 0});
         float width = std::min(side->name->Preferred().x, nameSize.x);
         side->turn->SetSize({width, 10});
         side->turn->SetAt({-sign * (nameSize.x - width) / 2, -36});
+        float inPill = half - 10 - pieceWidth / 2, besideName = half + 28 + width + ringGap + ringSize / 2;
+        PlacePiece(*side, sign * (piecesBesideNames_ ? besideName : inPill));
     }
+}
+
+// Outside the pill a white ring keeps a piece apart from a background of its own colour.
+void GameScoreTwoPlayer::PlacePiece(Side& side, float x)
+{
+    float size = piecesBesideNames_ ? ringSize - 2 * ringWidth : pieceSize;
+    side.piece->object.SetActive(hasPieces_);
+    side.piece->object.SetSize({size, size});
+    side.piece->object.SetAt({x, 0});
+    side.ring->SetActive(piecesBesideNames_);
+    side.ring->SetAt({x, 0});
 }
 
 void GameScoreTwoPlayer::Setup(const GameInfo& gameInfo, Difficulty)
 {
     hasScore_ = gameInfo.hasTwoPlayerScore;
     hasPieces_ = !gameInfo.redPiece.empty();
+    piecesBesideNames_ = gameInfo.piecesBesideNames;
     you_.piece->picture = gameInfo.redPiece;
     other_.piece->picture = gameInfo.bluePiece;
     SetScoreYou(0);

@@ -37,15 +37,16 @@ private:
         Ref<LocalizedRichText> name;
         Ref<Text> score;
         Ref<Image> piece;
-        Ref<SceneObject> turn;
+        Ref<SceneObject> turn, ring;
     };
     void Arrange();
+    void PlacePiece(Side& side, float x);
     void SetBackground(std::optional<Tint> background);
 
     Side you_, other_;
     Ref<SceneObject> pill_, colon_, origParent_;
     int origSiblingIndex_ = 0;
-    bool hasScore_ = true, hasPieces_ = false;
+    bool hasScore_ = true, hasPieces_ = false, piecesBesideNames_ = false;
 };
 
 // Against the computer. Built below its object, which fills the bar.

@@ -55,6 +55,7 @@ Game TheGame()
     info.hasTwoPlayerScore = true;
     info.redPiece = "disc_soccer/red_player";
     info.bluePiece = "disc_soccer/blue_player";
+    info.piecesBesideNames = true;
     info.pvpScorePosition = LayoutPosition::Top;
     info.usesSmallerYourTurnIndicators = true;
     info.closeNeedsConfirmation = true;  // a match is not saved

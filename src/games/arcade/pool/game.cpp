@@ -37,6 +37,7 @@ Game TheGame()
     info.hasTwoPlayerScore = true;
     info.redPiece = "pool/red_ball";
     info.bluePiece = "pool/blue_ball";
+    info.piecesBesideNames = true;
     info.pvpScorePosition = LayoutPosition::Top;
     info.usesSmallerYourTurnIndicators = true;
     info.options = {{"Aiming line", "Shows where the ball goes", &MinigameSettings::PoolUseGuideline}};
