@@ -21,20 +21,21 @@ const Burst newHighStars{.count = 24,
 
 Block::Block() : NumberTile(tileSize)
 {
-    newHigh_ = object.Add("NewHigh", {.active = false});
-    newHigh_->With<Particles>(newHighStars).order = 1;  // over the tiles around
+    attachedEffect_ = object.Add("NewHigh", {.active = false});
+    attachedEffect_->With<Particles>(newHighStars).order = 1;  // over the tiles around
 }
 
 void Block::Init(int value)
 {
+    Value = value;
     Show(value);
-    newHigh_->SetActive(false);
+    attachedEffect_->SetActive(false);
     object.SetScale(1);
 }
 
 void Block::ShowNewHigh()
 {
-    newHigh_->SetActive(true);
+    attachedEffect_->SetActive(true);
 }
 
 }  // namespace lumidor::merge_2048

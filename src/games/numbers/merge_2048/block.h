@@ -8,13 +8,15 @@ constexpr float tileSize = 220;
 
 class Block : public NumberTile {
 public:
+    int Value = 0;
+
     Block();  // builds what it looks like
 
     void Init(int value);
     void ShowNewHigh();  // stars for the highest tile so far
 
 private:
-    Ref<SceneObject> newHigh_;
+    Ref<SceneObject> attachedEffect_;
 };
 
 }  // namespace lumidor::merge_2048

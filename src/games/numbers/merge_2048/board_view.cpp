@@ -9,7 +9,7 @@ namespace {
 constexpr float pitch = 240, boardSize = 1000;
 constexpr Tint emptyCell = Palette::Pair(0xF5F2EB, 0x33374B);
 
-constexpr float travelTimes[] = {0, 0.16f, 0.18f, 0.2f};  // by the number of cells
+constexpr float travelTime = 0.2f;  // across the whole board
 constexpr float newPiecePopInTime = 0.3f;
 constexpr float bulgeOnMergeTime = 0.08f, mergeBulge = 1.14f;
 constexpr float newHighDelay = 0.25f;
@@ -20,9 +20,32 @@ Vec2 PlaceOf(Vec2i cell)
     return Vec2{float(cell.x) - middle, float(cell.y) - middle} * pitch;
 }
 
+float GetTravelTime(Vec2i from, Vec2i to)
+{
+    constexpr float shares[] = {0, 0.8f, 0.9f, 1};  // by the number of cells
+    return travelTime * shares[std::abs(from.x - to.x) + std::abs(from.y - to.y)];
+}
+
+Tween Slide(Block& block, Vec2i from, Vec2i to)
+{
+    return GameTween::Move(block, PlaceOf(to), GetTravelTime(from, to))
+        .SetLocalCoordinate()
+        .SetCurve(Ease::OutSine);
+}
+
+Tween Shrink(Block& block)
+{
+    return GameTween::Scale(block, 0, newPiecePopInTime).SetCurve(Ease::InOutSine);
+}
+
 }  // namespace
 
-BoardView::BoardView() : pool_(*this, [](SceneObject& tile) { tile.With<Block>(); })
+BoardView::BoardView() : blockPool_(*this, [](SceneObject& tile) { tile.With<Block>(); })
+{
+    GenerateGrid();
+}
+
+void BoardView::GenerateGrid()
 {
     object.SetSize({boardSize, boardSize});
     object.With<Shape>(Palette::well, 56.f);
@@ -30,30 +53,42 @@ BoardView::BoardView() : pool_(*this, [](SceneObject& tile) { tile.With<Block>()
         object.Add("Node", {.at = PlaceOf(cell), .size = {tileSize, tileSize}}).With<Shape>(emptyCell, 36.f);
 }
 
-void BoardView::Show(const Board& board)
+void BoardView::ClearBlocksAndNodes()
 {
-    pool_.DestroyAllActive();
-    merging_.clear();
-    for (Vec2i cell : allCells) {
-        At(cell) = nullptr;
+    blockPool_.DestroyAllActive();
+    mergingBlocks_.clear();
+    nodes_ = {};
+}
+
+void BoardView::ApplyGameState(const Board& board)
+{
+    ClearBlocksAndNodes();
+    for (Vec2i cell : allCells)
         if (board[cell]) CreateBlock(cell, board[cell]);
-    }
 }
 
 void BoardView::SpawnBlocks(const Board& board)
 {
-    Show({});
+    ClearBlocksAndNodes();
     for (Vec2i cell : allCells)
         if (board[cell]) SpawnBlock(cell, board[cell]);
+}
+
+Board BoardView::Shown() const
+{
+    Board board;
+    for (std::size_t i = 0; i < nodes_.size(); ++i)
+        if (nodes_[i]) board[allCells[i]] = nodes_[i]->Value;
+    return board;
 }
 
 // --- single tiles -----------------------------------------------------------------------------------
 
 Block& BoardView::CreateBlock(Vec2i cell, int value)
 {
-    Block& block = pool_.Instantiate({.at = PlaceOf(cell), .useLocalPos = true});
+    Block& block = blockPool_.Instantiate({.at = PlaceOf(cell), .useLocalPos = true});
     block.Init(value);
-    At(cell) = &block;
+    OccupiedBlock(cell) = &block;
     return block;
 }
 
@@ -64,31 +99,28 @@ Block& BoardView::SpawnBlock(Vec2i cell, int value)
     return block;
 }
 
-Tween BoardView::Slide(Block& block, Vec2i from, Vec2i to)
+void BoardView::MergeBlocks(Vec2i cell, Block& mergingBlock)
 {
-    int cells = std::abs(from.x - to.x) + std::abs(from.y - to.y);
-    return GameTween::Move(block, PlaceOf(to), travelTimes[cells])
-        .SetLocalCoordinate()
-        .SetCurve(Ease::OutSine);
-}
-
-Tween BoardView::Shrink(Block& block)
-{
-    return GameTween::Scale(block, 0, newPiecePopInTime).SetCurve(Ease::InOutSine);
+    int value = 2 * mergingBlock.Value;
+    DestroyBlock(*OccupiedBlock(cell));
+    DestroyBlock(mergingBlock);
+    GameTween::Scale(CreateBlock(cell, value), mergeBulge, bulgeOnMergeTime)
+        .SetCurve(Ease::InOutSine)
+        .SetLoops(2, true);
 }
 
 // --- a turn -----------------------------------------------------------------------------------------
 
-void BoardView::Play(const Turn& turn, std::function<void()> onArrived)
+void BoardView::AnimateChanges(const Turn& turn, std::function<void()> onArrived)
 {
     Sequence slide(*this);
     for (auto& move : turn.moves) {
-        Block* block = std::exchange(At(move.from), nullptr);
+        Block* block = std::exchange(OccupiedBlock(move.from), nullptr);
         slide.Insert(0, Slide(*block, move.from, move.to));
         if (move.merges)
-            merging_.push_back(block);
+            mergingBlocks_.push_back(block);
         else
-            At(move.to) = block;
+            OccupiedBlock(move.to) = block;
     }
     slide.SetOnComplete([this, turn, onArrived = std::move(onArrived)] {
         Arrive(turn);
@@ -100,15 +132,12 @@ void BoardView::Arrive(const Turn& turn)
 {
     for (auto& move : turn.moves) {
         if (!move.merges) continue;
-        pool_.Destroy(*At(move.to));
-        Block& merged = CreateBlock(move.to, 2 * turn.before[move.from]);
-        GameTween::Scale(merged, mergeBulge, bulgeOnMergeTime).SetCurve(Ease::InOutSine).SetLoops(2, true);
+        MergeBlocks(move.to, *mergingBlocks_.front());
+        mergingBlocks_.pop_front();
     }
-    for (Block* block : merging_) pool_.Destroy(*block);
-    merging_.clear();
     SpawnBlock(turn.newTile.cell, turn.newTile.value);
     if (!turn.newHigh) return;
-    Block& highest = *At(*turn.newHigh);
+    Block& highest = *OccupiedBlock(*turn.newHigh);
     GameTween::DelayedCall(
         highest, [&highest] { highest.ShowNewHigh(); }, newHighDelay);
 }
@@ -116,28 +145,32 @@ void BoardView::Arrive(const Turn& turn)
 // First what the turn made gives way to what it was made from; then all tiles slide back.
 void BoardView::TakeBack(const Turn& turn, std::function<void()> onDone)
 {
-    std::vector<Block*> leaving{At(turn.newTile.cell)};
-    At(turn.newTile.cell) = nullptr;
+    std::vector<Block*> leaving{std::exchange(OccupiedBlock(turn.newTile.cell), nullptr)};
     for (auto& move : turn.moves) {
         if (!move.merges) continue;
-        leaving.push_back(At(move.to));
-        merging_.push_back(&SpawnBlock(move.to, turn.before[move.from]));
-        SpawnBlock(move.to, turn.before[move.from]);
+        leaving.push_back(OccupiedBlock(move.to));
+        mergingBlocks_.push_back(&SpawnBlock(move.to, turn.previousBoardState[move.from]));
+        SpawnBlock(move.to, turn.previousBoardState[move.from]);
     }
     Sequence shrink(*this);
     for (Block* block : leaving) shrink.Insert(0, Shrink(*block));
 
     shrink.SetOnComplete([this, turn, leaving, onDone = std::move(onDone)] {
-        for (Block* block : leaving) pool_.Destroy(*block);
+        for (Block* block : leaving) DestroyBlock(*block);
         Sequence slide(*this);
-        for (auto move = turn.moves.rbegin(); move != turn.moves.rend(); ++move) {
-            Block* block = move->merges ? merging_.back() : std::exchange(At(move->to), nullptr);
-            if (move->merges) merging_.pop_back();
-            slide.Insert(0, Slide(*block, move->to, move->from));
-            At(move->from) = block;
-        }
+        for (auto move = turn.moves.rbegin(); move != turn.moves.rend(); ++move)
+            slide.Insert(0, ReverseMove(*move));
         slide.SetOnComplete(onDone);
     });
+}
+
+// For the moves of a turn from the last to the first.
+Tween BoardView::ReverseMove(const TileMove& move)
+{
+    Block* block = move.merges ? mergingBlocks_.back() : std::exchange(OccupiedBlock(move.to), nullptr);
+    if (move.merges) mergingBlocks_.pop_back();
+    OccupiedBlock(move.from) = block;
+    return Slide(*block, move.to, move.from);
 }
 
 }  // namespace lumidor::merge_2048

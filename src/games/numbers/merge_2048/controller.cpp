@@ -2,6 +2,7 @@
 
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
+#include "foundation/log/timed_log.h"
 #include "foundation/text/format.h"
 #include "framework/haptic.h"
 #include "gameframework/widgets/power_button.h"
@@ -15,6 +16,21 @@ namespace {
 constexpr float secondsBeforeResult = 0.75f;
 constexpr const char *slideSound = "slide", *mergeSound = "merge", *undoSound = "undo",
                      *newHighSound = "new_high";
+
+struct Settings {
+    int numUndos;  // free ones in each game
+    int winScore;  // the tile to aim for; reaching it doesn't end the game
+};
+constexpr Settings easySettings{2, 1024}, mediumSettings{1, 2048}, hardSettings{0, 2048};
+
+const Settings& GetSettings(Difficulty difficulty)
+{
+    if (difficulty == Difficulty::Medium) return mediumSettings;
+    if (difficulty == Difficulty::Hard) return hardSettings;
+    if (difficulty != Difficulty::Easy)
+        Enforce::Fail(Format("Unexpected difficultySetting: {0}", difficulty));
+    return easySettings;
+}
 
 // The players' variants are stored by number. The third and fourth are retired: no new player gets one.
 enum Experiment {
@@ -41,6 +57,7 @@ constexpr HintVariant hintVariants[] = {{0}, {9999}, {9999, 1}, {2}, {3}, {2, 1}
 
 void Z048Controller::OnStart()
 {
+    PrefixedLogWithTimer log("Z048Controller.Start()");
     LevelControllerExt::OnStart();
     InitAbSettings({4, 4, 2, 6, 7}, {.deprecated = {OldSwipeAnotherDirHint, HintDuration}});
     if (auto* ab = abSettings()) ab->ExcludeValue(EasyAggressiveness, 3, AbSettings::UserSet::OnlyNewUsers);
@@ -53,10 +70,12 @@ void Z048Controller::OnStart()
         gameState_->CurState() = round_.Save();
         gameState_->SaveState();
     });
-    auto round = Round::Load(gameState_->CurState());
+    auto& saved = gameState_->CurState();
+    if (!saved.gameIsFinished) Enforce::GreaterThan(int(saved.blocks.size()), 0);
+    auto round = Round::Load(saved);
     if (!round) return Restart();
     ResetValues(*round);
-    boardView->Show(round_.board);
+    boardView->ApplyGameState(round_.board);
     if (round->score > 0) OnDidLoad();
 }
 
@@ -97,14 +116,14 @@ void Z048Controller::OnRestartPopupNo()
     if (showingSwipeAnotherDirToast_) swipeAnotherDirToast_->OnCorrectEvent();
 }
 
-DifficultyAggressiveness Z048Controller::GetAggressiveness() const
+DifficultyAggressiveness Z048Controller::GetAggressiveness()
 {
     auto variant =
         TryGetAbSetting(difficultySetting == Difficulty::Easy ? EasyAggressiveness : HardAggressiveness);
     if (!variant || difficultySetting == Difficulty::Medium) return difficultyAggressiveness;
     if (*variant >= 0 && *variant < std::ssize(aggressivenessVariants))
         return aggressivenessVariants[*variant];
-    Enforce::Fail(Format("Unexpected abValue: {0}", *variant));
+    if (!std::exchange(reportedBadAbValue_, true)) Enforce::Fail(Format("Unexpected abValue: {0}", *variant));
     return difficultyAggressiveness;
 }
 
@@ -116,16 +135,28 @@ void Z048Controller::CreateLogic()
 
 void Z048Controller::Restart()
 {
-    ResetValues(Round::Start(*logic_, SelectByDifficulty(2, 1, 0)));
-    boardView->SpawnBlocks(round_.board);
+    ResetValues(Round::Start(*logic_, GetSettings(difficultySetting).numUndos));
+    ChangeState(State::SpawningBlocks);
 }
 
 void Z048Controller::ResetValues(const Round& round)
 {
     round_ = round;
-    state_ = State::WaitingInput;
+    doingUndo_ = false;
     SetScore(double(round_.score));
     UpdateUndoButton();
+}
+
+void Z048Controller::ChangeState(State newState)
+{
+    state_ = newState;
+    if (newState == State::SpawningBlocks) {
+        boardView->SpawnBlocks(round_.board);
+        state_ = State::WaitingInput;
+    } else if (newState == State::Lose) {
+        PlayAudio("game_over", {.delay = secondsBeforeResult});
+        GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, secondsBeforeResult);
+    }
 }
 
 // --- moves ------------------------------------------------------------------------------------------
@@ -179,15 +210,14 @@ bool Z048Controller::Shift(Vec2i direction)
 {
     Turn turn = round_.Move(direction, *logic_);
     if (turn.moves.empty()) return false;
-    state_ = State::Moving;
+    ChangeState(State::Moving);
     Save();
-    boardView->Play(turn, [this, turn] { OnMoved(turn); });
+    boardView->AnimateChanges(turn, [this, turn] { OnMoved(turn); });
     return true;
 }
 
 void Z048Controller::OnMoved(const Turn& turn)
 {
-    state_ = State::WaitingInput;
     PlayAudio(turn.gained > 0 ? mergeSound : slideSound);
     if (turn.gained > 0) DoAfterDelay(0.1f, Haptic::MediumFeedback);
     if (turn.newHigh) {
@@ -196,9 +226,7 @@ void Z048Controller::OnMoved(const Turn& turn)
     }
     SetScore(double(round_.score));
     UpdateUndoButton();
-    if (!round_.IsLost()) return;
-    PlayAudio("game_over", {.delay = secondsBeforeResult});
-    GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, secondsBeforeResult);
+    ChangeState(round_.IsLost() ? State::Lose : State::WaitingInput);
 }
 
 void Z048Controller::ConsiderSwipeAnotherDirHint()
@@ -215,7 +243,7 @@ void Z048Controller::ConsiderSwipeAnotherDirHint()
 void Z048Controller::UndoLastMove()
 {
     swipeToast_->OnCorrectEvent();
-    if (!round_.lastTurn) {
+    if (!round_.canUndo()) {
         ConfusedInput input{.limitForSecondCase = 999999, .limitForSecondCasePerGame = 999999};
         if (round_.hasMoved)
             input.textOverride = "No undo is possible right now, as you just undid the last move already.";
@@ -233,21 +261,36 @@ void Z048Controller::UndoLastMove()
 
 void Z048Controller::DoUndo(const PowerUpUse::Consume& onGaveUndo)
 {
-    if (!round_.lastTurn) return;
+    if (DidShutdown()) return Log::Warning("Shutdown already so will do nothing - aborting!");
+    if (!round_.canUndo()) return;
     Turn turn = *round_.lastTurn;
     round_.Undo();
     SetScore(double(round_.score));
     onGaveUndo();
     UpdateUndoButton();
     PlayAudio(undoSound);
-    state_ = State::Undoing;
-    boardView->TakeBack(turn, [this] { state_ = State::WaitingInput; });
+    doingUndo_ = true;
+    ChangeState(State::Moving);
+    boardView->TakeBack(turn, [this] { OnUndone(); });
+}
+
+void Z048Controller::OnUndone()
+{
+    if (DidShutdown()) return Log::Warning("DidShutdown is true, so aborting!");
+    doingUndo_ = false;
+    ChangeState(State::WaitingInput);
+    Board boardNow = boardView->Shown();
+    if (boardNow == round_.board) return;
+    Enforce::Fail(Format("Boards differ following undo - expected: {0}, ", round_.board.ArrToString()) +
+                  Format("got boardNow: {0}", boardNow.ArrToString()));
+    Log::Warning("Undoing got confused in some way - just applying previousBoardState!");
+    boardView->ApplyGameState(round_.board);
 }
 
 void Z048Controller::UpdateUndoButton()
 {
     undoButton->SetNumber(round_.numUndosRemaining);
-    undoButton->SetInactive(!round_.lastTurn || round_.IsLost());
+    undoButton->SetInactive(!round_.canUndo() || round_.IsLost());
 }
 
 // --- for scripts ------------------------------------------------------------------------------------

@@ -25,22 +25,23 @@ public:
     void OnStart() override;
     void OnFrame() override;
     bool CanRestart() override { return true; }
-    bool CanRestartRightNow() override { return state_ != State::Undoing; }
+    bool CanRestartRightNow() override { return !doingUndo_; }
     void Restart() override;
-    bool CanCloseRightNow() override { return state_ != State::Undoing; }
+    bool CanCloseRightNow() override { return !doingUndo_; }
     std::string DescribeState() override;
 
     void UndoLastMove();  // when its button is tapped
 
 private:
-    enum class State { WaitingInput, Moving, Undoing };
+    enum class State { SpawningBlocks, WaitingInput, Moving, Lose };
 
-    DifficultyAggressiveness GetAggressiveness() const;
+    DifficultyAggressiveness GetAggressiveness();
     float GetHintDurationOffset() const;
     void CreateToasts();
     void OnRestartPopupNo();
     void CreateLogic();
     void ResetValues(const Round& round);
+    void ChangeState(State newState);
 
     void LookForSwipe();
     void OnSwipe(Vec2i direction);
@@ -48,14 +49,15 @@ private:
     void OnMoved(const Turn& turn);
     void ConsiderSwipeAnotherDirHint();
     void DoUndo(const PowerUpUse::Consume& onGaveUndo);
+    void OnUndone();
     void UpdateUndoButton();
 
     Round round_;
     std::optional<GameState<StateForDiff>> gameState_;
     std::optional<Z048GameLogic> logic_;
     State state_ = State::WaitingInput;
-    bool touchHasSwiped_ = false;
-    bool showingSwipeAnotherDirToast_ = false;
+    bool doingUndo_ = false, touchHasSwiped_ = false;
+    bool showingSwipeAnotherDirToast_ = false, reportedBadAbValue_ = false;
 
     SmartToast *swipeToast_ = nullptr, *undoNotPossibleToast_ = nullptr;  // from OnStart on
     SmartToast *notDiagonalSwipeToast_ = nullptr, *swipeAnotherDirToast_ = nullptr;

@@ -16,7 +16,7 @@ Round Round::Start(Z048GameLogic& logic, int numUndos)
 
 Turn Round::Move(Vec2i direction, Z048GameLogic& logic)
 {
-    Turn turn{.before = board};
+    Turn turn{.previousBoardState = board};
     turn.gained = board.DoMove(direction, &turn.moves).gained;
     if (turn.moves.empty()) return turn;
 
@@ -24,7 +24,7 @@ Turn Round::Move(Vec2i direction, Z048GameLogic& logic)
     PlaceTile(board, turn.newTile);
     score += turn.gained;
     hasMoved = true;
-    if (int highest = board.HighestTile(); highest > previousHigh) {
+    if (int highest = board.HighestTile(); highest > previousHigh && !IsLost()) {
         previousHigh = highest;
         turn.newHigh = *std::find_if(allCells.begin(), allCells.end(),
                                      [&](Vec2i cell) { return board[cell] == highest; });
@@ -35,8 +35,8 @@ Turn Round::Move(Vec2i direction, Z048GameLogic& logic)
 
 void Round::Undo()
 {
-    if (!lastTurn) return;
-    board = lastTurn->before;
+    if (!canUndo()) return;
+    board = lastTurn->previousBoardState;
     score -= lastTurn->gained;
     lastTurn.reset();
 }

@@ -22,11 +22,12 @@ struct StateForDiff {
 
 // A move and all that came of it, for the views to play.
 struct Turn {
-    Board before;
+    Board previousBoardState;
     std::vector<TileMove> moves;  // none when the tiles couldn't move that way
     int gained = 0;
     NewTileInf newTile;
-    std::optional<Vec2i> newHigh;  // where a tile lies that is higher than all before
+    std::optional<Vec2i>
+        newHigh;  // where a tile lies that is higher than all before, unless the game is lost
 };
 
 struct Round {
@@ -39,6 +40,7 @@ struct Round {
 
     static Round Start(Z048GameLogic& logic, int numUndos);
     Turn Move(Vec2i direction, Z048GameLogic& logic);
+    bool canUndo() const { return lastTurn.has_value(); }
     void Undo();
     bool IsLost() const { return !board.IsAnyMovePossible(); }
 

@@ -17,7 +17,7 @@ public:
     {
         tutorial_->Page(headline, text).Start([this, tiles] {
             board_ = Board::Of(tiles);
-            view_.Show(board_);
+            view_.ApplyGameState(board_);
         });
         tutorial_->Wait(0.4);
         return *this;
@@ -37,10 +37,10 @@ public:
 private:
     void Move(Vec2i direction, const NewTileInf& newTile)
     {
-        Turn turn{.before = board_, .newTile = newTile};
+        Turn turn{.previousBoardState = board_, .newTile = newTile};
         board_.DoMove(direction, &turn.moves);
         board_[newTile.cell] = newTile.value;
-        view_.Play(turn, [] {});
+        view_.AnimateChanges(turn, [] {});
     }
 
     TutorialBuilder* tutorial_;  // only while the tutorial is being made
