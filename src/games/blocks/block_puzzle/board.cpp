@@ -15,6 +15,12 @@ const auto lines = [] {
     return sets;
 }();
 
+// Whether the line is complete.
+bool CheckCombo(const SlotSet& line, const SlotSet& canCombo)
+{
+    return (line & ~canCombo).none();
+}
+
 }  // namespace
 
 bool Board::IsFree(Vec2i slot) const
@@ -25,22 +31,23 @@ bool Board::IsFree(Vec2i slot) const
 
 std::optional<Placement> Board::CheckPiece(Vec2i slot, const Cells& piece) const
 {
+    if (!CanPlace(slot, piece)) return {};
     Placement placement;
-    for (Vec2i cell : piece) {
-        if (!IsFree(slot + cell)) return {};
-        placement.covered.set(IndexOf(slot + cell));
-    }
-    SlotSet taken = occupied | blocked | placement.covered;
+    for (Vec2i cell : piece) placement.covered.set(IndexOf(slot + cell));
+    SlotSet canCombo = occupied | blocked | placement.covered;
     for (auto& line : lines)
-        if ((line & ~taken).none() && (line & placement.covered).any()) placement.cleared |= line;
+        if ((line & placement.covered).any() && CheckCombo(line, canCombo)) placement.cleared |= line;
     return placement;
+}
+
+bool Board::CanPlace(Vec2i slot, const Cells& piece) const
+{
+    return std::ranges::all_of(piece, [&](Vec2i cell) { return IsFree(slot + cell); });
 }
 
 bool Board::CanPlaceAnywhere(const Cells& piece) const
 {
-    return std::any_of(allSlots.begin(), allSlots.end(), [&](Vec2i slot) {
-        return std::all_of(piece.begin(), piece.end(), [&](Vec2i cell) { return IsFree(slot + cell); });
-    });
+    return std::ranges::any_of(allSlots, [&](Vec2i slot) { return CanPlace(slot, piece); });
 }
 
 void Board::Apply(const Placement& placement)

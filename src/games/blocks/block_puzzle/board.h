@@ -42,6 +42,7 @@ struct Board {
     bool IsFree(Vec2i slot) const;
     // With the pivot on this slot. Nothing where the piece doesn't fit.
     std::optional<Placement> CheckPiece(Vec2i slot, const Cells& piece) const;
+    bool CanPlace(Vec2i slot, const Cells& piece) const;
     bool CanPlaceAnywhere(const Cells& piece) const;
     void Apply(const Placement& placement);
 

@@ -57,10 +57,20 @@ Vec2 BoardView::PlaceOf(Vec2i slot)
     return (slot - Vec2i{middle, middle}) * pitch;
 }
 
-BoardView::BoardView() : sparks_(*this, BuildSparks)
+BoardView::BoardView() : solveParticle_(*this, BuildSparks)
+{
+    AdjustBackground();
+    CreateGrid();
+}
+
+void BoardView::AdjustBackground()
 {
     object.SetSize({panelSize, panelSize});
     object.With<Shape>(Palette::card, panelCorner, panelEdge);
+}
+
+void BoardView::CreateGrid()
+{
     for (Vec2i slot : allSlots) {
         bool isEven = (slot.x / boxSize + slot.y / boxSize) % 2 == 0;
         auto& made = object.Add("Slot", {.at = PlaceOf(slot)});
@@ -75,24 +85,27 @@ void BoardView::Show(const Board& board, const Placement& preview)
 
 void BoardView::ScoreAnimation(Board board, Placement placement, std::function<void()> onDone)
 {
-    placement.cleared &= ~board.blocked;
-    board.occupied |= placement.cleared;
+    SlotSet slotsToPop = placement.cleared & ~board.blocked;
+    board.occupied |= slotsToPop;
     Show(board, placement);
-    StartRoutine(ScoreCo(placement, std::move(onDone)));
+    StartRoutine(ScoreCo(placement, slotsToPop, std::move(onDone)));
 }
 
-Routine BoardView::ScoreCo(Placement placement, std::function<void()> onDone)
+Routine BoardView::ScoreCo(Placement placement, SlotSet slotsToPop, std::function<void()> onDone)
 {
     auto dropped = SlotsOf(placement.covered & placement.cleared);
-    std::array<std::vector<Vec2i>, size> rings;
+    std::array<std::vector<Vec2i>, size> rings{
+        dropped};  // the piece's own slots come twice: they burst harder
     for (Vec2i slot : SlotsOf(placement.cleared)) rings[StepsTo(slot, dropped)].push_back(slot);
 
     co_await Seconds(delayBeforeAnimation);
     for (auto& ring : rings) {
-        if (ring.empty()) continue;
+        if (ring.empty()) break;
         for (Vec2i slot : ring) {
-            slots_[IndexOf(slot)]->Pop();
-            sparks_.PlayEffect({.at = slots_[IndexOf(slot)]->object.Position(), .autoDestroyAfter = 1});
+            if (!slotsToPop[IndexOf(slot)]) continue;
+            slots_[IndexOf(slot)]->PopRoutine();
+            solveParticle_.PlayEffect(
+                {.at = slots_[IndexOf(slot)]->object.Position(), .autoDestroyAfter = 1});
         }
         co_await Seconds(delayBetweenPops);
     }

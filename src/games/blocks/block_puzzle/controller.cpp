@@ -31,15 +31,30 @@ constexpr const char *pickPieceSound = "pickup", *returnPieceSound = "return", *
 constexpr const char *normalScoreSound = "line", *comboScoreSound = "combo", *streakScoreSound = "streak";
 constexpr const char* gameOverSound = "game_over";
 
-// From the second clearing drop in a row on.
-constexpr struct {
+constexpr const char *comboString = "Combo!", *streakLocalizableString = "{0}x Streak";
+
+// By the streak; the last ones serve for all longer streaks.
+constexpr Tint streakColors[] = {comboColor,    comboColor,    Palette::azure, Palette::teal,
+                                 Palette::leaf, Palette::plum, Palette::coral};
+constexpr float streakSizes[] = {1, 1, 1, 1.06f, 1.12f, 1.18f, 1.24f};
+
+std::size_t StreakIndex(int streak)
+{
+    return std::min(std::size_t(streak), std::size(streakSizes) - 1);
+}
+
+struct ScoreInformation {
+    const char* text;  // null for no message
     Tint color;
-    float size;
-} streakLooks[] = {{Palette::azure, 1},
-                   {Palette::teal, 1.06f},
-                   {Palette::leaf, 1.12f},
-                   {Palette::plum, 1.18f},
-                   {Palette::coral, 1.24f}};
+    const char* audioClip;
+};
+
+ScoreInformation GetScoreMessageColorSound(int streak, bool combo)
+{
+    if (streak >= 2) return {streakLocalizableString, streakColors[StreakIndex(streak)], streakScoreSound};
+    if (combo) return {comboString, comboColor, comboScoreSound};
+    return {nullptr, {}, normalScoreSound};
+}
 
 }  // namespace
 
@@ -99,6 +114,7 @@ void BlockPuzzleController::FillTrackingInf(Json& inf)
 
 void BlockPuzzleController::OnFrame()
 {
+    if (dragged_ && pendingDragEnd_) FinishLift();
     if (canTap()) return drags_.CheckForTouch2([this](auto& touch) { return OnTouch(touch); });
     if (dragged_) PutBack();
     drags_.EndAnyDrag();
@@ -117,12 +133,19 @@ bool BlockPuzzleController::OnTouch(const Touch& touch)
     std::optional<Vec2i> slot;
     if (dragged_->IsDragging()) slot = boardView->GetClosestSlot(dragged_->object.ToWorld(dragged_->Pivot()));
     Hover(slot);
-    if (touch.IsOver()) EndDrag(slot);
+    if (!touch.IsOver()) return true;
+    if (dragged_->IsDragging())
+        EndDrag(slot);
+    else
+        pendingDragEnd_ = finger;
+    OnConfusedInputEnd(needToDragToast_);
     return true;
 }
 
 bool BlockPuzzleController::PickUp(Vec2 finger)
 {
+    if (isAnyPieceDragging()) return false;
+    pendingDragEnd_.reset();
     dragged_ = hand->PieceAt(finger);
     if (!dragged_) return false;
     PlayAudio(pickPieceSound);
@@ -142,25 +165,27 @@ void BlockPuzzleController::Hover(std::optional<Vec2i> slot)
     if (preview.cleared.any()) Haptic::LightFeedback();
 }
 
-void BlockPuzzleController::EndDrag(std::optional<Vec2i> slot)
+void BlockPuzzleController::EndDrag(std::optional<Vec2i> closestSlot)
 {
-    if (slot && Place(*slot)) {
-        needToDragToast_.OnCorrectEvent();
-    } else {
-        if (!slot && dragged_->IsDragging())
-            OnConfusedInputEnd(needToDragToast_);  // beside the board it counts twice
-        PutBack();
-    }
-    OnConfusedInputEnd(needToDragToast_);
+    if (closestSlot && Place(*closestSlot)) return needToDragToast_.OnCorrectEvent();
+    if (!closestSlot) OnConfusedInputEnd(needToDragToast_);  // beside the board it counts twice
+    PutBack();
+}
+
+// A tapped piece rises all the way before it flies back.
+void BlockPuzzleController::FinishLift()
+{
+    dragged_->Follow(*pendingDragEnd_);
+    if (dragged_->IsDragging()) PutBack();
 }
 
 void BlockPuzzleController::PutBack()
 {
     PlayAudio(returnPieceSound);
-    dragged_->Return();
+    dragged_->ReturnRoutine();
     dragged_ = nullptr;
-    previousHapticSlotPosition_.reset();
-    boardView->Show(round_.board);
+    ResetLastHaptic();
+    boardView->TotalClear(round_.board);
 }
 
 bool BlockPuzzleController::Place(Vec2i slot)
@@ -169,12 +194,12 @@ bool BlockPuzzleController::Place(Vec2i slot)
     if (!drop) return false;
     Vec3 position = dragged_->object.Position();
     hand->Remove(dragged_->holder);
-    previousHapticSlotPosition_.reset();
+    ResetLastHaptic();
 
     bool willSpawn =
         std::ranges::none_of(round_.alivePieces, &Cells::empty) && difficultySetting != Difficulty::Easy;
     if (drop->HasCleared()) {
-        Streak(drop->placement.cleared.count(), position);
+        Streak(position, drop->placement.cleared.count() > comboAbove);
         Block(clearAnimationRunning);
         boardView->ScoreAnimation(round_.board, drop->placement, [this, willSpawn] {
             Unblock(clearAnimationRunning);
@@ -192,23 +217,15 @@ bool BlockPuzzleController::Place(Vec2i slot)
     return true;
 }
 
-void BlockPuzzleController::Streak(std::size_t numCleared, Vec3 piecePosition)
+void BlockPuzzleController::Streak(Vec3 piecePosition, bool combo)
 {
-    if (round_.streak < 2 && numCleared <= comboAbove) {
-        Haptic::LightFeedback();
-        return PlayAudio(normalScoreSound);
-    }
+    auto [text, color, audioClip] = GetScoreMessageColorSound(round_.streak, combo);
+    PlayAudio(audioClip,
+              {.pitch = round_.streak < 2 ? 1 : SoundAscender::GetPitchWithReversal(round_.streak - 2)});
+    if (!text) return Haptic::LightFeedback();
     Haptic::MediumFeedback();
-    if (round_.streak < 2) {
-        PlayAudio(comboScoreSound);
-        streakMessage->Text().Set("Combo!");
-        return streakMessage->Flash(piecePosition, comboColor);
-    }
-    int step = round_.streak - 2;
-    PlayAudio(streakScoreSound, {.pitch = SoundAscender::GetPitchWithReversal(step)});
-    auto& look = streakLooks[std::min(step, int(std::size(streakLooks)) - 1)];
-    streakMessage->Text().SetFormatted("{0}x Streak", round_.streak);
-    streakMessage->Flash(piecePosition, look.color, look.size);
+    streakObject->Text().SetFormatted(text, round_.streak);
+    streakObject->Flash(piecePosition, color, streakSizes[StreakIndex(round_.streak)]);
 }
 
 // --- no more moves ------------------------------------------------------------------------------------

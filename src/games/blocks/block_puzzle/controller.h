@@ -21,7 +21,7 @@ public:
     // Set by the scene.
     Ref<BoardView> boardView;
     Ref<HandView> hand;
-    Ref<PopupWords> streakMessage;
+    Ref<PopupWords> streakObject;
     Ref<GameOverOverlay> gameOver;
     Ref<ScoreController> scoreController;
 
@@ -35,21 +35,24 @@ public:
     void FillTrackingInf(Json& inf) override;
     std::string DescribeState() override;
 
-    void
-    ReturnToMenu();  // ends the game: as a win where the record panel has seen more than today's best fall
+    // Ends the game: as a win where the record panel has seen more than today's best fall.
+    void ReturnToMenu();
 
 private:
     void RestartGame();
     void Show();
 
     // The piece under the finger.
+    bool isAnyPieceDragging() const { return bool(dragged_); }
     bool OnTouch(const Touch& touch);
     bool PickUp(Vec2 finger);
     void Hover(std::optional<Vec2i> slot);
-    void EndDrag(std::optional<Vec2i> slot);
+    void EndDrag(std::optional<Vec2i> closestSlot);
     bool Place(Vec2i slot);
+    void FinishLift();
     void PutBack();
-    void Streak(std::size_t numCleared, Vec3 piecePosition);
+    void ResetLastHaptic() { previousHapticSlotPosition_.reset(); }
+    void Streak(Vec3 piecePosition, bool combo);
 
     void TryGameOver(bool needsToWaitPieceSpawn = false);
     Routine TryGameOverRoutine(bool needsToWaitPieceSpawn);
@@ -63,6 +66,7 @@ private:
 
     DragManager drags_;
     Ref<Piece> dragged_;
+    std::optional<Vec2> pendingDragEnd_;  // where the finger let go while the piece was still rising
     std::optional<Vec2i> previousHapticSlotPosition_;  // where the piece hung at the last haptic feedback
     SmartToast& needToDragToast_ = CreateSmartToast("needToDrag", "**DRAG** the pieces onto the board!", 4);
 };

@@ -20,7 +20,7 @@ void BuildScene(SceneObject& game)
     auto& controller = game.With<BlockPuzzleController>();
     controller.boardView = canvas.Add("Board", {.at = boardAt}).With<BoardView>();
     controller.hand = canvas.Add("Hand", {.at = handAt}).With<HandView>();
-    controller.streakMessage = canvas.Add("Streak").With<PopupWords>();
+    controller.streakObject = canvas.Add("Streak").With<PopupWords>();
     controller.gameOver =
         canvas.Add("GameOver", {.at = boardAt, .size = controller.boardView->object.Size(), .active = false})
             .With<GameOverOverlay>();

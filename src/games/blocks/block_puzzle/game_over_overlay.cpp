@@ -9,6 +9,7 @@ namespace lumidor::block_puzzle {
 namespace {
 
 constexpr float durationBeforeFadeOut = 0.8f, fadeOutDuration = 0.3f;
+const Ease fadeOutCurve = Ease::InOutSine;
 
 LocalizedRichText& AddWords(SceneObject& overlay, const char* name, const char* words)
 {
@@ -34,7 +35,7 @@ Routine GameOverOverlay::DoGameOverCommon(Difficulty difficulty)
     text_->alpha = 1;
     object.SetActive(true);
     co_await Seconds(durationBeforeFadeOut);
-    GameTween::Alpha(*text_, 0, fadeOutDuration).SetCurve(Ease::InOutSine);
+    GameTween::Alpha(*text_, 0, fadeOutDuration).SetCurve(fadeOutCurve);
     co_await Seconds(fadeOutDuration);
     auto& element = difficulty == Difficulty::Easy     ? easyElement_
                     : difficulty == Difficulty::Medium ? mediumElement_

@@ -29,10 +29,16 @@ void HandView::Show(const Round& round)
 {
     for (std::size_t i = 0; i < pieces_.size(); ++i) {
         auto& cells = round.alivePieces[i];
-        if (cells.empty()) continue;
-        if (!pieces_[i]) pieces_[i] = object.Add("Piece", {.at = PlaceOfHolder(i)}).With<Piece>(i, cells);
-        pieces_[i]->SetAvailable(round.board.CanPlaceAnywhere(cells));
+        if (!cells.empty() && !pieces_[i])
+            pieces_[i] = object.Add("Piece", {.at = PlaceOfHolder(i)}).With<Piece>(i, cells);
     }
+    UpdatePiecesAvailability(round.board);
+}
+
+void HandView::UpdatePiecesAvailability(const Board& board)
+{
+    for (auto& piece : pieces_)
+        if (piece) piece->UpdateAvailability(board);
 }
 
 void HandView::Remove(std::size_t holder)

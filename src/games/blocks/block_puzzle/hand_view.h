@@ -23,6 +23,8 @@ public:
     void OnFrame() override;
 
 private:
+    void UpdatePiecesAvailability(const Board& board);
+
     std::array<Shape*, 3> holders_;
     std::array<Ref<Piece>, 3> pieces_;
 };

@@ -22,7 +22,7 @@ constexpr Tint originalColor = Palette::azure, highlightColor = Palette::azure.S
 constexpr Tint unavailableColor = Palette::Pair(0xC6C3BE, 0x4B5068);
 
 constexpr float colorSmall = 0, colorBig = 0.16f;  // opacity of the shadow in the holder and in the air
-constexpr Vec2 offsetBig{8, -26};
+constexpr Vec2 offsetSmall{}, offsetBig{8, -26};
 
 }  // namespace
 
@@ -41,7 +41,7 @@ Piece::Piece(std::size_t holder, const Cells& positions)
         shadow_.Add("Block", {.at = pivot_ + cell * pitch, .size = {blockSize, blockSize}})
             .With<Shape>(Palette::darkInk, blockCorner);
     for (Vec2i cell : positions)
-        tiles_.push_back(&AddBlock(object, pivot_ + cell * pitch, blockSize, originalColor));
+        tiles_.push_back({&AddBlock(object, pivot_ + cell * pitch, blockSize, originalColor), cell});
 
     object.SetScale(0);
     GameTween::Scale(object, scaleReduction, spawnDuration).SetCurve(spawnCurve).SetOnComplete([this] {
@@ -49,18 +49,25 @@ Piece::Piece(std::size_t holder, const Cells& positions)
     });
 }
 
-void Piece::SetAvailable(bool isAvailable)
+void Piece::PieceTile::SetAvailable(bool state)
 {
-    isAvailable_ = isAvailable;
-    for (auto* tile : tiles_) tile->tint = isAvailable ? originalColor : unavailableColor;
+    shape->tint = state ? originalColor : unavailableColor;
+}
+
+void Piece::PieceTile::SetHighlight(bool state)
+{
+    shape->tint = state ? highlightColor : originalColor;
+}
+
+void Piece::UpdateAvailability(const Board& board)
+{
+    isAvailable_ = board.CanPlaceAnywhere(positions);
+    for (auto& tile : tiles_) tile.SetAvailable(isAvailable_);
 }
 
 void Piece::Highlight(Vec2i slot, const SlotSet& cleared)
 {
-    for (std::size_t i = 0; i < tiles_.size(); ++i) {
-        bool clears = cleared.any() && cleared[IndexOf(slot + positions[i])];
-        tiles_[i]->tint = clears ? highlightColor : originalColor;
-    }
+    for (auto& tile : tiles_) tile.SetHighlight(cleared.any() && cleared[IndexOf(slot + tile.pivotOffset)]);
 }
 
 // --- under the finger -------------------------------------------------------------------------------
@@ -73,23 +80,31 @@ void Piece::Lift(Vec2 finger)
     Follow(finger);
 }
 
+Vec2 Piece::HeldAt(Vec2 finger) const
+{
+    return finger + Vec2{0, touchOffset - lowest_};
+}
+
 void Piece::Follow(Vec2 finger)
 {
-    Vec2 held = finger + Vec2{0, touchOffset - lowest_};
-    if (state_ == State::Dragging) return object.SetAt(held + (finger - hangsFrom_) * dynamicOffsetAcc);
+    if (!IsDragging()) return DragRoutine(finger);
+    object.SetAt(HeldAt(finger) + (finger - dynamicOffsetInitialPos_) * dynamicOffsetAcc);
+}
 
+void Piece::DragRoutine(Vec2 finger)
+{
     lifted_ = std::min(lifted_ + Time::Delta() / increaseDuration, 1.f);
     float share = increaseCurve.At(lifted_);
-    object.SetAt(Lerp(origin_, held, share));
+    object.SetAt(Lerp(origin_, HeldAt(finger), share));
     object.SetScale(std::lerp(scaleReduction, 1.f, share));
-    hangsFrom_ = finger;
+    dynamicOffsetInitialPos_ = finger;
     if (lifted_ == 1) state_ = State::Dragging;
 }
 
-void Piece::Return()
+void Piece::ReturnRoutine()
 {
     state_ = State::Returning;
-    SetAvailable(true);
+    for (auto& tile : tiles_) tile.SetHighlight(false);
     GameTween::Move(object, origin_, increaseDuration).SetLocalCoordinate().SetCurve(increaseCurve);
     GameTween::Scale(object, scaleReduction, increaseDuration).SetCurve(increaseCurve).SetOnComplete([this] {
         state_ = State::Resting;
@@ -99,7 +114,7 @@ void Piece::Return()
 void Piece::OnFrame()
 {
     float inAir = std::clamp((object.Scale().x - scaleReduction) / (1 - scaleReduction), 0.f, 1.f);
-    shadow_.SetAt(offsetBig * inAir);
+    shadow_.SetAt(Lerp(offsetSmall, offsetBig, inAir));
     shadow_.Get<Group>()->alpha = std::lerp(colorSmall, colorBig, inAir);
 }
 

@@ -15,7 +15,7 @@ public:
 
     Piece(std::size_t holder, const Cells& positions);  // grows in where it stands
 
-    void SetAvailable(bool isAvailable);  // it fits somewhere
+    void UpdateAvailability(const Board& board);  // grey where it fits nowhere
     bool CanBePickedUp() const { return state_ == State::Resting && isAvailable_; }
     bool IsInHolder() const { return state_ == State::Growing || state_ == State::Resting; }
 
@@ -23,7 +23,7 @@ public:
     void Lift(Vec2 finger);
     void Follow(Vec2 finger);                                      // every frame until it is let go
     bool IsDragging() const { return state_ == State::Dragging; }  // it hangs free and can be dropped
-    void Return();
+    void ReturnRoutine();
     Vec2 Pivot() const { return pivot_; }                // centre of that block, from the middle of the piece
     void Highlight(Vec2i slot, const SlotSet& cleared);  // the blocks that would be cleared if it fell there
 
@@ -33,15 +33,26 @@ public:
 private:
     enum class State { Growing, Resting, Lifted, Dragging, Returning };
 
-    std::vector<Shape*> tiles_;  // in the order of `positions`
+    struct PieceTile {
+        Shape* shape;
+        Vec2i pivotOffset;
+
+        void SetAvailable(bool state);
+        void SetHighlight(bool state);
+    };
+
+    void DragRoutine(Vec2 finger);  // one frame of the lift
+    Vec2 HeldAt(Vec2 finger) const;
+
+    std::vector<PieceTile> tiles_;
     SceneObject& shadow_;
     Vec2 pivot_;
     float lowest_ = 0;  // centre of the lowest block, from the middle of the piece
     State state_ = State::Growing;
     bool isAvailable_ = true;
-    Vec2 origin_;       // in its holder
-    Vec2 hangsFrom_;    // where the finger was when it hung free
-    float lifted_ = 0;  // share of the way up to the finger
+    Vec2 origin_;                   // in its holder
+    Vec2 dynamicOffsetInitialPos_;  // where the finger was when it hung free
+    float lifted_ = 0;              // share of the way up to the finger
 };
 
 }  // namespace lumidor::block_puzzle

@@ -47,19 +47,23 @@ SlotSet PieceSupply::DrawBlockedSlots()
 
 void PieceSupply::Refill(Hand& hand, int numClearingMoves)
 {
-    auto isEmpty = [](auto& piece) { return piece.empty(); };
-    if (difficulty_ != Difficulty::Easy && !std::all_of(hand.begin(), hand.end(), isEmpty)) return;
     Odds odds = OddsAfter(numClearingMoves, {easyOdds, mediumOdds});
+    if (std::ranges::all_of(hand, &Cells::empty)) hand = CreatePieces(odds);
+    if (difficulty_ != Difficulty::Easy) return;
     for (Cells& piece : hand)
-        if (piece.empty()) piece = Draw(odds);
+        if (piece.empty()) piece = CreatePiece(odds);
 }
 
 Hand PieceSupply::DealAfterLife(const Board& board, int numClearingMoves)
 {
-    Odds odds =
-        OddsAfter(numClearingMoves, {easyOdds * easyFactorAfterLife, mediumOdds * mediumFactorAfterLife});
+    Odds raised{easyOdds * easyFactorAfterLife, mediumOdds * mediumFactorAfterLife};
+    return CreatePieces(OddsAfter(numClearingMoves, raised), &board);
+}
+
+Hand PieceSupply::CreatePieces(const Odds& odds, const Board* ensureCanPlace)
+{
     Hand hand;
-    for (Cells& piece : hand) piece = DrawFitting(board, odds);
+    for (Cells& piece : hand) piece = CreatePiece(odds, ensureCanPlace);
     return hand;
 }
 
@@ -78,12 +82,12 @@ Cells PieceSupply::Draw(const Odds& odds)
     return MirroredAtRandom(GetRandomElement(pieces, random_), random_);
 }
 
-Cells PieceSupply::DrawFitting(const Board& board, Odds odds)
+Cells PieceSupply::CreatePiece(Odds odds, const Board* ensureCanPlace)
 {
     PrefixedLogWithTimer log("CreatePiece");
     for (int i = 0; i < mostDraws; ++i) {
         Cells piece = Draw(odds);
-        if (board.CanPlaceAnywhere(piece)) return piece;
+        if (!ensureCanPlace || ensureCanPlace->CanPlaceAnywhere(piece)) return piece;
         if (i == mostDraws / 2) odds.easy = std::min(2 * odds.easy, 1.f);
     }
     log.Error(Format("was unable to pick a new piece after {0} repeats (diff:{1}, easyProb:{2})", mostDraws,

@@ -26,7 +26,9 @@ private:
     };
     Odds OddsAfter(int numClearingMoves, Odds base) const;
     Cells Draw(const Odds& odds);
-    Cells DrawFitting(const Board& board, Odds odds);
+    // With `ensureCanPlace` each piece has a place on that board.
+    Hand CreatePieces(const Odds& odds, const Board* ensureCanPlace = nullptr);
+    Cells CreatePiece(Odds odds, const Board* ensureCanPlace = nullptr);
 
     Difficulty difficulty_;
     float mediumShift_;

@@ -31,7 +31,8 @@ std::optional<DropResult> Round::Place(std::size_t holder, Vec2i slot, PieceSupp
         streak = 0;
     }
     auto& [covered, cleared] = drop.placement;
-    drop.gained = int((covered & ~cleared).count()) + streak * PointsFor(int(cleared.count()));
+    int nonHighlightedTilesCount = int((covered & ~cleared).count());
+    drop.gained = nonHighlightedTilesCount + streak * PointsFor(int(cleared.count()));
     score += std::uint32_t(drop.gained);
 
     board.Apply(drop.placement);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "foundation/save/base64_record.h"
 
@@ -15,8 +16,10 @@ void Write(Base64Writer& w, const Cells& piece)
 {
     w.Add(piece.size(), 5);
     for (Vec2i cell : piece) {
-        w.Add(cell.x + cellOffset, 4);
-        w.Add(cell.y + cellOffset, 4);
+        for (int coordinate : {cell.x, cell.y}) {
+            Enforce::InRange(coordinate, -cellOffset, highestCell + 1);
+            w.Add((coordinate + cellOffset) & 15, 4);
+        }
     }
 }
 

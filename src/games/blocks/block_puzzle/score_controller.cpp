@@ -16,6 +16,7 @@ namespace {
 
 constexpr Vec2 cardSize{420, 130}, hiddenPlace{0, -cardSize.y / 2};
 constexpr float beginFadeInDuration = 0.3f, beginInfoDuration = 1, scoreChangeDuration = 0.3f;
+const Ease beginFadeInCurve = Ease::BackOut, scoreChangeCurve = Ease::InOutSine;
 
 struct ScoreSettings {
     const char* title;
@@ -28,11 +29,16 @@ constexpr ScoreSettings settings[] = {{"Today", Palette::azure, "line"},  // by 
                                       {"All time", Palette::plum, "combo"},
                                       {"Best of all time!", Palette::coral, "new_best"}};
 
-struct Opening {
-    const char* text;
-    Tint color;
-};
-constexpr Opening easy{"Easy", Palette::leaf}, medium{"Medium", Palette::honey}, hard{"Hard", Palette::coral};
+constexpr const char *highlightText = "High score", *easyText = "Easy", *mediumText = "Medium",
+                     *hardText = "Hard";
+constexpr Tint easyColor = Palette::leaf, mediumColor = Palette::honey, hardColor = Palette::coral;
+
+std::pair<const char*, Tint> OpeningFor(Difficulty difficulty)
+{
+    if (difficulty == Difficulty::Medium) return {mediumText, mediumColor};
+    if (difficulty == Difficulty::Hard) return {hardText, hardColor};
+    return {easyText, easyColor};
+}
 
 int Between(int from, int to, float share)
 {
@@ -78,12 +84,12 @@ void ScoreController::Initialize(const std::string& gameId, Difficulty difficult
 Routine ScoreController::OpenCo(Difficulty difficulty)
 {
     blocked_ = true;
-    auto& opening = difficulty == Difficulty::Medium ? medium : difficulty == Difficulty::Hard ? hard : easy;
+    auto [text, color] = OpeningFor(difficulty);
     Card& card = CurrentCard();
-    card.titleText->Set("High score");
-    card.scoreText->Set(opening.text);
-    card.titleText->tint = card.scoreText->tint = opening.color;
-    GameTween::Scale(object, 1, beginFadeInDuration).SetFrom(0).SetCurve(Ease::BackOut);
+    card.titleText->Set(highlightText);
+    card.scoreText->Set(text);
+    card.titleText->tint = card.scoreText->tint = color;
+    GameTween::Scale(object, 1, beginFadeInDuration).SetFrom(0).SetCurve(beginFadeInCurve);
     GameTween::Alpha(*group_, 1, beginFadeInDuration);
     co_await Seconds(beginFadeInDuration + beginInfoDuration);
     SwapCards();
@@ -142,7 +148,7 @@ void ScoreController::SwapCards()
 
     GameTween::Color(*backgroundImage_, currentSettings.backgroundColor, scoreChangeDuration);
     GameTween::Value(*this, 0.f, 1.f, scoreChangeDuration)
-        .SetCurve(Ease::InOutSine)
+        .SetCurve(scoreChangeCurve)
         .SetOnUpdate([from = leaving.face, to = coming.face](float share) {
             from->SetAt(-hiddenPlace * share);
             from->SetScale({1, 1 - share, 1});

@@ -7,21 +7,25 @@ namespace lumidor::block_puzzle {
 namespace {
 
 constexpr float fadeInDuration = 0.1f, scaleDownDuration = 0.28f, landDuration = 0.12f;
+const Ease scaleDownCurve = Ease::InBack(0.7f);
 constexpr float landScale = 1.12f;
 constexpr float blockedScaleMultiplier = 0.84f;
 constexpr float ghost = 0.38f;  // opacity of a block that isn't there yet
-constexpr Tint stone = Palette::Pair(0xA9A59C, 0x8A8EA8);
+constexpr Tint occupiedColor = Palette::azure, scoreHighlightColor = Palette::honey;
+constexpr Tint blockedColor = Palette::Pair(0xA9A59C, 0x8A8EA8);
 
 struct Style {
     Tint tint;
     float alpha, scale = 1;
 };
-constexpr Style styles[] = {{Palette::azure, 0}, {Palette::azure, ghost}, {Palette::honey, ghost},
-                            {Palette::azure, 1}, {Palette::honey, 1},     {stone, 1, blockedScaleMultiplier}};
+// By SlotLook.
+constexpr Style styles[] = {{occupiedColor, 0},           {occupiedColor, ghost},
+                            {scoreHighlightColor, ghost}, {occupiedColor, 1},
+                            {scoreHighlightColor, 1},     {blockedColor, 1, blockedScaleMultiplier}};
 
 }  // namespace
 
-Slot::Slot(Tint ground) : block_(AddBlock(object, {}, blockSize, Palette::azure))
+Slot::Slot(Tint ground) : block_(AddBlock(object, {}, blockSize, occupiedColor))
 {
     object.SetSize({blockSize, blockSize});
     object.With<Shape>(ground, blockCorner);
@@ -44,11 +48,11 @@ void Slot::Show(SlotLook look)
     if (wasGhost && style.alpha == 1) GameTween::Scale(block_, 1, landDuration).SetFrom(landScale);
 }
 
-void Slot::Pop()
+void Slot::PopRoutine()
 {
     look_ = SlotLook::Free;
     GameTween::Cancel(block_);
-    GameTween::Scale(block_, 0, scaleDownDuration).SetCurve(Ease::InBack(0.7f)).SetOnComplete([this] {
+    GameTween::Scale(block_, 0, scaleDownDuration).SetCurve(scaleDownCurve).SetOnComplete([this] {
         block_.alpha = 0;
         block_.object.SetScale(1);
     });

@@ -11,7 +11,7 @@ class Slot : public Component {
 public:
     explicit Slot(Tint ground);
     void Show(SlotLook look);
-    void Pop();  // its block shrinks away
+    void PopRoutine();  // its block shrinks away
 
 private:
     Shape& block_;

@@ -52,6 +52,9 @@ TEST_F(BlockRecordPanel, ShowsTheRecordAndKeepsANewOne)
     EXPECT_FALSE(IsSeen("17"));
     EXPECT_EQ(best.GetAllTime(), 31);
     EXPECT_EQ(panel.HasNewRecord(), ALLTIME);
+
+    Game<BlockPuzzleController>().ReturnToMenu();
+    EXPECT_TRUE(Game().gameWon());
 }
 
 }  // namespace
