@@ -4,7 +4,7 @@
 
 namespace lumidor::sudoku {
 
-std::vector<int> Content::GetCurrentNotes() const
+std::vector<int> Information::GetCurrentNotes() const
 {
     std::vector<int> indices;
     for (int digit = 1; digit <= size; ++digit)
@@ -15,10 +15,8 @@ std::vector<int> Content::GetCurrentNotes() const
 Board::Board(const Grid& solution, const Grid& givens)
 {
     for (Vec2i at : allSquares) {
-        Square& square = (*this)[at];
-        square.value = givens[at];
-        square.correctValue = solution[at];
-        square.isGiven = givens[at] != 0;
+        (*this)[at].SetAsGiven(solution[at]);
+        if (givens[at] == 0) (*this)[at].SetAsHole();
     }
 }
 
@@ -99,16 +97,16 @@ std::vector<Vec2i> Board::GetCompleted(Vec2i at) const
 
 // --- going back -------------------------------------------------------------------------------------
 
-Snapshot Board::GetSudokuState() const
+Move Board::GetSudokuState() const
 {
-    Snapshot snapshot;
-    for (Vec2i at : allSquares) snapshot[at] = (*this)[at];
-    return snapshot;
+    Move sudokuState;
+    for (Vec2i at : allSquares) sudokuState[at] = (*this)[at].GetCellInformation();
+    return sudokuState;
 }
 
-void Board::Restore(const Snapshot& snapshot)
+void Board::Restore(const Move& sudokuState)
 {
-    for (Vec2i at : allSquares) static_cast<Content&>((*this)[at]) = snapshot[at];
+    for (Vec2i at : allSquares) static_cast<Information&>((*this)[at]) = sudokuState[at];
 }
 
 std::string Board::ToString() const

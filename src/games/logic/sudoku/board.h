@@ -8,20 +8,23 @@
 namespace lumidor::sudoku {
 
 // What a player can change about a square. It shows either a digit or notes.
-struct Content {
+struct Information {
     int value = 0;  // 0 when it shows no digit
     Digits notes;
 
     bool hasActiveNotes() const { return notes.any(); }
     std::vector<int> GetCurrentNotes() const;  // counted from 0
-    friend bool operator==(const Content&, const Content&) = default;
+    friend bool operator==(const Information&, const Information&) = default;
 };
-using Snapshot = Squares<Content>;
+using Move = Squares<Information>;  // the board before a change, to go back to
 
-struct Square : Content {
+struct Square : Information {
     int correctValue = 0;
     bool isGiven = false;  // shown from the start, never changed
 
+    void SetAsGiven(int digit) { *this = {{.value = digit}, digit, true}; }
+    void SetAsHole() { *this = {{}, correctValue, false}; }
+    const Information& GetCellInformation() const { return *this; }
     bool HasCorrectValue() const { return value == correctValue; }
     bool IsWrong() const { return value != 0 && !HasCorrectValue(); }
     friend bool operator==(const Square&, const Square&) = default;
@@ -51,8 +54,8 @@ public:
     // The squares of the row, column and box of `at` that are solved completely, each square once.
     std::vector<Vec2i> GetCompleted(Vec2i at) const;
 
-    Snapshot GetSudokuState() const;
-    void Restore(const Snapshot& snapshot);
+    Move GetSudokuState() const;
+    void Restore(const Move& sudokuState);
 
     // As it looks, for scripts: rows from the top, "." for an empty square, "!" behind a wrong digit.
     std::string ToString() const;

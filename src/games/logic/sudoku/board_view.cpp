@@ -43,33 +43,25 @@ Vec2 BoardView::PlaceOf(Vec2i at)
     return (at - Vec2i{middle, middle}) * Cell::pitch;
 }
 
-BoardView::BoardView() : sparks_(*this, BuildSparks)
+BoardView::BoardView() : particles_(*this, BuildSparks)
 {
     object.SetSize({panelSize, panelSize});
     object.With<Shape>(Palette::card, panelCorner, panelEdge);
     AddLines(object);
     for (Vec2i at : allSquares) {
-        cells_[at] = &object.Add(NameOf(at), {.at = PlaceOf(at)}).With<Cell>();
+        cells_[at] = &object.Add(NameOf(at), {.at = PlaceOf(at)}).With<Cell>(at);
         cells_[at]->onClick = [this, at] {
             if (onSelect) onSelect(at);
         };
     }
 }
 
-void BoardView::Show(const Round& round)
+void BoardView::UpdateCells(const Round& round)
 {
-    auto selectedCell = round.selected;
-    int digit = selectedCell ? round.board[*selectedCell].value : 0;
-    for (Vec2i at : allSquares) {
-        auto& square = round.board[at];
-        auto state = CellState::Plain;
-        if (at == selectedCell)
-            state = CellState::Selected;
-        else if (digit != 0 && square.value == digit)
-            state = CellState::Focused;
-        else if (selectedCell && IsRelated(at, *selectedCell))
-            state = CellState::Highlighted;
-        cells_[at]->Show(square, state, digit);
+    int digit = round.selected ? round.board[*round.selected].value : 0;
+    for (Cell* cell : cells_) {
+        cell->UpdateState(round.board, round.selected);
+        cell->FocusNotes(digit);
     }
 }
 
@@ -81,7 +73,7 @@ void BoardView::Deal()
 void BoardView::CreateParticle(Vec2i at)
 {
     cells_[at]->Flash();
-    sparks_.PlayEffect({.at = cells_[at]->object.Position(), .autoDestroyAfter = 1});
+    particles_.PlayEffect({.at = cells_[at]->object.Position(), .autoDestroyAfter = 1});
 }
 
 void BoardView::Animate(Vec2i from, std::vector<Vec2i> squares)

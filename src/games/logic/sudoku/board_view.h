@@ -15,7 +15,8 @@ public:
     static Vec2 PlaceOf(Vec2i at);  // from the middle
 
     BoardView();
-    void Show(const Round& round);
+    void UpdateCells(const Round& round);
+    void UpdateFinishState(Vec2i at) { cells_[at]->UpdateFinishState(); }
     void Deal();  // lets the digits come in as a wave
     void Shake(Vec2i at) { cells_[at]->Shake(); }
 
@@ -28,7 +29,7 @@ private:
     Routine AnimateRoutine(Vec2i from, std::vector<Vec2i> squares);
 
     Squares<Cell*> cells_;
-    ParticleSystemPool sparks_;
+    ParticleSystemPool particles_;
 };
 
 }  // namespace lumidor::sudoku

@@ -10,10 +10,22 @@ constexpr float face = 102, corner = 14;
 constexpr float digitSize = 60, noteSize = 32, notePitch = 32;
 constexpr float colorTime = 0.12f, popTime = 0.22f, leaveTime = 0.12f, flashTime = 0.45f;
 
-// How strongly the background is tinted, by CellState. A wrong digit shows wherever the selection is.
-constexpr float strength[] = {0, 0.1f, 0.24f, 0.38f}, strengthWhenWrong[] = {0.14f, 0.2f, 0.3f, 0.42f};
-
 constexpr Tint wrongDigit = Palette::Pair(0xD9383C, 0xFF8587);
+constexpr Tint noteNormal = Palette::softInk, noteOnSelected = Palette::ink, noteFocused = Cell::ownDigit;
+constexpr bool focusedNoteShouldBeBold = true;
+
+struct ColorScheme {
+    Tint backgroundColor, numberColor;
+};
+
+// A wrong digit shows wherever the selection is.
+ColorScheme GetColorScheme(const CellState& state)
+{
+    constexpr float strength[] = {0, 0.1f, 0.24f, 0.38f}, strengthWhenWrong[] = {0.14f, 0.2f, 0.3f, 0.42f};
+    int level = state.isSelected ? 3 : state.isFocused ? 2 : state.isHighlighted ? 1 : 0;
+    if (state.isWrong) return {Palette::coral.WithAlpha(strengthWhenWrong[level]), wrongDigit};
+    return {Palette::plum.WithAlpha(strength[level]), state.isGiven ? Palette::ink : Cell::ownDigit};
+}
 
 void StopScaling(SceneObject& part)
 {
@@ -37,8 +49,9 @@ void Leave(SceneObject& part)
 
 }  // namespace
 
-Cell::Cell()
-    : background_(
+Cell::Cell(Vec2i position)
+    : position_(position),
+      background_(
           object.Add("Background", {.size = {face, face}}).With<Shape>(Palette::plum.WithAlpha(0), corner)),
       valueText_(object.Add("Value", {.size = {face, face}, .active = false})
                      .With<Text>("", TextStyle{.size = digitSize, .weight = Weight::Bold}))
@@ -47,26 +60,35 @@ Cell::Cell()
     backgroundColor_ = background_.tint;
 }
 
-void Cell::Show(const Square& square, CellState state, int focusedDigit)
+void Cell::UpdateState(const Board& board, std::optional<Vec2i> selectedCell)
 {
-    ShowColors(square, state);
+    auto& square = board[position_];
+    cellState_ = {
+        .isGiven = square.isGiven, .isSelected = position_ == selectedCell, .isWrong = square.IsWrong()};
+    if (selectedCell && !cellState_.isSelected) {
+        cellState_.isFocused = square.value != 0 && square.value == board[*selectedCell].value;
+        cellState_.isHighlighted = !cellState_.isFocused && IsRelated(position_, *selectedCell);
+    }
+    UpdateColor();
+    ShowWrongMark(cellState_.isWrong);
     ShowValue(square.value);
-    Tint noteTint = state == CellState::Selected ? Palette::ink : Palette::softInk;
-    for (int digit = 1; digit <= size; ++digit)
-        ShowNote(digit, square.notes[digit], digit == focusedDigit, noteTint);
+    for (int digit = 1; digit <= size; ++digit) ShowNote(digit, square.notes[digit]);
 }
 
-void Cell::ShowColors(const Square& square, CellState state)
+void Cell::UpdateFinishState()
 {
-    bool wrong = square.IsWrong();
-    ShowWrongMark(wrong);
-    valueText_.tint = wrong ? wrongDigit : square.isGiven ? Palette::ink : ownDigit;
-    auto alpha = (wrong ? strengthWhenWrong : strength)[int(state)];
-    Tint color = (wrong ? Palette::coral : Palette::plum).WithAlpha(alpha);
+    cellState_.isSelected = cellState_.isHighlighted = cellState_.isFocused = false;
+    UpdateColor();
+}
+
+void Cell::UpdateColor()
+{
+    auto [color, numberColor] = GetColorScheme(cellState_);
+    valueText_.tint = numberColor;
     if (color == backgroundColor_) return;
     backgroundColor_ = color;
     GameTween::Cancel(background_, TweenKind::Color);
-    if (state == CellState::Selected)
+    if (cellState_.isSelected)
         background_.tint = color;  // what the finger touches answers at once
     else
         GameTween::Color(background_, color, colorTime);
@@ -91,23 +113,34 @@ void Cell::ShowValue(int value)
     PopIn(valueText_.object);
 }
 
-void Cell::ShowNote(int digit, bool show, bool focused, Tint usualTint)
+void Cell::ShowNote(int digit, bool show)
 {
-    auto*& note = notes_[digit];
+    auto*& note = notesText_[digit];
     if (!note) {
         if (!show) return;
         Vec2 at{float((digit - 1) % boxSize - 1), float(1 - (digit - 1) / boxSize)};
         note = &object.Add("Note", {.at = at * notePitch, .size = {notePitch, notePitch}, .active = false})
                     .With<Text>(std::to_string(digit), TextStyle{.size = noteSize});
     }
-    note->style.weight = focused ? Weight::Bold : Weight::Medium;
-    note->tint = focused ? ownDigit : usualTint;
     if (show == shown_.notes[digit]) return;
     shown_.notes[digit] = show;
     if (show)
         PopIn(note->object);
     else
         Leave(note->object);
+}
+
+void Cell::FocusNotes(int value)
+{
+    for (int digit = 1; digit <= size; ++digit) SetNoteFocused(digit, digit == value);
+}
+
+void Cell::SetNoteFocused(int digit, bool focused)
+{
+    Text* note = notesText_[digit];
+    if (!note) return;
+    note->style.weight = focused && focusedNoteShouldBeBold ? Weight::Bold : Weight::Medium;
+    note->tint = focused ? noteFocused : cellState_.isSelected ? noteOnSelected : noteNormal;
 }
 
 void Cell::Appear(float delay)

@@ -4,6 +4,7 @@
 #pragma once
 #include <array>
 #include <functional>
+#include <optional>
 
 #include "games/logic/sudoku/board.h"
 #include "platform/draw/shape.h"
@@ -12,8 +13,12 @@
 
 namespace lumidor::sudoku {
 
-// How a square relates to the selected one.
-enum class CellState { Plain, Highlighted, Focused, Selected };  // Focused: shows the same digit
+struct CellState {
+    bool isGiven = false, isSelected = false;
+    bool isHighlighted = false;  // in the row, column or box of the selected square
+    bool isFocused = false;      // shows the same digit as that one
+    bool isWrong = false;
+};
 
 class Cell : public Component, public PressHandler {
 public:
@@ -22,27 +27,31 @@ public:
 
     std::function<void()> onClick;  // as soon as it is pressed
 
-    Cell();
-    // Notes equal to `focusedDigit` stand out.
-    void Show(const Square& square, CellState state, int focusedDigit);
-    void Appear(float delay);  // with its digit
-    void Flash();              // for a moment, as a reward
-    void Shake();              // "no"
+    explicit Cell(Vec2i position);
+    void UpdateState(const Board& board, std::optional<Vec2i> selectedCell);
+    void UpdateFinishState();    // as if nothing were selected
+    void FocusNotes(int value);  // the note of this digit stands out
+    void Appear(float delay);    // with its digit
+    void Flash();                // for a moment, as a reward
+    void Shake();                // "no"
 
     void OnPointerDown(const PointerEvent&) override { onClick(); }
 
 private:
-    void ShowColors(const Square& square, CellState state);
+    void UpdateColor();
     void ShowWrongMark(bool show);
     void ShowValue(int value);
-    void ShowNote(int digit, bool show, bool focused, Tint usualTint);
+    void ShowNote(int digit, bool show);
+    void SetNoteFocused(int digit, bool focused);
 
+    const Vec2i position_;
     Shape& background_;
     Text& valueText_;
     // Made when they are first needed.
     SceneObject* wrongMark_ = nullptr;
-    std::array<Text*, size + 1> notes_{};  // by digit
-    Content shown_;
+    std::array<Text*, size + 1> notesText_{};  // by digit
+    Information shown_;
+    CellState cellState_;
     Tint backgroundColor_;
 };
 

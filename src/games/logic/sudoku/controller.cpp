@@ -31,6 +31,7 @@ constexpr std::int64_t slowDeal = 1000;  // ms
 
 constexpr const char *setValueSound = "right", *setWrongValueSound = "error", *setNotesSound = "note";
 constexpr const char *animationSound = "line", *loseSound = "lose", *winSound = "win";
+constexpr const char* buttonSound = "switch_on";
 
 }  // namespace
 
@@ -82,12 +83,17 @@ void SudokuController::Restart()
 
 void SudokuController::Refresh()
 {
-    board->Show(round_);
-    numbers->UpdateNumbers(round_.GetOfferedDigits(helpWithNotes_), round_.board.GetAvailableNumbers(),
-                           round_.isInNotesMode);
+    board->UpdateCells(round_);
+    UpdateAvailability();
     buttons->UpdateButtons(round_);
-    livesObject->Show(round_.lives);
+    UpdateLives();
     gameView()->UpdateScoreSingle(round_.board.GetIncorrectCellCount());
+}
+
+void SudokuController::UpdateAvailability()
+{
+    Digits availableNumbers = round_.board.GetAvailableNumbers();
+    numbers->UpdateNumbers(round_.GetOfferedDigits(helpWithNotes_), availableNumbers, round_.isInNotesMode);
 }
 
 // --- digits -----------------------------------------------------------------------------------------
@@ -157,8 +163,6 @@ void SudokuController::HandleGameFinished()
     SetCanTap(false);
     gameIsFinished_ = true;
     UpdateStats(true);
-    round_.selected.reset();
-    Refresh();
     PlayAudio(winSound);
     winAnimation->Animate(*board, [this] { EndGame(); });
 }
@@ -173,7 +177,7 @@ void SudokuController::OnFrame()
 {
     if (!LUMIDOR_DEVELOPMENT || !round_.CanSolve() || !Input::IsLetterHeld('a')) return;
     round_.board.SetValue(*round_.selected, round_.board[*round_.selected].correctValue);
-    board->Show(round_);
+    board->UpdateCells(round_);
 }
 
 // --- lives ------------------------------------------------------------------------------------------
@@ -206,7 +210,7 @@ void SudokuController::Erase()
 {
     if (!canTap() || !round_.CanErase()) return;
     round_.Erase();
-    PlayAudio("erase");
+    PlayAudio(buttonSound);
     Refresh();
     Save();
 }
@@ -224,7 +228,7 @@ void SudokuController::SetNotes()
 {
     if (!canTap() || !round_.CanSolve()) return;
     round_.isInNotesMode = !round_.isInNotesMode;
-    PlayAudio(round_.isInNotesMode ? "switch_on" : "switch_off");
+    PlayAudio(buttonSound);
     Refresh();
 }
 

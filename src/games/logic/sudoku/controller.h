@@ -40,6 +40,8 @@ public:
 private:
     void Setup();
     void Refresh();
+    void UpdateAvailability();
+    void UpdateLives() { livesObject->Show(round_.lives); }
 
     void OnRight();
     void TryAnimate(Vec2i at);

@@ -50,7 +50,7 @@ Grid GridOf(std::string_view rows);
 // The nine squares of a row, column or box: no digit stands twice among them.
 using House = std::array<Vec2i, size>;
 
-constexpr Vec2i BoxOrigin(Vec2i at)
+constexpr Vec2i origin3x3(Vec2i at)
 {
     return {at.x / boxSize * boxSize, at.y / boxSize * boxSize};
 }
@@ -61,7 +61,7 @@ constexpr std::array<House, 3> HousesOf(Vec2i at)
     for (int i = 0; i < size; ++i) {
         houses[0][i] = {i, at.y};
         houses[1][i] = {at.x, i};
-        houses[2][i] = BoxOrigin(at) + Vec2i{i / boxSize, i % boxSize};
+        houses[2][i] = origin3x3(at) + Vec2i{i / boxSize, i % boxSize};
     }
     return houses;
 }
@@ -89,7 +89,7 @@ constexpr auto allHouses = [] {
 
 constexpr bool IsRelated(Vec2i a, Vec2i b)
 {
-    return a.x == b.x || a.y == b.y || BoxOrigin(a) == BoxOrigin(b);
+    return a.x == b.x || a.y == b.y || origin3x3(a) == origin3x3(b);
 }
 
 }  // namespace lumidor::sudoku

@@ -37,7 +37,7 @@ void Round::Select(Vec2i at)
 
 bool Round::CanErase() const
 {
-    return CanSolve() && board[*selected] != Content();
+    return CanSolve() && board[*selected] != Information();
 }
 
 Round::Entry Round::SetValue(int digit)

@@ -21,7 +21,7 @@ public:
     int lives = livesAtStart;  // further wrong digits allowed; below 0 the game is lost
     bool isInNotesMode = false;
     std::optional<Vec2i> selected;
-    std::vector<Snapshot> moves;  // the board before each change, the oldest first
+    std::vector<Move> moves;  // the board before each change, the oldest first
 
     struct Range {
         int min, max;

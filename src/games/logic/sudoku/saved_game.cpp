@@ -28,26 +28,26 @@ void ReadSize(Base64Reader& r)
     Checked(r.ReadInt(4), size, size);
 }
 
-void Write(Base64Writer& w, const Content& content)
+void Write(Base64Writer& w, const Information& cellInf)
 {
-    auto values = content.hasActiveNotes() ? content.GetCurrentNotes() : std::vector{content.value};
-    w.Add(content.hasActiveNotes());
+    auto values = cellInf.hasActiveNotes() ? cellInf.GetCurrentNotes() : std::vector{cellInf.value};
+    w.Add(cellInf.hasActiveNotes());
     w.Add(values.size(), 4);
     for (int value : values) w.Add(value, 4);
 }
 
-Content ReadContent(Base64Reader& r)
+Information ReadInformation(Base64Reader& r)
 {
-    Content content;
+    Information cellInf;
     bool hasNotes = r.ReadBool();
     for (int count = Checked(r.ReadInt(4), 1, size); count > 0; --count) {
         int entry = r.ReadInt(4);
         if (hasNotes)
-            content.notes.set(Checked(entry, 0, size - 1) + 1);
+            cellInf.notes.set(Checked(entry, 0, size - 1) + 1);
         else
-            content.value = Checked(entry, 0, size);
+            cellInf.value = Checked(entry, 0, size);
     }
-    return content;
+    return cellInf;
 }
 
 void SerializeCell(Base64Writer& w, const Square& c)
@@ -55,16 +55,16 @@ void SerializeCell(Base64Writer& w, const Square& c)
     w.Add(c.value, 4);
     w.Add(c.correctValue, 4);
     w.Add(c.isGiven);
-    Write(w, c);
+    Write(w, c.GetCellInformation());
 }
 
 Square DeserializeCell(Base64Reader& r)
 {
     Square square;
-    int value = r.ReadInt(4);  // again in the content
+    int value = r.ReadInt(4);  // again in what follows
     square.correctValue = Checked(r.ReadInt(4), 1, size);
     square.isGiven = r.ReadBool();
-    static_cast<Content&>(square) = ReadContent(r);
+    static_cast<Information&>(square) = ReadInformation(r);
     Checked(square.value, value, value);
     return square;
 }
@@ -80,7 +80,7 @@ std::string SerializeState(const Round& round)
     w.Add(count, 10);
     for (auto move = round.moves.end() - std::ptrdiff_t(count); move != round.moves.end(); ++move) {
         WriteSize(w);
-        for (auto& content : *move) Write(w, content);
+        for (auto& cellInf : *move) Write(w, cellInf);
     }
     WriteSize(w);
     for (auto& square : round.board) SerializeCell(w, square);
@@ -99,7 +99,7 @@ Round DeserializeState(const std::string& text)
     round.moves.resize(r.ReadUInt(10));
     for (auto& move : round.moves) {
         ReadSize(r);
-        for (auto& content : move) content = ReadContent(r);
+        for (auto& cellInf : move) cellInf = ReadInformation(r);
     }
     ReadSize(r);
     for (auto& square : round.board) square = DeserializeCell(r);

@@ -35,12 +35,46 @@ SudokuButtons::SudokuButtons(const Actions& actions)
 
 void SudokuButtons::UpdateButtons(const Round& round)
 {
-    SetState(*undo, round.CanUndo());
-    SetState(*clear, round.CanErase());
-    SetState(*notes, round.CanSolve());
-    SetState(*hint, round.CanSolve());
+    ActivateNotes(round.isInNotesMode);
+    if (!round.selected) return DisableAll();
+    SetHint(!round.CanSolve());
+    SetNotes(round.CanSolve());
+    SetUndo(round.CanUndo());
+    SetClear(round.CanErase());
+}
+
+void SudokuButtons::DisableAll()
+{
+    SetHint(true);
+    SetNotes(false);
+    SetUndo(false);
+    SetClear(false);
+}
+
+void SudokuButtons::SetHint(bool hasCorrectValue)
+{
+    SetState(*hint, !hasCorrectValue);
     hint->SetNumber(0);  // each one is paid for
-    notesActive_->Show(round.isInNotesMode);
+}
+
+void SudokuButtons::SetNotes(bool state)
+{
+    SetState(*notes, state);
+}
+
+void SudokuButtons::SetUndo(bool state)
+{
+    SetState(*undo, state);
+}
+
+void SudokuButtons::SetClear(bool state)
+{
+    SetState(*clear, state);
+}
+
+void SudokuButtons::ActivateNotes(bool state)
+{
+    notesActive_->Show(state);
 }
 
 }  // namespace lumidor::sudoku

@@ -22,8 +22,15 @@ public:
 
     Ref<PowerButton> undo, clear, notes, hint;
     void UpdateButtons(const Round& round);
+    void DisableAll();
 
 private:
+    void SetHint(bool hasCorrectValue);
+    void SetNotes(bool state);
+    void SetUndo(bool state);
+    void SetClear(bool state);
+    void ActivateNotes(bool state);
+
     Ref<NotesBadge> notesActive_;
 };
 

@@ -13,13 +13,18 @@ constexpr float corner = 28, edge = 8, numberSize = 68, noteScale = 0.7f;
 constexpr float changeTime = 0.15f;
 
 struct ColorScheme {
-    Tint background, number;
+    Tint backgroundColor, numberColor;
 };
 // By whether the digit makes a note, and whether it can be tapped.
 constexpr ColorScheme colorSchemes[2][2] = {
     {{Palette::card, Palette::softInk.WithAlpha(0.4f)}, {Palette::card, Cell::ownDigit}},
     {{Palette::card, Palette::softInk.WithAlpha(0.4f)}, {Palette::Pair(0xE6DBF7, 0x443A68), Palette::ink}},
 };
+
+const ColorScheme& GetColorScheme(bool isAvailable, bool isInNotesMode)
+{
+    return colorSchemes[isInNotesMode][isAvailable];
+}
 
 }  // namespace
 
@@ -58,17 +63,17 @@ SudokuNumbers::Key SudokuNumbers::AddKey(int digit, std::function<void()> onTap)
     return key;
 }
 
-void SudokuNumbers::UpdateNumbers(const Digits& offered, const Digits& unfinished, bool isInNotesMode)
+void SudokuNumbers::UpdateNumbers(const Digits& offered, const Digits& canBeUsedInGame, bool isInNotesMode)
 {
     for (std::size_t digit = 1; digit <= size; ++digit) {
         auto& key = keys_[digit];
-        auto& scheme = colorSchemes[isInNotesMode][offered[digit]];
-        bool isGone = !isInNotesMode && !unfinished[digit];
+        auto& scheme = GetColorScheme(offered[digit], isInNotesMode);
+        bool isGone = !isInNotesMode && !canBeUsedInGame[digit];
         key.button->interactable = offered[digit];
         for (SceneObject* part : {&key.background->object, &key.number->object}) GameTween::Cancel(part);
-        GameTween::Color(*key.background, scheme.background, changeTime);
+        GameTween::Color(*key.background, scheme.backgroundColor, changeTime);
         GameTween::Alpha(*key.background, isGone ? 0 : 1, changeTime);
-        GameTween::Color(*key.number, scheme.number, changeTime);
+        GameTween::Color(*key.number, scheme.numberColor, changeTime);
         GameTween::Scale(key.number, isInNotesMode ? noteScale : 1, changeTime).SetCurve(Ease::OutQuad);
     }
 }

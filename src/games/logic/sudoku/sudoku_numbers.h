@@ -20,8 +20,8 @@ public:
 
     explicit SudokuNumbers(std::function<void(int digit)> onTap);
 
-    // `offered` can be tapped now; of the `unfinished` ones some still lack in the grid.
-    void UpdateNumbers(const Digits& offered, const Digits& unfinished, bool isInNotesMode);
+    // `offered` can be tapped now; of those that `canBeUsedInGame` some still lack in the grid.
+    void UpdateNumbers(const Digits& offered, const Digits& canBeUsedInGame, bool isInNotesMode);
     void PlayCompleteParticle(int digit);
 
 private:

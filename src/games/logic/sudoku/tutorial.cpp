@@ -97,7 +97,7 @@ private:
     void Show()
     {
         lives_.Show(round_.lives);
-        board_.Show(round_);
+        board_.UpdateCells(round_);
         numbers_.UpdateNumbers(round_.GetOfferedDigits(false), round_.board.GetAvailableNumbers(),
                                round_.isInNotesMode);
         notesActive_.Show(round_.isInNotesMode);

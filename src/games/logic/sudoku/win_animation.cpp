@@ -48,6 +48,7 @@ Routine WinAnimation::AnimateCo(Ref<BoardView> board, Path path, std::function<v
     double due = Time::Now();
     for (Vec2i at : path) {
         while (due > Time::Now()) co_await NextFrame();
+        board->UpdateFinishState(at);
         board->CreateParticle(at);
         due += delay;
     }

@@ -75,7 +75,7 @@ int HoleGenerator::CountSolutions(const Grid& cells)
 bool HoleGenerator::IsSafe(const Grid& grid, Vec2i at, int value)
 {
     return !UsedInRow(grid, at.x, value) && !UsedInCol(grid, at.y, value) &&
-           !UsedInBox(grid, BoxOrigin(at), value);
+           !UsedInBox(grid, origin3x3(at), value);
 }
 
 bool HoleGenerator::UsedInRow(const Grid& grid, int row, int value)
