@@ -85,7 +85,7 @@ Round::ShotEnd Round::PlayerMoveCompleted()
     if (shot_.scoredBilliardWhite) ResetBilliardWhite();
     int ownScored = currentPlayerTurn == Player::RED ? shot_.redBilliardsScored : shot_.blueBilliardsScored;
     bool keepsTurn = !shot_.IsFoul() && ownScored > 0;
-    if (!keepsTurn) currentPlayerTurn = PlayerMethods::Invert(currentPlayerTurn);
+    if (!keepsTurn) ChangeTurn();
     shot_ = {};
     return {.keepsTurn = keepsTurn};
 }

@@ -61,6 +61,7 @@ private:
     Player EndGame();
     Player BilliardBlackLostGame();
     void ResetBilliardWhite();
+    void ChangeTurn() { currentPlayerTurn = PlayerMethods::Invert(currentPlayerTurn); }
 
     std::array<int, 2> scores_{};
     Shot shot_;

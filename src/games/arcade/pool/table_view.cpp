@@ -34,10 +34,26 @@ Tint ParticleColorOf(BilliardType type)
 
 }  // namespace
 
+void BilliardPocket::Play(BilliardType type)
+{
+    Tint tint = ParticleColorOf(type);
+    auto& pocketGoalParticle = object.Add("Goal");
+    pocketGoalParticle
+        .With<Particles>(Burst{.count = 14, .size = 20, .speed = 420, .gravity = 0, .drag = 3}, tint)
+        .endsObject = true;
+    auto& pocketRingParticle = pocketGoalParticle.Add("Ring", {.size = Vec2{2, 2} * pocketRadius});
+    pocketRingParticle.With<Shape>(tint, pocketRadius).outline = 10;
+    GameTween::Scale(pocketRingParticle, 2, 0.4f).SetCurve(Ease::OutCubic);
+    GameTween::Alpha(pocketRingParticle, 0, 0.4f);
+}
+
 TableView::TableView(bool use3DMakeup) : use3DMakeup_(use3DMakeup)
 {
     BuildTable();
     billiardsContainer_ = object.Add("Billiards");
+    for (auto& pocket : Table::Pockets())
+        pockets_.push_back(
+            object.Add("Pocket", {.at = pocket.position, .scale = pixel}).With<BilliardPocket>());
 }
 
 void TableView::BuildTable()
@@ -88,21 +104,10 @@ void TableView::RollOn(const Table& table)
         if (!table.billiards[i].isScored) billiards_[i]->RollTo(table.billiards[i].position);
 }
 
-void TableView::BilliardInPocket(int billiard, int pocketIndex)
+void TableView::BilliardInPocket(int billiard, int pocket)
 {
-    auto& pocket = Table::Pockets()[pocketIndex];
-    auto& ball = *billiards_[billiard];
-    ball.DropInto(pocket);
-    Tint tint = ParticleColorOf(ball.type);
-
-    auto& pocketGoalParticle = object.Add("Goal", {.at = pocket.position, .scale = pixel});
-    pocketGoalParticle
-        .With<Particles>(Burst{.count = 14, .size = 20, .speed = 420, .gravity = 0, .drag = 3}, tint)
-        .endsObject = true;
-    auto& pocketRingParticle = pocketGoalParticle.Add("Ring", {.size = Vec2{2, 2} * pocketRadius});
-    pocketRingParticle.With<Shape>(tint, pocketRadius).outline = 10;
-    GameTween::Scale(pocketRingParticle, 2, 0.4f).SetCurve(Ease::OutCubic);
-    GameTween::Alpha(pocketRingParticle, 0, 0.4f);
+    billiards_[billiard]->DropInto(Table::Pockets()[pocket]);
+    pockets_[pocket]->Play(billiards_[billiard]->type);
 }
 
 void TableView::BringBack(int billiard, Vec2 position)

@@ -4,6 +4,12 @@
 
 namespace lumidor::pool {
 
+// Shows in the colour of a ball that it has dropped here.
+class BilliardPocket : public Component {
+public:
+    void Play(BilliardType type);
+};
+
 class TableView : public Component {
 public:
     explicit TableView(bool use3DMakeup);  // built below its object, in table units
@@ -18,6 +24,7 @@ private:
     void BuildTable();
 
     bool use3DMakeup_;
+    std::vector<Ref<BilliardPocket>> pockets_;  // as on the table
     Ref<SceneObject> billiardsContainer_;
     std::vector<Ref<BilliardView>> billiards_;  // as on the table
 };
