@@ -69,7 +69,7 @@ void Board::Type(const Round& round)
 
 void Board::Delete(const Round& round)
 {
-    auto& tile = At(round.rowIndex, round.columnIndex);
+    auto& tile = CurrentTile(round);
     tile.SetLetter(0);
     tile.SetState(LetterState::Empty);
 }

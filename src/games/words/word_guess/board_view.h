@@ -25,6 +25,7 @@ public:
 
 private:
     Tile& At(int row, int column) { return *tiles_[row * wordLength + column]; }
+    Tile& CurrentTile(const Round& round) { return At(round.rowIndex, round.columnIndex); }
 
     std::vector<Tile*> tiles_;
     ParticleSystemPool correctPosition_, correctLetter_, incorrectLetter_;

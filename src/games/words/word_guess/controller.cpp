@@ -46,10 +46,13 @@ void WordGuess::OnStart()
 {
     LevelControllerExt::OnStart();
     InitAbSettings({2, 2}, {.deprecated = {StuckHint}});
+    int reportButton = TryGetAbSetting(ReportButton).value_or(0);
+    showReportButton_ = reportButton != 0 && Enforce::Equal(reportButton, 1);
     ActivateRestartButton();
+    submitButton->SetOnClick([this] { SubmitRow(); });
     shouldSubmitToast_.PointAt(submitButton.get());
     hintToast_.PointAt(hintButton.get());
-    keyboard->Init(language, useLanguageNativeKeyboard, {}, [this](KeyBase& key) { OnKeyPressed(key); });
+    keyboard->Init(language, useLanguageNativeKeyboard, {}, [this](KeyBase& key) { OnKeyTapped(key); });
 
     wordCommon_.emplace("wordguess");
     state_.emplace("wordguess", difficultySetting, language,
@@ -128,7 +131,7 @@ void WordGuess::OnLanguageChange()
 
 // --- typing -----------------------------------------------------------------------------------------
 
-void WordGuess::OnKeyPressed(const KeyBase& key)
+void WordGuess::OnKeyTapped(const KeyBase& key)
 {
     ParseInput(key.KeyCode() == KeyBase::backspace ? "\b" : key.Text());
 }
@@ -240,7 +243,7 @@ void WordGuess::OnWon()
         Haptic::HeavyFeedback();
     });
     DoAfterDelay(1.3f, [this] { board->Celebrate(State().rowIndex - 1); });
-    GameOverSuccess(1.85f, State().word, GetAbSetting(ReportButton) == 1);
+    GameOverSuccess(1.85f, State().word, showReportButton_);
 }
 
 void WordGuess::OnLost()
@@ -251,7 +254,7 @@ void WordGuess::OnLost()
         PlayAudio(loseSound);
         Haptic::HeavyFeedback();
     });
-    GameOverFail(1.5f, State().word, GetAbSetting(ReportButton) == 1);
+    GameOverFail(1.5f, State().word, showReportButton_);
 }
 
 void WordGuess::UpdateStats(bool succeeded)

@@ -56,7 +56,7 @@ private:
     void ShowWord();  // with all that is known about it
     void OnLanguageChange();
 
-    void OnKeyPressed(const KeyBase& key);
+    void OnKeyTapped(const KeyBase& key);
     void EnterLetter(char letter);
     void DeleteLetter();
     bool CanSubmit() { return State().IsRowFull() && words_.IsValidWord(State().Typed()); }
@@ -77,7 +77,7 @@ private:
     TimerExcludingAppPauses puzzleTimer_;  // since the last save
     TimerExAppPauses timeWaitingToSubmit_;
     CountdownTimer<TimerExcludingAppPauses> stuckCheckTimer_{250};
-    bool stillShowingStartHints_ = false;
+    bool stillShowingStartHints_ = false, showReportButton_ = false;
     DeveloperMenus developerMenus_;
 
     static constexpr ToastLook overButtons{.yOffset = 250}, overFinger{.yOffset = 440};

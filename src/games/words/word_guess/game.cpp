@@ -39,8 +39,8 @@ void BuildScene(SceneObject& game)
     controller.board = board.With<Board>();
     board.With<FillsParent>();
 
-    controller.submitButton = canvas.Add("Submit", {.at = {-85, buttonLine}, .anchor = Anchors::Bottom})
-                                  .With<SubmitButton>([&controller] { controller.SubmitRow(); });
+    controller.submitButton =
+        canvas.Add("Submit", {.at = {-85, buttonLine}, .anchor = Anchors::Bottom}).With<SubmitButton>();
     controller.hintButton = AddPowerButton(canvas, "Hint", {.icon = "hint", .radius = 62},
                                            {.at = {283, buttonLine}, .anchor = Anchors::Bottom},
                                            [&controller] { controller.OnHintClick(); });

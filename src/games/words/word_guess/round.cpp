@@ -93,7 +93,7 @@ LetterState Round::KeyState(char letter) const
 std::string Round::LettersToHint() const
 {
     std::string letters = word;
-    std::erase_if(letters, [this](char letter) { return KeyState(letter) != LetterState::Empty; });
+    std::erase_if(letters, [this](char letter) { return StateIsSet(letter); });
     return letters;
 }
 

@@ -36,6 +36,7 @@ struct Round {
 
     // The state of a letter's key. The latest guess with the letter counts, and in it the best place.
     LetterState KeyState(char letter) const;
+    bool StateIsSet(char letter) const { return KeyState(letter) != LetterState::Empty; }
     std::string LettersToHint() const;  // of the word, with repeats, whose keys tell nothing yet
     // How much the player could use a hint: 1 a lot, -1 not at all.
     float Stuckness() const;

@@ -13,15 +13,19 @@ constexpr Tint invalidWordColor = Palette::coral, invalidWordTextColor = Palette
 
 }  // namespace
 
-SubmitButton::SubmitButton(std::function<void()> onClick)
+SubmitButton::SubmitButton()
 {
     constexpr Vec2 size{520, 122};
     object.SetSize(size);
     face_ = object.With<Shape>(needMoreLettersColor, size.y / 2, 12.f);
     text_ = object.Add("Text", {.size = size - Vec2{80, 0}})
                 .With<LocalizedRichText>("Submit", TextStyle{.size = 60, .weight = Weight::Bold});
-    object.With<WButton>(std::move(onClick)).sound = {};  // what follows has its own
     SetCanSubmit({});
+}
+
+void SubmitButton::SetOnClick(std::function<void()> onClick)
+{
+    object.With<WButton>(std::move(onClick)).sound = {};  // what follows has its own
 }
 
 void SubmitButton::SetCanSubmit(std::optional<bool> canSubmit)

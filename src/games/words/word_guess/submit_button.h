@@ -14,8 +14,9 @@ namespace lumidor::word_guess {
 
 class SubmitButton : public Component {
 public:
-    explicit SubmitButton(std::function<void()> onClick);
+    SubmitButton();
 
+    void SetOnClick(std::function<void()> onClick);
     void SetCanSubmit(std::optional<bool> canSubmit);  // nothing while letters are missing
 
 private:

@@ -16,7 +16,7 @@ public:
     explicit Lesson(TutorialBuilder& tutorial) : tutorial_(&tutorial)
     {
         auto& area = *object.Parent();
-        button_ = area.Add("Submit", {.at = submitAt}).With<SubmitButton>(std::function<void()>());
+        button_ = area.Add("Submit", {.at = submitAt}).With<SubmitButton>();
     }
 
     // Begins with one guess made, or with none.
