@@ -18,25 +18,26 @@ constexpr Tint boardEdge = Color{0, 0, 0, 0.15f};
 
 constexpr float clearDelay = 0.5f, clearTime = 1;
 
-Vec2 PlaceOf(int cell)
-{
-    return Vec2{float(cell % 3 - 1), float(1 - cell / 3)} * GridView::pitch;
-}
-
 }  // namespace
+
+TrisTrigger::TrisTrigger(int numeroCella, std::function<void(int)> onTap)
+    : numeroCella_(numeroCella), onTap_(std::move(onTap))
+{
+    object.With<WButton>([this] { OnTap(); }).sound = {};
+}
 
 GridView::GridView(std::function<void(int)> onTap)
 {
     object.SetSize({boardSize, boardSize});
     object.With<Shape>(Palette::well, 64.f, edge).edgeTint = boardEdge;
     for (int cell = 0; cell < Board::numCells; ++cell) {
-        Place place{.at = PlaceOf(cell), .size = {tileSize, tileSize}};
+        Place place{.at = posizioniGriglia[cell], .size = {tileSize, tileSize}};
         object.Add("Cell", place).With<Shape>(sunk, tileRadius);
         place.at.y += 4;
         auto& tile = object.Add(Format("Tile{0}", cell), place);
         auto& face = tile.With<Shape>(raised, tileRadius, edge);
         face.edgeTint = raisedEdge;
-        if (onTap) tile.With<WButton>([onTap, cell] { onTap(cell); }).sound = {};
+        if (onTap) tile.With<TrisTrigger>(cell, onTap);
         tiles_[cell] = face;
     }
 }
@@ -46,10 +47,10 @@ void GridView::Show(const Board& board)
     GameTween::CancelBelow(object);
     object.SetTurn(0);
     object.SetScale(1);
-    if (line_) line_->Destroy();
+    if (rigaBianca_) rigaBianca_->Destroy();
     for (int cell = 0; cell < Board::numCells; ++cell) {
         auto& tile = *tiles_[cell];
-        auto& mark = marks_[cell];
+        auto& mark = listaSegni_[cell];
         if (mark) mark->Destroy();
         tile.alpha = 1;
         tile.object.SetActive(board[cell] == TipoTris::VUOTO);
@@ -59,9 +60,9 @@ void GridView::Show(const Board& board)
 
 SceneObject& GridView::AddMark(int cell, TipoTris mark)
 {
-    auto& sign = object.Add("Mark", {.at = PlaceOf(cell)});
+    auto& sign = object.Add("Mark", {.at = posizioniGriglia[cell]});
     sign.With<Image>(mark == TipoTris::X ? "tic_tac_toe/mark_x" : "tic_tac_toe/mark_o");
-    marks_[cell] = sign;
+    listaSegni_[cell] = sign;
     return sign;
 }
 
@@ -75,14 +76,15 @@ void GridView::PutMark(int cell, TipoTris mark)
 void GridView::ShowLine(int line)
 {
     auto& cells = tripletteDaControllare[line].celle;
-    Vec2 way = PlaceOf(cells[2]) - PlaceOf(cells[0]);
-    auto& strip = object.Add("Line", {.at = PlaceOf(cells[1]),
+    Vec2 way = posizioniGriglia[cells[2]] - posizioniGriglia[cells[0]];
+    auto& strip = object.Add("Line", {.at = posizioniGriglia[cells[1]],
                                       .size = {way.Length() + 200, 30},
                                       .turn = std::atan2(way.y, way.x) * 180 / pi});
     strip.With<Shape>(Palette::white, 15.f, 6.f);
     GameTween::ScaleX(strip, 1, 0.35f).SetFrom(0).SetCurve(Ease::OutCubic);
-    line_ = strip;
-    for (int i = 0; i < 3; ++i) GameTween::Punch(marks_[cells[i]], 1.18f, 1, 0.4f).SetDelay(0.08f * float(i));
+    rigaBianca_ = strip;
+    for (int i = 0; i < 3; ++i)
+        GameTween::Punch(listaSegni_[cells[i]], 1.18f, 1, 0.4f).SetDelay(0.08f * float(i));
 }
 
 void GridView::Clear()
@@ -97,7 +99,7 @@ void GridView::Clear()
         .SetCurve(Ease::InOutCubic)
         .SetOnUpdate(turn);
     for (int cell = 0; cell < Board::numCells; ++cell)
-        GameTween::Scale(marks_[cell], 0, clearTime)
+        GameTween::Scale(listaSegni_[cell], 0, clearTime)
             .SetDelay(clearDelay)
             .SetCurve(Ease::InCubic)
             .SetOnComplete([this, cell] { RaiseTile(cell); });
@@ -105,7 +107,7 @@ void GridView::Clear()
 
 void GridView::RaiseTile(int cell)
 {
-    marks_[cell]->Destroy();
+    listaSegni_[cell]->Destroy();
     auto& tile = *tiles_[cell];
     tile.object.SetActive(true);
     GameTween::Alpha(tile, 1, 0.2f);

@@ -12,9 +12,25 @@ class Shape;
 
 namespace lumidor::tic_tac_toe {
 
+// The tap target of a cell.
+class TrisTrigger : public Component {
+public:
+    TrisTrigger(int numeroCella, std::function<void(int cell)> onTap);
+    void OnTap() { onTap_(numeroCella_); }
+
+private:
+    int numeroCella_;
+    std::function<void(int cell)> onTap_;
+};
+
 class GridView : public Component {
 public:
     static constexpr float pitch = 312;
+    // The middle of each cell.
+    static constexpr Vec2 posizioniGriglia[Board::numCells]{{-pitch, pitch},  {0, pitch},  {pitch, pitch},
+                                                            {-pitch, 0},      {0, 0},      {pitch, 0},
+                                                            {-pitch, -pitch}, {0, -pitch}, {pitch, -pitch}};
+
     explicit GridView(std::function<void(int cell)> onTap = {});  // builds the empty grid
 
     void Show(const Board& board);  // as it stands, without any motion
@@ -27,8 +43,8 @@ private:
     void RaiseTile(int cell);
 
     std::array<Ref<Shape>, Board::numCells> tiles_;
-    std::array<Ref<SceneObject>, Board::numCells> marks_;
-    Ref<SceneObject> line_;
+    std::array<Ref<SceneObject>, Board::numCells> listaSegni_;  // the marks, by cell
+    Ref<SceneObject> rigaBianca_;                               // the white line of the winner
 };
 
 }  // namespace lumidor::tic_tac_toe

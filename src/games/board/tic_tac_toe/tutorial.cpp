@@ -11,8 +11,7 @@ constexpr float scale = TutorialBuilder::boardScale;
 
 Vec2 PlaceOf(int cell)
 {
-    return TutorialBuilder::boardAt +
-           Vec2{float(cell % 3 - 1), float(1 - cell / 3)} * (GridView::pitch * scale) - Vec2{0, 30};
+    return TutorialBuilder::boardAt + GridView::posizioniGriglia[cell] * scale - Vec2{0, 30};
 }
 
 }  // namespace

@@ -1,0 +1,27 @@
+#include "games/board/tic_tac_toe/controller.h"
+
+#include "gameframework/tests/host_test.h"
+#include "games/board/tic_tac_toe/game.h"
+
+namespace lumidor::tic_tac_toe {
+namespace {
+
+using TicTacToeGame = HostTest;
+
+TEST_F(TicTacToeGame, TheComputerLosesWhenItsTimeRunsOut)
+{
+    GameCatalog::Add(TheGame());
+    Start("4_TRIS");
+    app->RunFor(3);
+    TapOn("Tile0");
+    std::string position = Game().DescribeState();
+    ASSERT_THAT(position, testing::StartsWith("BLUE plays O"));
+
+    Game().TurnTimerCompleted();
+    app->RunFor(4);
+    EXPECT_EQ(Game().DescribeState(), position) << "its move comes too late";
+    EXPECT_TRUE(IsSeen("You won!"));
+}
+
+}  // namespace
+}  // namespace lumidor::tic_tac_toe
