@@ -11,6 +11,7 @@ using TicTacToeGame = HostTest;
 TEST_F(TicTacToeGame, TheComputerLosesWhenItsTimeRunsOut)
 {
     GameCatalog::Add(TheGame());
+    host->playingAgainstBot = true;
     Start("4_TRIS");
     app->RunFor(3);
     TapOn("Tile0");
