@@ -121,5 +121,14 @@ TEST(Z048GameLogic, SingleLookAheadPutsAnEightWhereItHelpsOrHurtsMost)
     EXPECT_EQ(pick(Difficulty::Hard).cell, (Vec2i{3, 1}));
 }
 
+TEST(Merge2048Round, ANewHighestTileIsNotCelebratedWhenItsMoveLoses)
+{
+    Z048GameLogic logic({Difficulty::Medium, DifficultyAggressiveness::Normal}, SeededRandom(1));
+    Round round{.board = Board::Of("256 256 64 128  2 4 8 16  4 8 16 32  2 4 8 16"), .previousHigh = 256};
+    Turn turn = round.Move({-1, 0}, logic);
+    EXPECT_TRUE(round.IsLost());
+    EXPECT_FALSE(turn.newHigh);
+}
+
 }  // namespace
 }  // namespace lumidor::merge_2048
