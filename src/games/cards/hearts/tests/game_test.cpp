@@ -1,0 +1,134 @@
+#include "games/cards/hearts/game.h"
+
+#include "gameframework/tests/host_test.h"
+#include "games/cards/hearts/controller.h"
+#include "games/cards/hearts/core/notation.h"
+#include "games/cards/hearts/save_model.h"
+
+namespace lumidor::hearts {
+namespace {
+
+struct HeartsTable : HostTest {
+    ~HeartsTable() override
+    {
+        for (auto& line : log.Take())
+            EXPECT_FALSE(line.starts_with("error") || line.starts_with("exception")) << line;
+    }
+
+    void Open(const std::optional<HsGame>& game = {}, Difficulty difficulty = Difficulty::Easy)
+    {
+        if (game) HeartsSaveModel::Save(difficulty, FlatGame::Deflate(*game));
+        GameCatalog::Add(TheGame());
+        host->difficulty = difficulty;
+        Start(TheGame().info.id);
+        app->RunFor(2.5);
+    }
+    void Resume(const HsGame& game)
+    {
+        Open(game);
+        TapOn("Continue");
+    }
+    HeartsShared& Table() { return *Game().object.Find<HeartsShared>(); }
+    const HsGame& Rules() { return *Table().Game(); }
+    HsGame Stored() { return HeartsSaveModel::Load(host->difficulty).value().Inflate().value(); }
+
+    ReportLines log;
+};
+
+// The person takes the last trick, with one heart in it.
+HsGame LastTrick()
+{
+    return WrittenGame{{"AD", "2D", "3D", "4H"}, 1, "2D 3D 4H", true}.ToGame();
+}
+
+TEST_F(HeartsTable, ThreeCardsArePassedOnce)
+{
+    Open({}, Difficulty::Hard);
+    EXPECT_EQ(Rules().Players[1].Ai->Deflate().Kind, HsAiKind::Advanced);
+    HsCards hand = Table().userHand->Cards;
+    auto& pass = *Table().passSelectionController;
+    for (int i : {0, 1, 2, 3, 1}) TapOn(NamesOf({hand[i]}));  // the fourth is refused, the second taken back
+    app->RunFor(0.5);
+    pass.OnPassConfirmationPressed();
+    EXPECT_FALSE(IsSeen("Pass cards") || Rules().CurrentRound->PassPhaseComplete);
+    TapOn(NamesOf({hand[4]}));
+    app->RunFor(0.5);
+    ASSERT_TRUE(IsSeen("Pass cards"));
+    pass.OnPassConfirmationPressed();
+    pass.OnPassConfirmationPressed();
+    app->RunFor(7);
+    EXPECT_THAT(Stored().Players[0].PassCards->Cards(), testing::ElementsAre(hand[0], hand[2], hand[4]));
+    EXPECT_EQ(Table().State(), GameState::UserTurnWaiting);
+    EXPECT_THAT(Table().userHand->Cards, testing::UnorderedElementsAreArray(Rules().Players[0].Hand));
+}
+
+TEST_F(HeartsTable, ATrickGoesOnAfterARestoreAndWaitsForTheStandings)
+{
+    Open(WrittenGame{{"5D 9D 2S", "AC 3S 6S", "KD 4S 7S", "3D 5S 8S"}, 3, "3D"}.ToGame());
+    TapOn("Continue");
+    EXPECT_TRUE(Table().cardManager->GetCardById(CardsNamed("2S")[0])->IsDimmed());
+    TapOn("9D");
+    TapOn("Statistics");
+    app->RunFor(3);
+    EXPECT_FALSE(Rules().CurrentTrick()->IsComplete());
+    TapOn("Continue");
+    app->RunFor(6);
+    EXPECT_THAT(Describe(Stored()), testing::EndsWith("Trick: 4S 5S"));
+}
+
+TEST_F(HeartsTable, ATrickThatWasBeingCollectedCountsOnce)
+{
+    auto game = WrittenGame{{"AD 2S", "2D 3S", "5H 4S", "4H 5S"}, 0, "AD 2D 5H 4H"}.ToGame();
+    game.ResolveCurrentTrick();
+    Resume(game);
+    app->RunFor(5);
+    EXPECT_EQ(Table().hud->bottomFrame->HeartTransform().Find<Text>()->Get(), "2");
+}
+
+TEST_F(HeartsTable, ARoundLeftInItsLastTrickIsScoredAndTheNextStartsOnce)
+{
+    auto game = LastTrick();
+    game.CurrentRound->Index = game.NRoundsPlayed = 2;
+    game.PlayCard(game.Players[0].Hand[0]);
+    game.ResolveCurrentTrick();
+    Open(game);
+    EXPECT_EQ(Stored().Players[0].Points, 1);
+    TapOn("Statistics");
+    EXPECT_FALSE(Table().IsStatisticsOpen());
+    TapOn("Continue");
+    Table().roundCompletePopup->OnNextPressed();
+    app->RunFor(2);
+    ASSERT_TRUE(IsSeen("No passing in this round"));
+    Table().passSelectionController->OnContinuePressed();
+    Table().passSelectionController->OnContinuePressed();
+    app->RunFor(4);
+    EXPECT_EQ(Table().State(), GameState::UserTurnWaiting);
+}
+
+TEST_F(HeartsTable, AMoonShotIsAnnouncedAndEndsTheGame)
+{
+    auto game = LastTrick();
+    game.CurrentRound->PlayerStats[0] = {12, true};
+    game.Players[0].Points = 30;
+    game.Players[2].Points = 24;
+    Resume(game);
+    TapOn("AD");
+    app->RunFor(5);
+    EXPECT_TRUE(Game().ToastIsShowing());
+    EXPECT_FALSE(HeartsSaveModel::Load(Difficulty::Easy));
+    app->RunFor(16);
+    auto& table = *Table().gameCompletePopup->GetContent<HeartsScoreTable>();
+    float above = 1000;
+    for (auto [seat, total] : {std::pair{1, "26"}, {3, "26"}, {0, "30"}, {2, "50"}}) {
+        auto& row = table.RowFor({seat})->object;
+        EXPECT_EQ(row.Child("Total")->Get<Text>()->Get(), total);
+        EXPECT_LT(row.At().y, above);
+        above = row.At().y;
+    }
+    TapOn("Continue");
+    app->RunFor(2);
+    EXPECT_TRUE(IsSeen("Third place!"));
+}
+
+}  // namespace
+}  // namespace lumidor::hearts
