@@ -57,8 +57,10 @@ const std::string& Resources::Folder()
     static const std::string folder = [] {
         if (const char* named = std::getenv("LUMIDOR_ASSETS")) return std::string(named);
         std::error_code error;
-        auto program = fs::read_symlink("/proc/self/exe", error);
-        return (program.parent_path() / "assets").string();
+        auto home = fs::read_symlink("/proc/self/exe", error).parent_path();
+        auto built = home / "assets", installed = home.parent_path() / "share/lumidor";
+        return (fs::exists(built / "font", error) || !fs::exists(installed, error) ? built : installed)
+            .string();
     }();
     return folder;
 }

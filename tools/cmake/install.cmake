@@ -1,0 +1,8 @@
+# `cmake --install build/release --prefix DIR`: a program that runs from anywhere, also after DIR has moved.
+# It finds its assets by its own place, so bin/ and share/lumidor/ are not left to GNUInstallDirs.
+install(TARGETS lumidor DESTINATION bin)
+install(DIRECTORY ${CMAKE_BINARY_DIR}/assets/ DESTINATION share/lumidor)
+install(FILES tools/cmake/lumidor.desktop DESTINATION share/applications)
+install(FILES src/shell/art/logo.svg DESTINATION share/icons/hicolor/scalable/apps RENAME lumidor.svg)
+install(FILES README.md THIRD_PARTY.md DESTINATION share/doc/lumidor)
+install(DIRECTORY licenses DESTINATION share/doc/lumidor)
