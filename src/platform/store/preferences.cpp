@@ -36,7 +36,8 @@ struct StoreError : std::runtime_error {
     StoreError(int code, const char* text) : std::runtime_error(text), code(code) {}
     bool MeansDamage() const
     {
-        return code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_ERROR;
+        return code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_ERROR ||
+               code == SQLITE_CONSTRAINT;
     }
 };
 
@@ -74,12 +75,15 @@ public:
         if (code != SQLITE_DONE) Check(code);
     }
 
+    // Before the first Write or Erase. Fails on a table of another form.
+    void PrepareWriting()
+    {
+        write_ = Prepare(
+            "INSERT INTO preferences VALUES (?, ?) ON CONFLICT (key) DO UPDATE SET value = excluded.value");
+        erase_ = Prepare("DELETE FROM preferences WHERE key = ?");
+    }
     void Write(std::string_view key, const Value& value)
     {
-        if (!write_)
-            write_ = Prepare(
-                "INSERT INTO preferences VALUES (?, ?)"
-                " ON CONFLICT (key) DO UPDATE SET value = excluded.value");
         if (auto* text = std::get_if<std::string>(&value))
             sqlite3_bind_text(write_, 2, text->data(), int(text->size()), SQLITE_STATIC);
         else if (auto* number = std::get_if<float>(&value))
@@ -88,11 +92,7 @@ public:
             sqlite3_bind_int(write_, 2, std::get<int>(value));
         Step(write_, key);
     }
-    void Erase(std::string_view key)
-    {
-        if (!erase_) erase_ = Prepare("DELETE FROM preferences WHERE key = ?");
-        Step(erase_, key);
-    }
+    void Erase(std::string_view key) { Step(erase_, key); }
 
 private:
     void Check(int code)
@@ -126,6 +126,25 @@ Value ValueOf(sqlite3_stmt* row, int column)
     }
     auto* text = reinterpret_cast<const char*>(sqlite3_column_text(row, column));
     return std::string(text, std::size_t(sqlite3_column_bytes(row, column)));
+}
+
+// The first fault that one of SQLite's checks finds; empty when there is none.
+std::string FaultOf(Database& database, const char* check)
+{
+    std::string answer;
+    database.Ask(check, [&](auto* row) { answer = std::get<std::string>(ValueOf(row, 0)); });
+    return answer == "ok" ? "" : answer.substr(answer.rfind('\n') + 1);
+}
+
+// Throws on damage. A damaged key only makes table and index disagree: a new index saves all other values.
+void CheckAndRepair(Database& database)
+{
+    constexpr const char* wholeCheck = "PRAGMA integrity_check(1)";
+    std::string fault = FaultOf(database, wholeCheck);
+    if (fault.empty()) return;
+    if (FaultOf(database, "PRAGMA quick_check(1)").empty()) database.Run("REINDEX");
+    if (!FaultOf(database, wholeCheck).empty()) throw StoreError(SQLITE_CORRUPT, fault.c_str());
+    WriteReport(ReportLevel::Warning, "The stored data was damaged (" + fault + ") and has been repaired.");
 }
 
 // Syncs what was written to the disk every few seconds, so that no frame ever waits for it.
@@ -257,13 +276,11 @@ struct Preferences::Body {
         auto opened = std::make_unique<Database>(file.string(), SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE);
         opened->KeepJournal(true);  // what is damaged is set aside untouched
         opened->Run("PRAGMA busy_timeout = 200");
-        opened->Ask("PRAGMA quick_check(1)", [](auto* row) {
-            auto answer = std::get<std::string>(ValueOf(row, 0));
-            if (answer != "ok") throw StoreError(SQLITE_CORRUPT, answer.c_str() + answer.rfind('\n') + 1);
-        });
+        CheckAndRepair(*opened);
         opened->Run(
             "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;"
             "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY NOT NULL, value)");
+        opened->PrepareWriting();
         Load(*opened);
         opened->KeepJournal(false);
         database = std::move(opened);
@@ -284,6 +301,8 @@ struct Preferences::Body {
     {
         if (unsavedClear) return;
         from.Ask("SELECT key, value FROM preferences", [&](auto* row) {
+            if (sqlite3_column_type(row, 0) != SQLITE_TEXT)
+                throw StoreError(SQLITE_CORRUPT, "a key is no text");
             auto key = std::get<std::string>(ValueOf(row, 0));
             if (!unsaved.contains(key)) values.insert_or_assign(std::move(key), ValueOf(row, 1));
         });

@@ -1,6 +1,7 @@
 #include "platform/store/preferences.h"
 
 #include <gtest/gtest.h>
+#include <sqlite3.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -10,6 +11,7 @@
 #include <fstream>
 
 #include "platform/base/report.h"
+#include "platform/store/folder_lock.h"
 
 namespace lumidor {
 namespace {
@@ -105,6 +107,51 @@ TEST_F(PreferencesTest, DamagedFileIsSetAsideAndTheAppStarts)
         EXPECT_EQ(fs::file_size(aside / "preferences.db"), size);
         EXPECT_TRUE(fs::exists(aside / "preferences.db-wal"));
     }
+}
+
+TEST_F(PreferencesTest, ADamagedKeyCostsOnlyItsOwnValue)
+{
+    {
+        Preferences store = Open();
+        store.SetInt("medium", 1);
+        store.SetInt("other", 2);
+    }
+    std::fstream file(folder / "preferences.db", std::ios::in | std::ios::out | std::ios::binary);
+    std::string bytes{std::istreambuf_iterator<char>(file), {}};
+    file.seekp(std::streamoff(bytes.find("medium"))) << 'x' << std::flush;  // in the table, not in its index
+
+    Open().SetInt("medium", 3);
+    EXPECT_EQ(Open().GetInt("medium"), 3);
+    EXPECT_EQ(Open().GetInt("other"), 2);
+    EXPECT_EQ(reports.size(), 1u);
+}
+
+TEST_F(PreferencesTest, AForeignTableIsSetAside)
+{
+    int count = 0;
+    for (const char* table :
+         {"CREATE TABLE preferences (key PRIMARY KEY, value); INSERT INTO preferences VALUES (1, 2)",
+          "CREATE TABLE preferences (key, value)"}) {
+        fs::remove(folder / "preferences.db");
+        sqlite3* foreign = nullptr;
+        sqlite3_open((folder / "preferences.db").c_str(), &foreign);
+        sqlite3_exec(foreign, table, nullptr, nullptr, nullptr);
+        sqlite3_close(foreign);
+
+        Open().SetInt("new", 1);
+        EXPECT_EQ(Open().GetInt("new"), 1) << table;
+        EXPECT_TRUE(fs::exists(folder / ("damaged-" + std::to_string(++count)))) << table;
+    }
+}
+
+TEST_F(PreferencesTest, AFolderServesOneAppAtATime)
+{
+    {
+        FolderLock first(folder);
+        EXPECT_THROW(FolderLock{folder}, std::runtime_error);
+    }
+    EXPECT_NO_THROW(FolderLock{folder});
+    EXPECT_TRUE(fs::is_empty(folder));
 }
 
 TEST_F(PreferencesTest, FullDiskIsReportedOnceAndSavedLater)
