@@ -9,6 +9,11 @@ constexpr int sliceShift = 8, slices = 64;  // bits of Corner::kind, see shaders
 
 }  // namespace
 
+std::size_t DrawList::EndOfBatch(std::size_t batch) const
+{
+    return batch + 1 < batches.size() ? batches[batch + 1].first : corners.size();
+}
+
 void DrawList::Clear()
 {
     sheet.Refresh();

@@ -80,6 +80,7 @@ public:
     Sheet sheet;
     int level = 0;  // changes with the order of what is drawn
 
+    std::size_t EndOfBatch(std::size_t batch) const;  // behind its last corner
     void Clear();
     void Start(const View& view);
     void Cut(int clip);  // what is drawn from now on; -1: nothing of it

@@ -10,6 +10,8 @@
 namespace lumidor {
 namespace {
 
+constexpr Vec2 leastSize{270, 480};  // small texts can still be read
+
 [[noreturn]] void Fail(const std::string& what)
 {
     throw std::runtime_error(what + ": " + SDL_GetError());
@@ -61,6 +63,7 @@ void GlWindow::Open(bool visible)
         Fail("no OpenGL ES 3");
     }
     if (!visible) return;
+    SDL_SetWindowMinimumSize(window_, int(std::min(size.x, leastSize.x)), int(std::min(size.y, leastSize.y)));
     SDL_GL_SetSwapInterval(1);
     int width, height;
     SDL_GetWindowSize(window_, &width, &height);

@@ -5,6 +5,7 @@
 #include "platform/draw/draw_list.h"
 #include "platform/draw/font.h"
 #include "platform/draw/gl_window.h"
+#include "platform/draw/margin_color.h"
 #include "platform/draw/pictures.h"
 #include "platform/draw/shaders.h"
 #include "platform/draw/texture.h"
@@ -71,6 +72,14 @@ void Halve(std::vector<std::uint8_t>& pixels, int width, int height)
                 const auto* from = &pixels[y * row + x + part];
                 *to++ = std::uint8_t((from[0] + from[4] + from[row] + from[row + 4] + 2) / 4);
             }
+}
+
+void Clear(GLuint frame, Color color)
+{
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(color.r, color.g, color.b, color.a);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
 // An offscreen framebuffer.
@@ -228,13 +237,16 @@ void Graphics::Body::Draw(DrawList& list, Vec2 size, float pictureScale, bool in
 
     auto isSolid = [](auto& batch) { return batch.solid; };
     bool solids = std::any_of(list.batches.begin(), list.batches.end(), isSolid);
+    if (inWindow) Clear(0, Screen::Offset() == Vec2{} ? Color{0, 0, 0} : MarginColor(list));
     if (inWindow && !solids && scale == 1) return DrawInto(0, Screen::Offset(), list);
     picture.Fit(width, height, 0);
     if (solids) {
         smooth.Fit(width, height, smoothSamples);
+        Clear(smooth.frame, {0, 0, 0, backgroundAlpha});
         DrawInto(smooth.frame, {}, list);
         Copy(smooth.frame, picture.frame, {{0, 0}, {float(width), float(height)}});
     } else {
+        Clear(picture.frame, {0, 0, 0, backgroundAlpha});
         DrawInto(picture.frame, {}, list);
     }
     if (inWindow) Copy(picture.frame, 0, {Screen::Offset(), Screen::Offset() + size});
@@ -254,15 +266,12 @@ void Graphics::Body::DrawInto(GLuint frame, Vec2 offset, const DrawList& list)
     left = int(offset.x);
     bottom = int(offset.y);
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    glDisable(GL_SCISSOR_TEST);
-    glClearColor(0, 0, 0, backgroundAlpha);  // also beside the screen, in a wide window
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 
     std::size_t views = 0;
     for (std::size_t i = 0; i < list.batches.size(); ++i) {
         auto& batch = list.batches[i];
         while (views <= std::size_t(batch.view)) EnterView(list.views[views++]);
-        std::size_t end = i + 1 < list.batches.size() ? list.batches[i + 1].first : list.corners.size();
+        std::size_t end = list.EndOfBatch(i);
         if (end > batch.first) DrawBatch(list, batch, end);
     }
 }

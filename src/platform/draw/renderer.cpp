@@ -64,6 +64,13 @@ struct Renderer::Impl {
     DrawList list;
     std::uint64_t shown = 0;           // the fingerprint of what stands in the window; 0: nothing of ours
     std::optional<Graphics> graphics;  // made when something is to be drawn
+
+    // A sheet that fills up with the pictures of earlier frames leaves some out. The second time it is empty.
+    void Fill(const std::function<void()>& drawList)
+    {
+        drawList();
+        if (list.sheet.IsFull()) drawList();
+    }
 };
 
 Renderer::Renderer(bool window) : impl_(std::make_unique<Impl>())
@@ -76,7 +83,7 @@ Renderer::~Renderer() = default;
 void Renderer::Collect()
 {
     impl_->queue.Collect(App::Current().Scene());
-    impl_->queue.Draw(impl_->list);
+    impl_->Fill([this] { impl_->queue.Draw(impl_->list); });
 }
 
 void Renderer::Frame()
@@ -111,7 +118,7 @@ void Renderer::Capture(const Camera& camera, Texture& into)
 {
     if (!impl_->graphics) impl_->graphics.emplace(false);
     impl_->queue.Collect(App::Current().Scene());
-    impl_->queue.DrawAlone(camera, float(into.Height()), impl_->list);
+    impl_->Fill([&] { impl_->queue.DrawAlone(camera, float(into.Height()), impl_->list); });
     impl_->graphics->Keep(impl_->list, {float(into.Width()), float(into.Height())}, 0);
     impl_->graphics->Read(into);
     Refresh();  // changed textures have been uploaded, and the window has not shown them yet

@@ -1,5 +1,7 @@
 #include "platform/draw/sheet.h"
 
+#include <bit>
+
 #include "platform/draw/font.h"
 #include "platform/draw/pictures.h"
 
@@ -8,6 +10,13 @@ namespace {
 
 constexpr int smallestSide = 512, largestSide = 4096;
 constexpr float sharpest = 1.5f;  // a picture that shrinks more loses details, so it is halved first
+
+// Rounded up to one of four heights between two powers of two, so that few shelves serve all pictures.
+int ShelfHeightFor(int height)
+{
+    int step = std::max(4, int(std::bit_floor(unsigned(height))) / 4);
+    return (height + step - 1) / step * step;
+}
 
 }  // namespace
 
@@ -59,7 +68,7 @@ Rect Sheet::Settle(Cell cell, Vec2 size, float around)
     while (!FindRoom(cell)) {
         if (side_ == largestSide) {
             full_ = true;
-            return {};  // not to be seen in this picture, but in the next
+            return {};  // the frame is drawn again, on an empty sheet
         }
         side_ = std::max(smallestSide, side_ * 2);
         arrivals = cells_;
@@ -70,22 +79,33 @@ Rect Sheet::Settle(Cell cell, Vec2 size, float around)
     return {{corner.x, corner.y + size.y}, {corner.x + size.x, corner.y}};
 }
 
-// Cells of like height stand on a shelf side by side.
+// Cells of like height stand on a shelf side by side; on any shelf once there is no room for another.
 bool Sheet::FindRoom(Cell& cell)
 {
+    int height = ShelfHeightFor(cell.height);
+    if (cell.width > side_) return false;
+    if (PutOnShelf(cell, height * 5 / 4)) return true;
+    return OpenShelf(height) ? PutOnShelf(cell, height) : PutOnShelf(cell, side_);
+}
+
+bool Sheet::PutOnShelf(Cell& cell, int highestShelf)
+{
     for (auto& shelf : shelves_) {
-        bool fits = cell.height <= shelf.height && cell.height >= shelf.height * 3 / 4;
-        if (!fits || shelf.filled + cell.width > side_) continue;
+        if (shelf.height < cell.height || shelf.height > highestShelf || shelf.filled + cell.width > side_)
+            continue;
         cell.x = shelf.filled;
         cell.y = shelf.y;
         shelf.filled += cell.width;
         return true;
     }
+    return false;
+}
+
+bool Sheet::OpenShelf(int height)
+{
     int top = shelves_.empty() ? 0 : shelves_.back().y + shelves_.back().height;
-    if (top + cell.height > side_ || cell.width > side_) return false;
-    cell.x = 0;
-    cell.y = top;
-    shelves_.push_back({top, cell.height, cell.width});
+    if (top + height > side_) return false;
+    shelves_.push_back({top, height, 0});
     return true;
 }
 

@@ -24,6 +24,7 @@ public:
 
     // To be called before each drawing: starts anew when banks have changed or there was no room left.
     void Refresh();
+    bool IsFull() const { return full_; }  // something has found no room since then
 
     // Its width and height. When it grows, all its contents are uploaded again.
     int Side() const { return side_; }
@@ -42,6 +43,8 @@ private:
     };
     Rect Settle(Cell cell, Vec2 size, float around);
     bool FindRoom(Cell& cell);
+    bool PutOnShelf(Cell& cell, int highestShelf);
+    bool OpenShelf(int height);
 
     int side_ = 0;
     std::vector<Shelf> shelves_;

@@ -1,0 +1,27 @@
+#include "platform/draw/sheet.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/draw/pictures.h"
+
+namespace lumidor {
+namespace {
+
+// A picture that grows from frame to frame, such as a capture of a part of the screen.
+TEST(TextureSheet, PicturesOfEverGreaterHeightShareShelvesAndNeverOverlap)
+{
+    std::deque<Picture> pictures;
+    Sheet sheet;
+    sheet.Refresh();
+    std::vector<Rect> places;
+    for (int rows = 100; rows < 600; rows += 4) {
+        Rect place = sheet.PlaceOf(pictures.emplace_back(Picture{.columns = 100, .rows = rows}), 1);
+        Rect upright{{place.min.x, place.max.y}, {place.max.x, place.min.y}};
+        for (auto& other : places) ASSERT_FALSE(upright.Overlaps(other)) << rows;
+        places.push_back(upright);
+    }
+    EXPECT_FALSE(sheet.IsFull());
+}
+
+}  // namespace
+}  // namespace lumidor
