@@ -2,11 +2,16 @@
 #include <iostream>
 #include <memory>
 
+#include "foundation/application_util.h"
 #include "gameframework/game_info.h"
 #include "games/game_list.h"
 #include "platform/base/random.h"
+#include "platform/draw/pictures.h"
+#include "platform/draw/window_icon.h"
 #include "platform/drive/driver.h"
 #include "platform/os/system.h"
+#include "platform/store/folder_lock.h"
+#include "platform/store/resources.h"
 #include "shell/shell.h"
 
 namespace {
@@ -19,6 +24,15 @@ void CheckGame(const std::string& id)
     std::string ids;
     for (auto& game : GameCatalog::All()) ids += " " + game.info.id;
     throw std::invalid_argument("--game takes one of" + ids + ", not " + id);
+}
+
+void CheckAssets()
+{
+    for (const char* name : {"font", "LocalizationData", "shell/atlas", "shell/sounds"})
+        if (!Resources::Has(name))
+            throw std::runtime_error("Lumidor's assets are missing: there is no " + Resources::Folder() +
+                                     "/" + name +
+                                     ". Build or install it again, or name their folder in LUMIDOR_ASSETS.");
 }
 
 void StartProgram(App& app, const Options& options)
@@ -34,6 +48,7 @@ int RunInWindow(Options options)
         return 1;
     }
     if (options.data.empty()) options.data = DataFolder();
+    FolderLock lock(options.data);
     if (options.seed) Random::SetRunSeed(*options.seed);
     std::unique_ptr<App> app;
     try {
@@ -44,12 +59,14 @@ int RunInWindow(Options options)
                   << "). `./play --drive` plays by commands instead.\n";
         return 1;
     }
+    SetWindowIcon(Pictures::Find("shell/logo"));
     StartProgram(*app, options);
     return app->Run();
 }
 
 int RunByCommands(const Options& options)
 {
+    FolderLock lock(options.data);
     Driver driver(StartProgram, options);
     if (!options.play.empty()) return driver.Play(options.play, std::cout) ? 0 : 1;
     driver.Serve(std::cin, std::cout);
@@ -68,11 +85,16 @@ int main(int argc, char** argv)
             std::cout << Options::Help();
             return 0;
         }
+        if (options.version) {
+            std::cout << "Lumidor " << ApplicationUtil::version << "\n";
+            return 0;
+        }
         if (options.list) {
             for (auto& game : GameCatalog::All())
                 std::cout << game.info.id << "\t" << game.info.title << "\n";
             return 0;
         }
+        CheckAssets();
         return options.drive || !options.play.empty() ? RunByCommands(options) : RunInWindow(options);
     } catch (const std::exception& e) {
         std::cerr << e.what() << "\n";

@@ -72,6 +72,7 @@ const std::vector<Option>& All()
         {"--dev-menu", nullptr, nullptr, On(&Options::devMenu)},
         {"--drive", nullptr, nullptr, On(&Options::drive)},
         {"--play", "FILE", "a file with commands", Into(&Options::play)},
+        {"--version", nullptr, nullptr, On(&Options::version)},
         {"--help", nullptr, nullptr, On(&Options::help)},
     };
     return all;
@@ -120,6 +121,7 @@ const char* Options::Help()
   --dev-menu         the menu lists the sample and the gallery instead of the games
   --drive            no window: commands on standard input, `help` lists them
   --play FILE        runs the commands of a file and tells whether all came true
+  --version          prints the version
 )";
 }
 

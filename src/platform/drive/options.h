@@ -21,7 +21,7 @@ struct Options {
     bool devMenu = false;  // the menu lists the games for developers, which every build has
     bool drive = false;    // commands on standard input instead of a window
     std::string play;      // a .play file to run
-    bool help = false;
+    bool help = false, version = false;
 
     // Throws std::invalid_argument, with a text that names the right options, for anything else.
     static Options Parse(const std::vector<std::string>& words);
