@@ -166,9 +166,10 @@ void WButton::OnPointerUp(const PointerEvent&)
     if (hasCanceled_ || hasLongPressed_) Release();
 }
 
-void WButton::OnPointerClick(const PointerEvent&)
+void WButton::OnPointerClick(const PointerEvent& event)
 {
     if (!pressed_ || !lifted_) return;
+    if (event.finger < 0) DoAnimation(AnimationType::Press, true);  // a key's tap leaves no time for it
     DoAnimation(AnimationType::Release);
     if (TakeLock(tapLockedUntil_)) {
         PlaySound(sound.onTap);

@@ -9,8 +9,10 @@
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/text.h"
+#include "platform/input/reach.h"
 #include "platform/input/touch.h"
 #include "platform/widgets/layout.h"
+#include "ui/fold_letters.h"
 
 namespace lumidor {
 namespace {
@@ -161,16 +163,6 @@ void KeyBase::OnPointerClick(const PointerEvent&)
     if (pressedWhenDisabled_) TappedWhenDisabled(*this);
 }
 
-void KeyBase::Type()
-{
-    if (!interactable_) return;
-    if (!button_->interactable) return TappedWhenDisabled(*this);
-    OnPress();
-    button_->DoAnimation(WButton::AnimationType::Press, true);
-    button_->DoAnimation(WButton::AnimationType::Release);
-    Tapped(*this);
-}
-
 // --- all of them ------------------------------------------------------------------------------------
 
 Keyboard::Keyboard() : keys_(object.FindAll<KeyBase>()) {}
@@ -195,6 +187,7 @@ void Keyboard::Reset(Language lang, bool useLanguageNativeKeyboard)
 void Keyboard::LayOut(Language lang, bool useLanguageNativeKeyboard)
 {
     hints_.Stop();
+    language_ = lang;
     bool isFrench = useLanguageNativeKeyboard && lang == Language::French;
     bool isGerman = useLanguageNativeKeyboard && lang == Language::German;
     const char* layout = isFrench ? french : isGerman ? german : english;
@@ -262,17 +255,10 @@ Routine Keyboard::GiveHintsCo(std::vector<KeyBase*> keys, KeyBase::Callback show
 
 void Keyboard::OnFrame()
 {
-    for (char letter : Input::Typed()) Type(GetKey(letter));
-    if (Input::WentDown(Key::Backspace) && keys_.size() > letters) Type(keys_.back());
-}
-
-// Only where a finger could reach the key: not below a popup.
-void Keyboard::Type(KeyBase* key) const
-{
-    auto* canvas = object.FindAbove<Canvas>();
-    if (!key || !canvas || !canvas->View()) return;
-    auto hits = Pointer::Under(canvas->View()->WorldToScreen(key->object.Position()));
-    if (!hits.empty() && hits[0].object == &key->object) key->Type();
+    for (char typed : FoldLetters(Input::Typed(), language_)) {
+        auto key = std::ranges::find(keys_, typed, &KeyBase::KeyCode);
+        if (key != keys_.end()) TapWithoutFinger((*key)->object);
+    }
 }
 
 }  // namespace lumidor

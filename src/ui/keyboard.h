@@ -4,7 +4,8 @@
 //     keyboard.Init(language, true, [this](KeyBase& key) { Type(key.Text()); });
 //     keyboard.GetKey('e')->SetMark(KeyMark::Right);
 //
-// Letters typed on a real keyboard count as taps on their keys, while nothing covers these.
+// Letters typed on a real keyboard count as taps on their keys, while nothing covers these. Accents are
+// folded as in the word lists.
 #pragma once
 #include <functional>
 #include <string>
@@ -47,7 +48,6 @@ public:
     void SetWBInteractable(bool interactable);
     // Above its neighbours, for a key that grows.
     void AdjustMovedForwards(bool moveForwards);
-    void Type();  // a tap without a finger
 
     void OnPointerDown(const PointerEvent&) override;
     void OnPointerClick(const PointerEvent&) override;
@@ -90,9 +90,9 @@ public:
 private:
     void LayOut(Language lang, bool useLanguageNativeKeyboard);
     Routine GiveHintsCo(std::vector<KeyBase*> keys, KeyBase::Callback show, Ref<SceneObject> parent);
-    void Type(KeyBase* key) const;
 
     std::vector<KeyBase*> keys_;
+    Language language_ = Language::English;
     RoutineHandle hints_;
 };
 

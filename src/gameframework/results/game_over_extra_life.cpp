@@ -5,6 +5,7 @@
 #include "models/popups/popup_card.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
+#include "platform/input/shortcut.h"
 
 namespace lumidor {
 namespace {
@@ -33,6 +34,7 @@ PowerButton& AddSaveMe(SceneObject& row, std::function<void()> onTap)
             TextStyle{.size = 72, .tint = Palette::white, .weight = Weight::Bold, .align = Align::Left});
     auto& button = row.With<PowerButton>();
     button.button = row.With<WButton>(std::move(onTap));
+    row.With<Shortcut>(Shortcut::enter);
     button.valueToken = AddPrice(row, "Tokens", 230, "token", {});
     button.valueTokenText =
         button.valueToken->Add("Number", {.at = {42, 0}, .size = {-110, 0}, .anchor = Anchors::Fill})

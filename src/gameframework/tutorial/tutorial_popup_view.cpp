@@ -13,6 +13,7 @@
 #include "platform/draw/image.h"
 #include "platform/draw/pictures.h"
 #include "platform/draw/shape.h"
+#include "platform/input/shortcut.h"
 #include "platform/motion/animator.h"
 #include "platform/motion/timeline.h"
 #include "platform/sound/sounds.h"
@@ -89,6 +90,7 @@ TutorialPopupView::TutorialPopupView()
     progressDots_->With<Row>(20.f);
     AddButtons(card);
     swipeDetector_ = object.With<SwipeDetector>();
+    swipeDetector_->arrowsTurnPages = true;
     toastHint_ = AddToastHint(object);
 }
 
@@ -105,6 +107,7 @@ void TutorialPopupView::AddButtons(SceneObject& card)
     OnTap(*prevStep_, [this] { Turn(-1); });
     OnTap(*nextStep_, [this] { OnNextStepPressed(); });
     OnTap(*okButton_, [this] { OnOkPressed(); });
+    for (auto& button : {nextStep_, okButton_}) button->object.With<Shortcut>(Shortcut::enter);
 }
 
 // --- opening and closing ------------------------------------------------------------------------------

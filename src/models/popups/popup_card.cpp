@@ -4,6 +4,7 @@
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
+#include "platform/input/shortcut.h"
 #include "platform/widgets/layout.h"
 
 namespace lumidor {
@@ -109,6 +110,7 @@ WButton& AddButton(SceneObject& parent, ButtonLook look, const Place& place)
     };
     addLine("Text", look.text, two ? 60 : height > 140 ? 64 : 54, two ? height * 0.16f : 0);
     if (two) addLine("SmallText", look.smallText, 44, -height * 0.19f);
+    if (look.kind == ButtonKind::GoOn) button.With<Shortcut>(Shortcut::enter);
     return button.With<WButton>(std::move(look.onTap));
 }
 

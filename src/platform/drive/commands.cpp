@@ -9,6 +9,7 @@
 #include "platform/drive/gestures.h"
 #include "platform/drive/stored_data.h"
 #include "platform/drive/visible.h"
+#include "platform/input/scroll_input.h"
 #include "platform/input/touch.h"
 #include "platform/sound/mixer.h"
 #include "platform/store/preferences.h"
@@ -34,6 +35,11 @@ const std::map<std::string, Key> keys = {
     {"back", Key::Back},           {"escape", Key::Back}, {"return", Key::Return},
     {"backspace", Key::Backspace}, {"space", Key::Space}, {"left", Key::Left},
     {"right", Key::Right},         {"up", Key::Up},       {"down", Key::Down}};
+
+const std::map<std::string, ScrollRequest> scrollKeys = {{"page-up", {ScrollRequest::Unit::Page, -1}},
+                                                         {"page-down", {ScrollRequest::Unit::Page, 1}},
+                                                         {"home", {ScrollRequest::Unit::Whole, -1}},
+                                                         {"end", {ScrollRequest::Unit::Whole, 1}}};
 
 void SetKey(const std::string& name, bool isDown)
 {
@@ -124,6 +130,15 @@ std::vector<Driver::Command> Driver::InputCommands()
          [](Driver&, Args a, Lines) {
              gestures::Swipe(PlaceIn(a, 0), PlaceIn(a, 2), a.size() > 4 ? NumberIn(a[4]) : 0.15f);
          }},
+        {"scroll", "NOTCHES | KEY      turns the wheel, down if positive; page-up, page-down, home, end", 1,
+         1,
+         [](Driver& d, Args a, Lines) {
+             auto key = scrollKeys.find(a[0]);
+             RequestScroll(key != scrollKeys.end()
+                               ? key->second
+                               : ScrollRequest{ScrollRequest::Unit::Notch, NumberIn(a[0])});
+             d.app_->RunFrame();
+         }},
         {"scroll-to", "NAME          brings an entry of a list into view, as `tap` does by itself", 1, 1,
          [](Driver& d, Args a, Lines) {
              if (!ScrollTo(a[0])) throw Unmet("no list shows \"" + a[0] + "\"");
@@ -153,7 +168,7 @@ std::vector<Driver::Command> Driver::InputCommands()
         {"hold", "NAME               puts a key down", 1, 1,
          [](Driver&, Args a, Lines) { SetKey(a[0], true); }},
         {"release", "NAME            lets it go", 1, 1, [](Driver&, Args a, Lines) { SetKey(a[0], false); }},
-        {"type", "TEXT               types letters", 1, 1,
+        {"type", "TEXT               types letters and digits", 1, 1,
          [](Driver& d, Args a, Lines) {
              Input::Type(a[0]);
              d.app_->RunFrame();

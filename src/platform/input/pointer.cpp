@@ -4,6 +4,7 @@
 #include "platform/draw/canvas.h"
 #include "platform/draw/order.h"
 #include "platform/input/pointer_events.h"
+#include "platform/input/reach.h"
 #include "platform/input/screen.h"
 #include "platform/scene/app.h"
 #include "platform/widgets/scroll_view.h"
@@ -70,7 +71,35 @@ bool IsStillReachable(SceneObject& pressed, Vec2 screen)
     return topmost.IsBelow(pressed) || DrawOrder(topmost) < DrawOrder(pressed);
 }
 
+// A press on the object's centre, if it would meet the object.
+std::optional<PointerEvent> PressOnCentre(SceneObject& object)
+{
+    auto* canvas = object.FindAbove<Canvas>();
+    auto* camera = canvas && canvas->View() ? canvas->View() : Camera::Main();
+    if (!camera) return {};
+    Vec2 centre = camera->WorldToScreen(object.ToWorld(object.LocalRect().Centre()));
+    auto hits = Pointer::Under(centre);
+    if (hits.empty() || !hits[0].object->IsBelow(object)) return {};
+    return PointerEvent{-1, centre, {}, centre, camera, hits[0].object};
+}
+
 }  // namespace
+
+bool IsWithinReach(SceneObject& object)
+{
+    return PressOnCentre(object).has_value();
+}
+
+bool TapWithoutFinger(SceneObject& object)
+{
+    auto event = PressOnCentre(object);
+    if (!event) return false;
+    Ref<SceneObject> pressed = object;
+    for (auto hook : {&PressHandler::OnPointerDown, &PressHandler::OnPointerUp, &PressHandler::OnPointerClick,
+                      &PressHandler::OnPointerExit})
+        Send(pressed, hook, *event);
+    return true;
+}
 
 std::vector<Pointer::Hit> Pointer::Under(Vec2 screen)
 {

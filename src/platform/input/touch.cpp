@@ -68,7 +68,6 @@ void Advance(Finger& finger)
     while (!finger.notices.empty()) {
         auto notice = finger.notices.front();
         if (notice.kind == Finger::Kind::Press) {
-            if (finger.number >= 0) return;  // its last touch still has to end
             finger.number = LowestFreeNumber();
             Now().touches.push_back(
                 {finger.number, notice.position, TouchPhase::Began, {}, Clock::Real(), notice.isLongPress});
@@ -114,9 +113,15 @@ void BeginInputFrame()
     now.nextLetters.clear();
 }
 
+void ConsumeKey(Key key)
+{
+    Now().keysDown.erase(key);
+}
+
 void ForgetInput()
 {
     Now() = {};
+    ForgetScrolling();
 }
 
 const std::vector<Touch>& Input::Touches()
@@ -158,6 +163,7 @@ bool Input::IsLetterHeld(char letter)
 
 void Input::Press(int finger, Vec2 position, Hold hold)
 {
+    Lift(finger);  // it may still be down, as the mouse is with its other button
     Of(finger).notices.push_back({Finger::Kind::Press, position, hold == Hold::Long});
 }
 
@@ -191,7 +197,11 @@ void Input::CancelAll()
 
 void Input::KeyDown(Key key)
 {
-    if (Now().keysHeld.insert(key).second) Now().nextKeys.push_back(key);
+    bool isRepeat = !Now().keysHeld.insert(key).second;
+    if (key == Key::Backspace) Type("\b");
+    if (isRepeat) return;
+    if (key == Key::Return) Type("\n");
+    Now().nextKeys.push_back(key);
 }
 
 void Input::KeyUp(Key key)

@@ -115,6 +115,8 @@ void App::RunFrame(float seconds)
     LayoutGroup::ArrangeAll(*app.scene);
     app.RunStarts();
     app.pointers.Dispatch();
+    DispatchShortcuts();
+    DispatchScrolling();
     app.RunStarts();
     app.RunPhysics();
     app.RunHooks(app.frameHooks, "OnFrame", &Component::OnFrame);

@@ -6,6 +6,7 @@
 #include "platform/base/clock.h"
 #include "platform/draw/renderer.h"
 #include "platform/input/screen.h"
+#include "platform/input/scroll_input.h"
 #include "platform/input/touch.h"
 #include "platform/scene/app.h"
 #include "platform/scene/time.h"
@@ -29,6 +30,17 @@ std::optional<Key> KeyOf(SDL_Keycode code)
         case SDLK_RIGHT: return Key::Right;
         case SDLK_UP: return Key::Up;
         case SDLK_DOWN: return Key::Down;
+        default: return {};
+    }
+}
+
+std::optional<ScrollRequest> ScrollOf(SDL_Keycode code)
+{
+    switch (code) {
+        case SDLK_PAGEUP: return {{ScrollRequest::Unit::Page, -1}};
+        case SDLK_PAGEDOWN: return {{ScrollRequest::Unit::Page, 1}};
+        case SDLK_HOME: return {{ScrollRequest::Unit::Whole, -1}};
+        case SDLK_END: return {{ScrollRequest::Unit::Whole, 1}};
         default: return {};
     }
 }
@@ -71,6 +83,7 @@ void Handle(const SDL_KeyboardEvent& event)
     if (event.type == SDL_KEYDOWN) {
         if (key) Input::KeyDown(*key);
         if (isLetter) Input::LetterDown(char(code));
+        if (auto scroll = ScrollOf(code)) RequestScroll(*scroll);
     } else {
         if (key) Input::KeyUp(*key);
         if (isLetter) Input::LetterUp(char(code));
@@ -82,9 +95,14 @@ void Handle(const SDL_MouseButtonEvent& event)
     bool isRight = event.button == SDL_BUTTON_RIGHT;
     if ((event.button != SDL_BUTTON_LEFT && !isRight) || event.which == SDL_TOUCH_MOUSEID) return;
     if (event.type == SDL_MOUSEBUTTONUP) return Input::Lift(mouse);
-    Input::Lift(mouse);  // the other button may still be down
     Input::Press(mouse, ToScreen(event.windowID, float(event.x), float(event.y)),
                  isRight ? Input::Hold::Long : Input::Hold::AsItComes);
+}
+
+void Handle(const SDL_MouseWheelEvent& event)
+{
+    Vec2 pointer = ToScreen(event.windowID, float(event.mouseX), float(event.mouseY));
+    RequestScroll({ScrollRequest::Unit::Notch, -event.preciseY, pointer});
 }
 
 void Handle(App& app, const SDL_Event& event)
@@ -97,6 +115,7 @@ void Handle(App& app, const SDL_Event& event)
         case SDL_TEXTINPUT: return Input::Type(event.text.text);
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP: return Handle(event.button);
+        case SDL_MOUSEWHEEL: return Handle(event.wheel);
         case SDL_MOUSEMOTION:
             if (!(event.motion.state & (SDL_BUTTON_LMASK | SDL_BUTTON_RMASK)) ||
                 event.motion.which == SDL_TOUCH_MOUSEID)

@@ -33,6 +33,21 @@ TEST_F(Touching, EveryFingerHasOneFrameOfBeginningAndOneOfEnd)
               (std::vector<std::pair<int, TouchPhase>>{{0, TouchPhase::Began}, {0, TouchPhase::Ended}}));
 }
 
+TEST_F(Touching, ASecondPressEndsTheTouchBeforeIt)
+{
+    Input::Press(0, {10, 10});
+    Input::Press(0, {20, 10});
+    Input::Lift(0);
+    Input::Lift(0);
+    std::vector<TouchPhase> phases;
+    for (int frame = 0; frame < 6; ++frame) {
+        app.RunFrame();
+        for (auto& touch : Input::Touches()) phases.push_back(touch.phase);
+    }
+    using enum TouchPhase;
+    EXPECT_EQ(phases, (std::vector{Began, Ended, Began, Ended}));
+}
+
 TEST_F(Touching, FingersTakeTheLowestFreeNumberAndPausesCancelThem)
 {
     Input::Press(5, {});

@@ -4,6 +4,8 @@
 #include "platform/draw/camera.h"
 #include "platform/draw/canvas.h"
 #include "platform/input/screen.h"
+#include "platform/input/scroll_input.h"
+#include "platform/input/shortcut.h"
 #include "platform/input/touch.h"
 #include "platform/scene/app.h"
 #include "platform/widgets/button.h"
@@ -93,6 +95,44 @@ TEST_F(ListTest, ScrollsWhenPulledAndTapsWhenTapped)
 
     view->SetPosition(0);
     EXPECT_NEAR(Upper(), 1600, 0.1f);
+}
+
+TEST_F(ListTest, FollowsWheelAndPageKeysWithinItsEndsUnlessCovered)
+{
+    using enum ScrollRequest::Unit;
+    auto scrolled = [&](std::vector<ScrollRequest> requests) {
+        for (auto& request : requests) RequestScroll(request);
+        app.RunFor(1);
+        return std::round(Upper() - 400);
+    };
+    EXPECT_EQ(scrolled({{Notch, 1}, {Notch, 1, Vec2{5, 5}}}), 440);  // also with the pointer beside it
+    EXPECT_EQ(scrolled({{Page, 1}}), 1120);
+    EXPECT_EQ(scrolled({{Page, 1}, {Notch, -1}}), 980);
+    EXPECT_EQ(scrolled({{Whole, -1}}), 0);
+    canvas.Add("Popup", {.size = {1080, 1920}}).With<TouchBlocker>();
+    EXPECT_EQ(scrolled({{Whole, 1}}), 0);
+}
+
+TEST_F(WidgetTest, AKeyTapsOneButtonWithinReachAndOnlyBackspaceRepeats)
+{
+    std::string taps;
+    auto add = [&](char name, char key, float x) -> Button& {
+        auto& button = canvas.Add("Button", {.at = {x, 0}, .size = {100, 100}});
+        button.With<Shortcut>(key);
+        return button.With<Button>([&taps, name] { taps += name; });
+    };
+    add('c', Shortcut::enter, 0);  // covered by the next
+    add('5', '5', 0);
+    add('d', Shortcut::enter, 100).interactable = false;
+    add('E', Shortcut::enter, 200);
+    add('e', Shortcut::enter, 300);
+    add('<', Shortcut::backspace, 400);
+
+    Input::Type("55x");
+    for (Key key : {Key::Backspace, Key::Backspace, Key::Return, Key::Return}) Input::KeyDown(key);
+    app.RunFrame();
+    EXPECT_EQ(taps, "55<<E");
+    EXPECT_FALSE(Input::WentDown(Key::Return));
 }
 
 TEST_F(ListTest, GlidesOnUntilAFingerStopsIt)

@@ -7,9 +7,10 @@
 namespace lumidor {
 namespace {
 
-constexpr float glide = 0.45f;  // seconds in which a list on its own loses two thirds of its speed
-constexpr float spring = 14;    // how fast it returns from beyond its end
-constexpr float rest = 5;       // canvas pixels a second that nobody sees
+constexpr float glide = 0.45f;    // seconds in which a list on its own loses two thirds of its speed
+constexpr float spring = 14;      // how fast it returns from beyond its end
+constexpr float catchUp = 0.06f;  // seconds in which it goes two thirds of the way to its goal
+constexpr float rest = 5;         // canvas pixels a second that nobody sees
 
 }  // namespace
 
@@ -43,6 +44,17 @@ void ScrollView::SetPosition(float position)
 {
     StopMoving();
     Place((1 - position) * Overhang());
+}
+
+void ScrollView::ScrollBy(float way)
+{
+    if (!dragging_) goal_ = std::clamp(goal_.value_or(offset_ - Beyond()) + way, 0.f, Overhang());
+}
+
+void ScrollView::StopMoving()
+{
+    velocity_ = {};
+    goal_.reset();
 }
 
 void ScrollView::Place(float offset)
@@ -86,6 +98,7 @@ void ScrollView::OnPossibleDrag(const PointerEvent& event)
 void ScrollView::OnBeginDrag(const PointerEvent& event)
 {
     dragging_ = true;
+    goal_.reset();
     dragStart_ = offset_;
     finger_ = LocalPoint(object, event);
 }
@@ -122,6 +135,13 @@ void ScrollView::OnFrame()
         float now = (offset_ - dragStart_) / seconds;
         dragStart_ = offset_;
         speed = Lerp(speed, now, std::min(1.f, seconds * 25));
+    } else if (goal_) {
+        float left = (*goal_ - offset_) * std::exp(-seconds / catchUp);
+        if (std::abs(left) < 0.5f) left = 0;
+        float next = *goal_ - left;
+        speed = left / catchUp;
+        if (left == 0) goal_.reset();
+        Place(next);
     } else if (float beyond = Beyond(); beyond != 0) {
         // A spring that comes to rest without swinging, solved exactly, so that slow frames are no matter.
         float pull = speed + spring * beyond, fade = std::exp(-spring * seconds);

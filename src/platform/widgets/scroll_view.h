@@ -1,5 +1,8 @@
-// A window on something taller (or wider) than itself, moved by the finger, with momentum and soft ends.
+// A window on something taller (or wider) than itself, moved by the finger, with momentum and soft ends,
+// or by the wheel and the page keys.
 #pragma once
+#include <optional>
+
 #include "platform/base/event.h"
 #include "platform/base/ref.h"
 #include "platform/input/pointer.h"
@@ -16,7 +19,10 @@ public:
     float Position() const;  // 1 at the top (left), 0 at the end
     void SetPosition(float position);
     Vec2 Velocity() const { return velocity_; }  // canvas pixels a second
-    void StopMoving() { velocity_ = {}; }
+    void ScrollBy(float way);  // smoothly, and no further than its ends; positive towards the end
+    void StopMoving();
+    float Length() const;    // of the view
+    float Overhang() const;  // how much longer the content is than the view
 
     void OnStart() override;
     void OnPossibleDrag(const PointerEvent&) override;
@@ -28,13 +34,12 @@ public:
 
 private:
     float Along(Vec2 v) const;  // the part of a movement that scrolls; positive towards the end
-    float Length() const;       // of the view
-    float Overhang() const;     // how much longer the content is than the view
     float Beyond() const;       // how far it stands outside its ends
     void Place(float offset);
     void Hang();
     Vec2 velocity_, finger_;
     float offset_ = 0, dragStart_ = 0;
+    std::optional<float> goal_;  // the offset that ScrollBy is heading for
     bool dragging_ = false;
 };
 

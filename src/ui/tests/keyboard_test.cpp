@@ -81,6 +81,21 @@ TEST_F(Keys, TellTapsOfFingersAndOfARealKeyboard)
     EXPECT_EQ(tapped, "QUIZ<");
 }
 
+TEST_F(Keys, TypedAccentsAreFoldedAsInTheWordLists)
+{
+    keyboard.Init(Language::French, true, note);
+    Input::Type("École, cœur ü€");
+    app->RunFrame();
+    EXPECT_EQ(std::exchange(tapped, ""), "ECOLECOEURU");
+
+    keyboard.Reset(Language::German, true);
+    Input::Type("Größ");
+    Input::KeyDown(Key::Backspace);
+    Input::Type("Ü");
+    app->RunFrame();
+    EXPECT_EQ(tapped, "GROESS<UE");
+}
+
 TEST_F(Keys, HintsStrikeOutLettersThatAreNotInTheWord)
 {
     keyboard.Init(Language::English, true);

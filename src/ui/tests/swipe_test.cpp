@@ -67,6 +67,15 @@ struct Swipes : UiTest {
     std::string seen;
 };
 
+TEST_F(Swipes, EachArrowKeyIsOneSwipe)
+{
+    for (Key key : {Key::Left, Key::Up}) Input::KeyDown(key);
+    for (int i = 0; i < 3; ++i) Frame();
+    Input::KeyDown(Key::Up);  // still held
+    Frame();
+    EXPECT_EQ(seen, "left up ");
+}
+
 TEST_F(Swipes, DistanceTimeAndSlant)
 {
     struct Case {

@@ -18,6 +18,9 @@ constexpr Vec2i none{};
 constexpr float shorterSide = 1242;
 constexpr float swipeDistanceThreshold = 40;
 
+constexpr std::pair<Key, Vec2i> arrowKeys[] = {
+    {Key::Left, {-1, 0}}, {Key::Right, {1, 0}}, {Key::Up, {0, 1}}, {Key::Down, {0, -1}}};
+
 // The more slanted a swipe is, the further it has to go.
 constexpr struct {
     float first, later;  // times the threshold: the first swipe of a touch, and further ones
@@ -79,7 +82,8 @@ Vec2i SwipeDetector::GetSwipe(AllowedPlanes allowedPlanes, bool lowerThreshold, 
                               Direction incThreshForDir2, const std::function<void()>& onDiagonalSwipe)
 {
     Touch touch;
-    if (!dragManager.GetTouch(touch)) return none;
+    Vec2i arrow = TakeArrow();
+    if (!dragManager.GetTouch(touch)) return arrow;
     Vec2 position = touch.position * VirtualScale();
     if (touch.phase == TouchPhase::Began) {
         CheckBounds(touch.position, position);  // not later: a mouse may be pulled out of the window
@@ -91,7 +95,23 @@ Vec2i SwipeDetector::GetSwipe(AllowedPlanes allowedPlanes, bool lowerThreshold, 
         ++alreadySwipedN;
     else if (touch.phase == TouchPhase::Ended && onDiagonalSwipe && IsDiagonal())
         onDiagonalSwipe();
-    return direction;
+    return direction != none ? direction : arrow;
+}
+
+void SwipeDetector::EndAnyDrag()
+{
+    dragManager.EndAnyDrag();
+    arrows.clear();
+}
+
+Vec2i SwipeDetector::TakeArrow()
+{
+    for (auto [key, direction] : arrowKeys)
+        if (Input::WentDown(key)) arrows.push_back(arrowsTurnPages ? -direction : direction);
+    if (arrows.empty()) return none;
+    Vec2i first = arrows.front();
+    arrows.erase(arrows.begin());
+    return first;
 }
 
 void SwipeDetector::Begin(Vec2 position)

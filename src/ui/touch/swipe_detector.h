@@ -2,6 +2,8 @@
 //
 //     Vec2i direction = swipeDetector.GetSwipe();   // once in every frame; {0, 0} for none
 //
+// An arrow key counts as a swipe in its direction.
+//
 // Distances are the same on every screen. The detector learns: the more the player has swiped lately, the
 // more a touch must look like a tap to count as one, and swipes in quick succession have to be longer.
 #pragma once
@@ -33,6 +35,7 @@ public:
     float increaseThresholdAsNotTouchUpAmount = 1.25f;       // ...it has to go so much further
     bool tapControlsAlwaysLeadToChangeInDirection = true;    // otherwise taps in the middle mean nothing
     float swipeTimeThreshold = 0.3f;                         // seconds; slower movements are no swipes
+    bool arrowsTurnPages = false;  // the right arrow pulls the next page in: a swipe to the left
 
     SwipeDetector();
 
@@ -41,7 +44,7 @@ public:
     Vec2i GetSwipe(AllowedPlanes allowedPlanes = AllowedPlanes::Both, bool lowerThreshold = false,
                    Direction incThreshForDir1 = {}, Direction incThreshForDir2 = {},
                    const std::function<void()>& onDiagonalSwipe = {});
-    void EndAnyDrag() { dragManager.EndAnyDrag(); }  // nothing more comes of the current touch
+    void EndAnyDrag();  // nothing more comes of the current touch
 
     void OnAppPause(bool) override { dragManager.GameIsAboutToPause(); }
 
@@ -63,6 +66,7 @@ private:
         bool Raises(Vec2i direction) const { return raised1 == direction || raised2 == direction; }
     };
 
+    Vec2i TakeArrow();
     void Begin(Vec2 position);
     Vec2i Judge(TouchPhase phase, Vec2 position, const Request& request);
     Vec2i FindSwipe(const Request& request, bool isFingerDown);
@@ -74,6 +78,7 @@ private:
     bool IsStrayTap(Vec2i direction, const Request& request) const;
 
     DragManager dragManager;
+    std::vector<Vec2i> arrows;               // that went down together: one is told in each frame
     Movement movement, previous;             // of this touch and of the one before
     int alreadySwipedN = 0;                  // during the current touch
     std::vector<PosAndTime> touchPositions;  // where a further swipe of this touch may have started

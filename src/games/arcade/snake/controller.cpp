@@ -3,15 +3,12 @@
 #include "foundation/log/timed_log.h"
 #include "foundation/text/format.h"
 #include "framework/haptic.h"
-#include "platform/input/touch.h"
 #include "platform/scene/time.h"
 
 namespace lumidor::snake {
 namespace {
 
 constexpr float turnSoundPitch = 1.5f, turnSoundVolume = 0.3f;
-constexpr std::pair<Key, Vec2i> arrows[] = {
-    {Key::Left, {-1, 0}}, {Key::Right, {1, 0}}, {Key::Up, {0, 1}}, {Key::Down, {0, -1}}};
 
 }  // namespace
 
@@ -74,8 +71,6 @@ void SnakeGame::ReadInput()
     Vec2i swipe = swipeDetector->GetSwipe(ahead.x != 0 ? Planes::Vertical : Planes::Horizontal,
                                           round_.CheckAboutToDie(ahead), ifDeadly(aside), ifDeadly(-aside));
     if (swipe != Vec2i{}) round_.queuedInputs.push_back(swipe);
-    for (auto [key, way] : arrows)
-        if (Input::WentDown(key)) round_.queuedInputs.push_back(way);
 }
 
 void SnakeGame::MoveOne()

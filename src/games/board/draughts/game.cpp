@@ -7,6 +7,7 @@
 #include "models/minigame_settings.h"
 #include "models/popups/popup_card.h"
 #include "platform/draw/shape.h"
+#include "platform/input/shortcut.h"
 
 namespace lumidor::draughts {
 namespace {
@@ -21,6 +22,7 @@ SceneObject& AddHiddenButton(SceneObject& canvas, const char* name, const char* 
     auto& button = AddButton(holder, {.text = text, .onTap = std::move(onTap), .accent = Palette::honey},
                              {.size = {400, 112}});
     button.object.Find<Text>()->tint = Palette::darkInk;
+    button.object.Get<Shortcut>()->SetEnabled(false);  // a stray Enter must not end the game
     holder.With<WTransition>(Looks::Pop());
     return holder;
 }

@@ -3,6 +3,7 @@
 #include "gameframework/widgets/power_button.h"
 #include "games/logic/sudoku/notes_badge.h"
 #include "games/logic/sudoku/round.h"
+#include "platform/input/shortcut.h"
 
 namespace lumidor::sudoku {
 namespace {
@@ -28,6 +29,7 @@ SudokuButtons::SudokuButtons(const Actions& actions)
     };
     undo = add("Undo", "undo", actions.undo);
     clear = add("Erase", "eraser", actions.clear);
+    clear->button->object.With<Shortcut>(Shortcut::backspace);
     notes = add("Notes", "pencil", actions.notes);
     hint = add("Hint", "hint", actions.hint);
     notesActive_ = NotesBadge::AddTo(notes->object);

@@ -3,6 +3,7 @@
 #include "framework/button.h"
 #include "framework/tween/tween.h"
 #include "games/logic/sudoku/cell.h"
+#include "platform/input/shortcut.h"
 
 namespace lumidor::sudoku {
 namespace {
@@ -60,6 +61,7 @@ SudokuNumbers::Key SudokuNumbers::AddKey(int digit, std::function<void()> onTap)
     key.particles->playsAtOnce = false;
     key.button = touch.With<WButton>(std::move(onTap));
     key.button->sound = {};  // the game answers with a sound of its own
+    touch.With<Shortcut>(char('0' + digit));
     return key;
 }
 

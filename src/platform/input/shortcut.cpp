@@ -1,0 +1,31 @@
+#include "platform/input/shortcut.h"
+
+#include "platform/input/input_frame.h"
+#include "platform/input/pointer.h"
+#include "platform/input/reach.h"
+#include "platform/input/touch.h"
+#include "platform/scene/app.h"
+
+namespace lumidor {
+namespace {
+
+bool TapButtonOf(char key)
+{
+    for (auto* shortcut : App::Current().Scene().FindAll<Shortcut>(SceneObject::Inactive::Skipped)) {
+        if (shortcut->key != key || !shortcut->IsActive()) continue;
+        auto* button = shortcut->object.Get<PressHandler>();
+        if (button && button->TakesPresses() && TapWithoutFinger(shortcut->object)) return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+void DispatchShortcuts()
+{
+    // The Enter that closes a popup is not meant for the game below it as well.
+    for (char key : std::string(Input::Typed()))
+        if (TapButtonOf(key) && key == Shortcut::enter) ConsumeKey(Key::Return);
+}
+
+}  // namespace lumidor
