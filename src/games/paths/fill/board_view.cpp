@@ -37,7 +37,10 @@ void FillGrid::UpdateLine(const Path& line, const Path& selection)
     if (!shown.empty()) head_.object.SetAt(CentreOf(shown.back()));
     for (Vec2i cell : AllCells()) {
         bool isSelected = Contains(selection, cell);
-        GetTile(cell).SetHighlighted(isSelected || Contains(line, cell), isSelected);
+        if (isSelected || Contains(line, cell))
+            GetTile(cell).SetHighlighted(isSelected);
+        else
+            GetTile(cell).SetUnhighlighted();
     }
 }
 

@@ -1,4 +1,4 @@
-// The board as it is seen: tiles, the line that stands, and the celebration of a solved level.
+// The board's view: tiles, the committed line, and the win animation.
 #pragma once
 #include "games/paths/fill/level.h"
 #include "games/paths/fill/tile.h"
@@ -12,10 +12,10 @@ public:
 
     void LoadLevel(const FillLevel& level, const ColorSet& colors);
     FillTile& GetTile(Vec2i cell) const { return *tiles_.GetTile(cell); }
-    // `selection` is the line in the finger's hands, which the sequencer draws.
+    // `selection` is the line being dragged, which the sequencer draws.
     void UpdateLine(const Path& line, const Path& selection = {});
 
-    // A star at the line's end, and flashes that run along it. Answers how long they take.
+    // A star at the line's end, and flashes that run along it. Returns their duration in seconds.
     float Celebrate(const Path& line);
     void BulgeAllLinesAndDots(const Path& line);
 

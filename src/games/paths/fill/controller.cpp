@@ -12,10 +12,11 @@ constexpr std::string_view spareLevel = "S.... ..#.. ..... .#... .....";
 
 FillController::FillController()
     : PathController({.game = "fill",
+                      .logName = "Fill",
                       .howToDraw = "**DRAG** your finger to draw a line to fill the board!",
                       .whatHintsDo = "Need Help?\nTap the **HINT** button to be shown some correct moves!"}),
       notes_(object.Add("Notes").With<NoteQueue>(
-          [this](int note) { PlayPianoSound(state_.NextPitch(note, CurrentRound().level.NumEmpty())); }))
+          [this](int note) { PlayPianoSound(state_.NextPitch(note, CurrentLevel().NumEmpty())); }))
 {}
 
 FillController::Options FillController::DoAbSettingsInit()
@@ -44,8 +45,9 @@ void FillController::CreateToasts()
 FillLevelLoader& FillController::LoadLevelLoader()
 {
     auto options = Ab().LoaderOptions();
-    if (!levelLoader_ || levelLoader_->options != options) levelLoader_.emplace(options);
-    return *levelLoader_;
+    if (levelLoader_ && levelLoader_->options == options) return *levelLoader_;
+    PrefixedLogWithTimer log("LoadLevelLoader");
+    return levelLoader_.emplace(options);
 }
 
 void FillController::ChooseLevel()
@@ -69,13 +71,19 @@ void FillController::PickColorSet()
     }
 }
 
+const ColorSet& FillController::CurrentColorSet() const
+{
+    bool isValid = Enforce::InRange(state_.colorSetIndex, 0, std::size(colorSets));
+    return colorSets[isValid ? state_.colorSetIndex : 0];
+}
+
 void FillController::ShowLevel()
 {
     if (!Enforce::NotEqual(state_.melodyThisLevel, Melody::Random))
         state_.PickMelody(Ab().MelodyChoice(), Random::Current());
-    if (!Enforce::InRange(state_.colorSetIndex, 0, std::size(colorSets))) state_.colorSetIndex = 0;
+
     auto& round = CurrentRound();
-    grid->LoadLevel(round.level, colorSets[state_.colorSetIndex]);
+    grid->LoadLevel(round.level, CurrentColorSet());
     UpdateLine();
     for (int i = 1; i <= round.hintedUpToMove && i < std::ssize(round.line); ++i)
         grid->GetTile(round.line[i]).ShowWinEffect();
@@ -122,8 +130,8 @@ void FillController::PlayPianoSound(float pitch)
 Routine FillController::PlayChordRoutine()
 {
     co_await Until([this] { return notes_.IsEmpty(); }, 0.25);
-    int currentNote = CurrentRound().level.NumEmpty() - 1;
-    for (float pitch : state_.ChordPitches(currentNote)) PlayPianoSound(pitch);
+
+    for (float pitch : state_.ChordPitches(GetCurrentNote())) PlayPianoSound(pitch);
 }
 
 }  // namespace lumidor::fill

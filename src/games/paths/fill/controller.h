@@ -1,6 +1,6 @@
 // Fill: one line from the start through every cell.
 //
-// controller.cpp has the course of a level and its sounds, drawing.cpp the finger, hints.cpp the hints.
+// controller.cpp has the level flow and the sounds, drawing.cpp the touch input, hints.cpp the hints.
 #pragma once
 #include "games/paths/fill/board_view.h"
 #include "games/paths/fill/note_queue.h"
@@ -19,9 +19,10 @@ public:
 private:
     Round& CurrentRound() { return state_.round.value(); }
     const Round& CurrentRound() const { return state_.round.value(); }
+    const FillLevel& CurrentLevel() const { return CurrentRound().level; }
     Variants Ab() const { return {*abSettings(), difficultySetting}; }
 
-    // --- the course ---------------------------------------------------------------------------------
+    // --- level flow ---------------------------------------------------------------------------------
     Options DoAbSettingsInit() override;
     void CreateToasts() override;
     paths::BoardView& Board() override { return *grid; }
@@ -34,8 +35,9 @@ private:
     bool HasLevel() const override { return state_.round.has_value(); }
     void ChooseLevel() override;
     void PickColorSet();
+    const ColorSet& CurrentColorSet() const;
     void ShowLevel() override;
-    std::int64_t LevelHash() const override { return CurrentRound().level.Hash(); }
+    std::int64_t LevelHash() const override { return CurrentLevel().Hash(); }
     std::string DescribeRound() const override;
 
     bool HaveAnyLinesReally() const override { return CurrentRound().HaveAnyLinesReally(); }
@@ -45,14 +47,15 @@ private:
     float DoLevelComplete() override;
     void PlayPianoSound(float pitch);
     Routine PlayChordRoutine();
+    int GetCurrentNote() const { return int(CurrentRound().line.size()) - 1; }
 
-    // --- the finger ---------------------------------------------------------------------------------
+    // --- touch input --------------------------------------------------------------------------------
     void CheckTouches() override;
     bool IsTouching(Vec2i tile, Vec2 finger) override;
     void OnHintedMoveTouched(Vec2i tile);
     void OnSelected(Vec2i tile) override;
     void OnSelectionChanged() override;
-    bool OnTouchEnded(const Path& selection) override;
+    bool OnTouchEndedInner(const Path& selection) override;
     void UpdateLine() { grid->UpdateLine(CurrentRound().line, Selection()); }
 
     // --- hints --------------------------------------------------------------------------------------

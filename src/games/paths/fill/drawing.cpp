@@ -1,4 +1,5 @@
-// The finger takes the line off the board when it lands, and puts it back when it lifts.
+// Touch input. When a drag begins, the committed line becomes the selection; when it ends, the selection is
+// committed.
 #include "games/paths/fill/controller.h"
 #include "ui/smart_toast.h"
 
@@ -24,7 +25,7 @@ bool FillController::IsTouching(Vec2i tile, Vec2 finger)
     return verdict == Counts;
 }
 
-// A touch on the start takes back all that is the player's own.
+// A touch on the start removes all moves that didn't come from hints.
 void FillController::OnHintedMoveTouched(Vec2i tile)
 {
     auto& round = CurrentRound();
@@ -48,7 +49,7 @@ void FillController::OnSelectionChanged()
     notes_.PlayNote(int(Selection().size()) - 1);
 }
 
-bool FillController::OnTouchEnded(const Path& selection)
+bool FillController::OnTouchEndedInner(const Path& selection)
 {
     if (!selection.empty()) CurrentRound().line = selection;
     UpdateLine();

@@ -1,4 +1,4 @@
-// A hint takes back what leaves the solution, and lays its next few cells.
+// A hint removes the moves that leave the solution, and adds the solution's next few cells.
 #include "foundation/log/timed_log.h"
 #include "gameframework/widgets/power_button.h"
 #include "games/paths/fill/controller.h"
@@ -31,7 +31,7 @@ Routine FillController::GiveHintRoutine(PowerUpUse::Consume onGaveHint)
     if (round.line.empty()) round.line = {round.level.startSq};
     co_await TakeBackWrongMovesCo();
 
-    // Moves that were paid for come back for nothing.
+    // Moves of an earlier hint are restored for free.
     bool isNew = !round.LacksHintedMoves();
     if (isNew) {
         round.GrantMoves(Ab().MovesPerHint());
@@ -47,7 +47,7 @@ Routine FillController::GiveHintRoutine(PowerUpUse::Consume onGaveHint)
 Routine FillController::FindSolutionCo()
 {
     PrefixedLogWithTimer log("GiveHintRoutine()");
-    auto solve = [level = CurrentRound().level.CloneFillLevel()] { return FindSolution(level); };
+    auto solve = [level = CurrentLevel().CloneFillLevel()] { return FindSolution(level); };
     auto keep = [this](Path solution) { CurrentRound().level.solution = std::move(solution); };
     Jobs::Id job = Jobs::Run(*this, solve, keep);
     auto hasEnded = [job] { return !Jobs::IsRunning(job); };

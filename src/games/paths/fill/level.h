@@ -21,7 +21,7 @@ enum class CellState { Empty, Missing, Filled };
 class FillLevel : public Grid2D<CellState> {
 public:
     Vec2i startSq, curSq;
-    std::uint16_t id = 0;  // its place in the set
+    std::uint16_t id = 0;  // its index in the set
     float difficulty = 0;
     float solutionProb = 0;        // how often a casual player gets through at the first try
     std::uint32_t numVisited = 0;  // states that the solver needs

@@ -13,7 +13,8 @@ FillLevelLoader::FillLevelLoader(const Options& options)
                     .difficulty = options.difficulty,
                     .useModel = options.useModel,
                     .prevChosenSizeAbValue = options.prevChosenSizeAbValue},
-                   "Fill", LevelSet{options.altDiffN}.AllLevelsCount(), LevelSet::numSections),
+                   "Fill", options.altDiffN, LevelSet{options.altDiffN}.AllLevelsCount(),
+                   LevelSet::numSections),
       options(options),
       set_{options.altDiffN}
 {
@@ -23,6 +24,7 @@ FillLevelLoader::FillLevelLoader(const Options& options)
 
 std::vector<FillLevel> FillLevelLoader::ReadSection(int section) const
 {
+    PrefixedLogWithTimer log(Format("FillLevelLoader.LoadSectionFor()[NEW_FORMAT:{0}]", set_.NewFormat()));
     BitReader reader = LoadFromBrotliFileToBitReader(set_.PackName(section));
     return ReadPack(reader, set_.NewFormat());
 }

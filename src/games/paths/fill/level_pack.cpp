@@ -31,9 +31,14 @@ void WriteLevel(BitWriter& writer, const FillLevel& level, bool newFormatWithNoS
 
 }  // namespace
 
+std::string LevelSet::AltDiffSuffixForAllLevels() const
+{
+    return paths::AltDiffSuffix(altDiffN == 2 ? 1 : altDiffN);
+}
+
 std::string LevelSet::PackName(int section) const
 {
-    return Format("108_FILL/levels_all{0}_{1}", paths::AltDiffSuffix(altDiffN == 2 ? 1 : altDiffN), section);
+    return Format("108_FILL/levels_all{0}_{1}", AltDiffSuffixForAllLevels(), section);
 }
 
 std::string LevelSet::RangesName(Difficulty difficulty, int curve) const

@@ -21,6 +21,7 @@ struct LevelSet {
 
     int AllLevelsCount() const { return altDiffN == -1 ? 27126 : 27765; }
     bool NewFormat() const { return altDiffN == 3; }  // without solutions
+    std::string AltDiffSuffixForAllLevels() const;
     std::string PackName(int section) const;
     std::string RangesName(Difficulty difficulty, int curve) const;
 };

@@ -1,6 +1,6 @@
-// One level in play: the line that stands on the board, and how much of it came from hints.
+// One level in play: the committed line, and how much of it came from hints.
 //
-// While a finger draws, the line is in its hands and `line` is empty.
+// During a drag the line is the sequencer's selection, and `line` is empty.
 #pragma once
 #include "games/paths/fill/level.h"
 
@@ -15,7 +15,7 @@ struct Round {
     bool HaveAnyLinesReally() const { return line.size() > 1; }
     bool HasHints() const { return hintedUpToMove > 0; }
 
-    // A finger lands on the start or on the line, and takes the line up to there.
+    // A drag begins on the start or on the line: removes the line and returns it up to that tile.
     Path TakeLineAt(Vec2i tile);
     void Restart();  // hinted moves stay
 
@@ -25,7 +25,8 @@ struct Round {
     void GrantMoves(int count);  // beyond the line's end
     void LayHintedMoves();       // lengthens a right line to the last hinted move
 
-    // How lost the player seems, about -0.25 to 1.45. Without a solution only dead ends tell.
+    // How stuck the player seems, about -0.25 to 1.45. Without a solution it counts dead ends and split
+    // regions.
     float Stuckness(bool mayUseSolution) const;
 };
 

@@ -105,11 +105,13 @@ Path FindSolution(const FillLevel& level)
     state.ResetStateToStartState();
     FillSolver solver;
     bool found = solver.Solve(state) == 1;
-    Enforce::True(found || Jobs::ShouldStop(), [&] {
-        return Format("Failed to find any solutions for level: {0}, {1}", state.ToShortString(),
-                      state.ToString());
-    });
-    return found ? solver.solution : Path();
+    if (found && std::ssize(solver.solution) == state.NumEmpty()) return solver.solution;
+    if (Jobs::ShouldStop()) return {};
+    Enforce::Fail(
+        Format(found ? "GiveHintRoutine()-Solver - Solution length mismatch for level: {0}, {1}, solution:{2}"
+                     : "GiveHintRoutine()-Solver - Failed to find any solutions for level: {0}, {1}",
+               state.ToShortString(), state.ToString(), paths::NamesOf(solver.solution)));
+    return {};
 }
 
 }  // namespace lumidor::fill

@@ -41,8 +41,8 @@ void FillTile::Init(Vec2i gridPos, bool isMissing, bool hasDot, const ColorSet& 
     isDot_ = hasDot;
     background.object.name = paths::NameOf(gridPos);
     background.object.SetActive(!isMissing);
-    for (auto* part : {&innerCircle.object, &winEffect_.object, &hoverEffect_.object, &starEffect_.object})
-        part->SetActive(false);
+    HideStarAndWinEffect();
+    innerCircle.object.SetActive(false);
     winEffect_.tint = colors.lineColour.WithAlpha(winAlpha);
     hoverEffect_.tint = colors.lineColour.WithAlpha(hoverAlpha);
     circle.tint = colors.lineColour;
@@ -50,15 +50,28 @@ void FillTile::Init(Vec2i gridPos, bool isMissing, bool hasDot, const ColorSet& 
     circle.object.SetActive(hasDot);
     circle.object.SetScale(1);
     innerCircle.object.SetScale(1);
-    SetHighlighted(false);
+    SetUnhighlighted();
 }
 
-void FillTile::SetHighlighted(bool highlighted, bool animate)
+void FillTile::HideStarAndWinEffect()
 {
-    bool isLit = highlighted || isDot_;
-    background.tint = isLit ? colors_->highlightedTileBackgroundColour : colors_->tileBackgroundColour;
-    background.edge = isLit ? 0 : edge;
-    if (!highlighted || !animate)
+    starEffect_.object.SetActive(false);
+    winEffect_.object.SetActive(false);
+}
+
+void FillTile::SetUnhighlighted()
+{
+    if (isDot_) return SetHighlighted(false);
+    background.tint = colors_->tileBackgroundColour;
+    background.edge = edge;
+    hoverEffect_.object.SetActive(false);
+}
+
+void FillTile::SetHighlighted(bool animate)
+{
+    background.tint = colors_->highlightedTileBackgroundColour;
+    background.edge = 0;
+    if (!animate)
         hoverEffect_.object.SetActive(false);
     else if (!hoverEffect_.object.IsActiveSelf())
         Appear(hoverEffect_.object);

@@ -15,13 +15,15 @@ public:
     FillTile();
     void Init(Vec2i gridPos, bool isMissing, bool hasDot, const ColorSet& colors);
 
-    void SetHighlighted(bool highlighted, bool animate = false);  // the start stays highlighted
+    void SetHighlighted(bool animate);  // with the hover effect
+    void SetUnhighlighted();            // the start stays highlighted
     void ShowWinEffect();  // a flash that stays as a deeper tone, on hinted cells and a solved level
     void ShowInnerCircle();
     void DoEndTileEffect();
 
 private:
     Shape& AddSquare(std::string name);
+    void HideStarAndWinEffect();
 
     Shape &winEffect_, &hoverEffect_;
     WTransition& starEffect_;

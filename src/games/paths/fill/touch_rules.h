@@ -19,7 +19,7 @@ struct TouchRules {
         Verdict verdict;
         Path inBetween = {};  // cells that join the line before the tile
     };
-    // `selection` is the line in the finger's hands, and empty when it lands. `finger` is in cells.
+    // `selection` is the line being dragged, and empty when a touch begins. `finger` is in cells.
     Answer IsTouching(const Round& round, const Path& selection, Vec2i tile, Vec2 finger) const;
 };
 

@@ -94,6 +94,16 @@ TouchRules Variants::Touch() const
             .preventChangesOnceFilled = Get(PreventChangesOnceFilled) != 0};
 }
 
+void Variants::SetHintEveryMaxAdd(bool on)
+{
+    values_.OverrideValue(HintEveryMaxAdd, on ? 2 : 0);
+}
+
+void Variants::SetUseNewStuckCheckAlways(bool on)
+{
+    values_.OverrideValue(UseNewStuckCheckAlways, on ? 2 : 0);
+}
+
 int Variants::MovesPerHint() const
 {
     int value = Get(NumMovesPerHint);

@@ -60,6 +60,8 @@ public:
     // --- playing ------------------------------------------------------------------------------------
     TouchRules Touch() const;
     bool HintsComeMoreRarely() const { return Get(HintEveryMaxAdd) == 2; }
+    void SetHintEveryMaxAdd(bool on);
+    void SetUseNewStuckCheckAlways(bool on);
     bool StuckCheckUsesSolution() const { return Get(UseNewStuckCheckAlways) != 2; }
     int MovesPerHint() const;
     float SecondsPerUndoneCell(int count) const;  // when a hint takes back so many

@@ -1,4 +1,4 @@
-// The board as it is seen: tiles and dots, the lines that stand, and their effects.
+// The board's view: tiles and dots, the committed lines, and their effects.
 #pragma once
 #include "framework/pool.h"
 #include "games/paths/flow/round.h"
@@ -23,7 +23,7 @@ public:
 
     void LoadLevel(const Round& round);
     void UpdateLines(const Round& round, bool justGaveHint = false);
-    // The faint step by which the line in the finger's hands would be joined if it were let go now.
+    // A faint preview of the segment that would close the dragged line if the finger lifted now.
     void UpdateTemporaryClosingLine(const Round& round, const Path& selection);
 
     void BulgeOther(const FlowLevel& level, Vec2i startTile);  // the dot that a line has to reach

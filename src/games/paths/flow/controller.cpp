@@ -14,6 +14,7 @@ constexpr std::string_view spareLevel = "AaaaB CccAb EDcCb eddDB eeeeE";
 Flow::Flow()
     : PathController(
           {.game = "flow",
+           .logName = "Flow",
            .howToDraw = "**DRAG** your finger to create a line to connect two dots of the same colour!",
            .whatHintsDo = "Need Help?\nTap the **HINT** button to be shown one correct line!"})
 {}
@@ -40,8 +41,9 @@ void Flow::CreateToasts()
 FlowLevelLoader& Flow::LoadLevelLoader()
 {
     auto options = Ab().LoaderOptions(reportedBadAbValue_);
-    if (!levelLoader_ || levelLoader_->options != options) levelLoader_.emplace(options);
-    return *levelLoader_;
+    if (levelLoader_ && levelLoader_->options == options) return *levelLoader_;
+    PrefixedLogWithTimer log("LoadLevelLoader");
+    return levelLoader_.emplace(options);
 }
 
 void Flow::SetDifficultyCurve(int curve)
@@ -63,8 +65,7 @@ void Flow::ChooseLevel()
 
 void Flow::ShowLevel()
 {
-    touchRules_ = {
-        paths::OverwriteMargin(Ab().Get(Variants::TouchAvoidOverwrite), CurrentRound().level.width())};
+    touchRules_ = {paths::OverwriteMargin(Ab().Get(Variants::TouchAvoidOverwrite), CurrentLevel().width())};
     grid->LoadLevel(CurrentRound());
 }
 
@@ -88,34 +89,43 @@ std::string Flow::DescribeRound() const
 void Flow::OnReportIssueClick()
 {
     PrefixedLog("OnReportIssueClick")
-        .Info(Format("Flow feedback info: Level:{0}\n{1}", Level(), CurrentRound().level.ToString()));
+        .Info(Format("Flow feedback info: Level:{0}\n{1}", Level(), CurrentLevel().ToString()));
 }
 
 // --- hints, and a solved level ----------------------------------------------------------------------
 
 void Flow::GiveHint(PowerUpUse::Consume onGaveHint)
 {
-    Path hint = CurrentRound().ChooseHint(Ab().Get(Variants::HintChoice), Random::Current());
-    if (hint.empty()) return Log::Error("PlaceARandomHint - No candidates found to give a hint!?");
-    CurrentRound().PlaceHint(hint);
+    if (!PlaceARandomHint()) return;
     ++state_.hintsUsed;
     onGaveHint();
+}
 
-    // The dots call for attention first; then the line appears.
-    OnLineComplete(hint);
+bool Flow::PlaceARandomHint()
+{
+    Path hint = CurrentRound().ChooseHint(Ab().Get(Variants::HintChoice), Random::Current());
+    if (hint.empty()) {
+        PrefixedLog("PlaceARandomHint").Error("No candidates found to give a hint!?");
+        return false;
+    }
+    CurrentRound().PlaceHint(hint);
+
+    // The dots bulge first; then the line appears.
+    CheckForLineComplete(hint);
     Block(GivingHint);
     DoAfterDelay(0.1f, [this] {
         Unblock(GivingHint);
         grid->UpdateLines(CurrentRound(), true);
         OnLinesChanged();
     });
+    return true;
 }
 
 float Flow::DoLevelComplete()
 {
     DoAfterDelay(0.4f, [this] {
         PlayWinSound();
-        grid->BulgeAllLinesAndDots(CurrentRound().level);
+        grid->BulgeAllLinesAndDots(CurrentLevel());
     });
     return 2.2f;
 }

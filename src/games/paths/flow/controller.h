@@ -1,6 +1,6 @@
 // Flow: lines join the dots of each colour, without crossing.
 //
-// controller.cpp has the course of a level and its hints, drawing.cpp the finger.
+// controller.cpp has the level flow and the hints, drawing.cpp the touch input.
 #pragma once
 #include "games/paths/flow/board_view.h"
 #include "games/paths/flow/saved_game.h"
@@ -22,9 +22,10 @@ public:
 private:
     Round& CurrentRound() { return state_.round.value(); }
     const Round& CurrentRound() const { return state_.round.value(); }
+    const FlowLevel& CurrentLevel() const { return CurrentRound().level; }
     Variants Ab() const { return {*abSettings(), difficultySetting}; }
 
-    // --- the course ---------------------------------------------------------------------------------
+    // --- level flow ---------------------------------------------------------------------------------
     Options DoAbSettingsInit() override;
     void CreateToasts() override;
     paths::BoardView& Board() override { return *grid; }
@@ -37,24 +38,25 @@ private:
     bool HasLevel() const override { return state_.round.has_value(); }
     void ChooseLevel() override;
     void ShowLevel() override;
-    std::int64_t LevelHash() const override { return CurrentRound().level.Hash(); }
+    std::int64_t LevelHash() const override { return CurrentLevel().Hash(); }
     std::string DescribeRound() const override;
 
     bool HaveAnyLinesReally() const override { return CurrentRound().HaveAnyLinesReally(); }
     void ClearLines() override;
     float Stuckness() const override { return CurrentRound().Stuckness(); }
     void GiveHint(PowerUpUse::Consume onGaveHint) override;
+    bool PlaceARandomHint();
     bool IsComplete() const override { return CurrentRound().IsComplete(); }
     float DoLevelComplete() override;
 
-    // --- the finger ---------------------------------------------------------------------------------
+    // --- touch input --------------------------------------------------------------------------------
     void CheckTouches() override;
     bool IsTouching(Vec2i tile, Vec2 finger) override;
     void OnWrongDotTouched();
     void OnSelected(Vec2i tile) override;
     void OnSelectionChanged() override;
-    bool OnTouchEnded(const Path& selection) override;
-    void OnLineComplete(const Path& line);
+    bool OnTouchEndedInner(const Path& selection) override;
+    void CheckForLineComplete(const Path& line);
     void PlayChord();
     void PlayPianoSound(int note);
 

@@ -1,5 +1,5 @@
-// The finger takes a line off the board when it lands, cuts those that it runs into, and puts its line back
-// when it lifts. What was cut stays cut.
+// Touch input. When a drag begins, the touched line becomes the selection; when it ends, the selection is
+// committed. Lines that the drag runs into are cut, and stay cut.
 #include "framework/haptic.h"
 #include "games/paths/flow/controller.h"
 #include "ui/smart_toast.h"
@@ -36,7 +36,7 @@ void Flow::OnWrongDotTouched()
     auto& timer = touchingWrongColorDotTimer_;
     if (timer.IsNull()) return timer.Reset();
     if (timer.Ms() > bulgeAfterMs && lastBulgeOtherTimer_.IsNotStartedOrTimeSince(secondsBetweenBulges)) {
-        grid->BulgeOther(CurrentRound().level, Selection().front());
+        grid->BulgeOther(CurrentLevel(), Selection().front());
         lastBulgeOtherTimer_.Reset();
     }
     if (timer.Ms() > toastAfterMs) {
@@ -64,19 +64,21 @@ void Flow::OnSelectionChanged()
     PlayPianoSound(int(Selection().size()) - 1);
 }
 
-bool Flow::OnTouchEnded(const Path& selection)
+bool Flow::OnTouchEndedInner(const Path& selection)
 {
     if (selection.empty()) return false;
     auto& round = CurrentRound();
     const Path& line = round.Commit(selection).tiles;
     grid->UpdateLines(round);
     grid->UpdateTemporaryClosingLine(round, {});
-    if (round.IsJoined(line)) OnLineComplete(line);
+    CheckForLineComplete(line);
     return false;
 }
 
-void Flow::OnLineComplete(const Path& line)
+void Flow::CheckForLineComplete(const Path& line)
 {
+    if (!CurrentRound().IsJoined(line)) return;
+
     // A player who has joined two dots needs no more advice on how to do it.
     auto wasLast = [this](Ref<SmartToast> toast) { return lastShownToastKey == toast->toast.Key(); };
     if (wasLast(dotDifferentColorToast_)) {
@@ -86,7 +88,7 @@ void Flow::OnLineComplete(const Path& line)
     }
     dotDifferentColorToast_->OnCorrectEvent();
     PlayChord();
-    grid->AnimateLineComplete(CurrentRound().level, line);
+    grid->AnimateLineComplete(CurrentLevel(), line);
     Haptic::MediumFeedback();
 }
 

@@ -37,7 +37,7 @@ Path FlowLevel::AllDots() const
     return dots;
 }
 
-Path FlowLevel::SolutionLine(int piece) const
+Path FlowLevel::FollowLine(int piece) const
 {
     Path line;
     for (auto [cell, x, y] : grid) {
@@ -53,9 +53,15 @@ Path FlowLevel::SolutionLine(int piece) const
         auto step = std::ranges::find_if(allDirections, leadsOn);
         if (step == std::end(allDirections)) break;
         line.push_back(line.back() + *step);
-        if (IsDot(line.back())) return line;
+        if (IsDot(line.back())) break;
     }
-    return {};
+    return line;
+}
+
+Path FlowLevel::SolutionLine(int piece) const
+{
+    Path line = FollowLine(piece);
+    return line.size() > 1 && IsDot(line.back()) ? line : Path();
 }
 
 bool FlowLevel::IsSound() const
@@ -83,15 +89,26 @@ const FlowLevel::Measure& FlowLevel::CalcLineLengths() const
     return lengths_.emplace(Measure{MaxElement(counts, std::identity()), float(apart / nPieces)});
 }
 
+int FlowLevel::CalcZig(int c) const
+{
+    if (Path line = SolutionLine(c); !line.empty()) return paths::CountTurns(line);
+
+    Path prevPoses = FollowLine(c);
+    Vec2i pos = prevPoses.empty() ? Vec2i{} : prevPoses.back();
+    Vec2i prevDir = prevPoses.size() < 2 ? Vec2i{} : pos - prevPoses[prevPoses.size() - 2];
+    Enforce::Fail(Format("c:{0}, pos:{1}, prevDir:({2}, {3}), prevPoses:{4}, puzzle:{5}", c,
+                         paths::NameOf(pos), prevDir.x, prevDir.y, paths::NamesOf(prevPoses), ToString()));
+    return 0;
+}
+
 const FlowLevel::Measure& FlowLevel::CalcZigs() const
 {
     if (zigs_) return *zigs_;
     int most = 0, sum = 0;
     for (int piece = 0; piece < nPieces; ++piece) {
-        Path line = SolutionLine(piece);
-        Enforce::NotEmpty(line, [&] { return Format("c:{0}, puzzle:{1}", piece, ToString()); });
-        most = std::max(most, paths::CountTurns(line));
-        sum += paths::CountTurns(line);
+        int turns = CalcZig(piece);
+        most = std::max(most, turns);
+        sum += turns;
     }
     return zigs_.emplace(Measure{most, float(double(sum) / nPieces)});
 }

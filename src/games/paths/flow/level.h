@@ -23,7 +23,7 @@ public:
     static constexpr int lineOffset = 64;
     static constexpr int maxPieces = 16;  // there are so many colours
 
-    std::uint16_t id = 0;  // its place in the set; 0 in the older lists
+    std::uint16_t id = 0;  // its index in the set; 0 in the older lists
     Grid2D<int> grid;
     std::uint32_t difficulty = 0;
     int nPieces = 0;
@@ -62,6 +62,8 @@ private:
         int most = 0;
         float average = 0;
     };
+    Path FollowLine(int piece) const;  // from its first dot, as far as it leads
+    int CalcZig(int c) const;          // turns of that piece's line
     const Measure& CalcLineLengths() const;
     const Measure& CalcZigs() const;
 

@@ -10,7 +10,7 @@ FlowLevelLoader::FlowLevelLoader(const Options& options)
                     .difficulty = options.difficulty,
                     .useModel = options.useModel,
                     .prevChosenSizeAbValue = options.prevChosenSizeAbValue},
-                   "Flow", LevelSet::levelCount, LevelSet::numSections),
+                   "Flow", options.altDiffN, LevelSet::levelCount, LevelSet::numSections),
       options(options),
       set_{options.altDiffN}
 {
@@ -40,6 +40,7 @@ std::vector<FlowLevel> FlowLevelLoader::LoadLevelsOld(const Options& options)
 
 std::vector<FlowLevel> FlowLevelLoader::ReadSection(int section) const
 {
+    PrefixedLogWithTimer log("FlowLevelLoader.LoadSectionFor()");
     return ReadPack(LoadFromBrotliFileToBinaryReader(set_.PackName(section)));
 }
 

@@ -79,7 +79,7 @@ float ForFewPieces(float dimMinusPieces, int preferDimMinusPiecesSmall)
     return 0;
 }
 
-// Counting turns is the dearest measure, and most variants don't need it.
+// Counting turns is the most expensive measure, and most variants don't need it.
 bool CaresForZigs(int preference)
 {
     return preference != -1 && (preference < 5 || preference > 8);

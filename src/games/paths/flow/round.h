@@ -1,7 +1,7 @@
-// One level in play: the lines that stand on the board. A colour has one at the most, and no cell lies on
+// One level in play: the committed lines. A colour has one at the most, and no cell lies on
 // two.
 //
-// While a finger draws, its line is in its hands and not among them.
+// The line being dragged is the sequencer's selection, and not among them.
 #pragma once
 #include "games/paths/flow/level.h"
 
@@ -24,7 +24,8 @@ struct Round {
     bool HaveAnyLinesReally() const;
     bool IsSound() const;  // its lines could have been drawn
 
-    // A finger lands on a dot, which starts its colour anew, or on a line, which it takes up to there.
+    // A drag begins: removes that colour's line and returns the selection, which is the dot, or the line up
+    // to the tile.
     Path TakeLineAt(Vec2i tile);
     void CutOff(Vec2i tile);  // the line through it loses the tile and all that follows
     // The line's other dot, when that is next to its end.
@@ -37,7 +38,7 @@ struct Round {
     Path ChooseHint(int hintChoice, Random& random) const;
     void PlaceHint(const Path& hint);
 
-    float Stuckness() const;  // how lost the player seems, -0.25 to 1.25
+    float Stuckness() const;  // how stuck the player seems, -0.25 to 1.25
 
 private:
     void RemoveLine(int colour);

@@ -107,7 +107,7 @@ LevelPreferences Variants::Preferences() const
 {
     bool doZigsAdj = Get(DoZigsAdj) == 1;
     return {.maxCandidatesLimit = Get(MaxCandidatesLimit),
-            .limits = {.loosenedEarlyLimits = Get(ForDiff(LoosenedOfEasy)),
+            .limits = {.loosenedEarlyLimits = Get(LoosenedEarlyLimitsIndexForDiff()),
                        .piecesLimit = Get(PiecesLimit),
                        .sizeLimit = Get(SizeLimit),
                        .minSize = GetOr(MinSize, OldMinSize)},
@@ -121,6 +121,11 @@ LevelPreferences Variants::Preferences() const
             .preferAltNew = Get(PreferAltNew),
             .preferMaxZigs = doZigsAdj ? Get(PreferMaxZigs) : -1,
             .preferAvZigs = doZigsAdj ? Get(PreferAvZigs) : -1};
+}
+
+void Variants::SetShuffleColors(bool on)
+{
+    values_.OverrideValue(ShuffleColors, on ? 2 : 0);
 }
 
 // Players without a value repeat the levels 250 to 499, where there are so many.
@@ -137,6 +142,11 @@ int Variants::CycledLevel(int level, int numLevels) const
 }
 
 // --- playing ----------------------------------------------------------------------------------------
+
+void Variants::SetHintEveryMaxAdd(bool on)
+{
+    values_.OverrideValue(HintEveryMaxAdd, on ? 2 : 0);
+}
 
 bool Variants::HintsComeMoreRarely() const
 {

@@ -67,9 +67,11 @@ public:
     LevelPreferences Preferences() const;
     int CycledLevel(int level, int numLevels) const;
     bool ShufflesColors() const { return GetOr(ShuffleColors, OldMinSize) == 2; }
+    void SetShuffleColors(bool on);
 
     // --- playing ------------------------------------------------------------------------------------
     bool HintsComeMoreRarely() const;
+    void SetHintEveryMaxAdd(bool on);
     bool ShowRestartButton() const { return Get(RestartButtonAbValue) >= 3; }
     bool GreyRestartButton() const
     {
@@ -84,6 +86,7 @@ private:
     }
     // Of four indices in a row, that of the difficulty.
     AbIndexes ForDiff(AbIndexes ofEasy) const { return AbIndexes(ofEasy + std::min(int(difficulty_), 3)); }
+    AbIndexes LoosenedEarlyLimitsIndexForDiff() const { return ForDiff(LoosenedOfEasy); }
     int CurveOffset() const { return difficulty_ == Difficulty::ExtraHard ? LevelSet::firstCurve : 0; }
     int OlderCurve(bool& reportedBadAbValue) const;
 

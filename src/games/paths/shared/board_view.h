@@ -1,4 +1,5 @@
-// What both boards have: a size that fits its room, the line under the finger, and the finger's circle.
+// The base of both boards: scaling to the available space, the line being drawn, and the circle under the
+// finger.
 //
 // Inside the board a cell is always `pitch` wide; the whole object is scaled to fit.
 #pragma once
@@ -15,8 +16,11 @@ inline constexpr float pitch = 100;
 enum DrawingOrder { ofTiles, ofLines, ofFinger, ofDots, ofEffects };
 
 // How lines and dots swell when a level is solved.
-inline constexpr BulgeOptions endBulge{
-    .timeMultiplier = 2, .bulgeAmount = 1.22f, .pauseTimeMultiplier = 0.6f, .easeGrowPart = true};
+inline constexpr float endBulgeAmount = 1.22f, endBulgeTimeMultiplier = 2, endBulgePauseTimeMultiplier = 0.6f;
+inline constexpr BulgeOptions endBulge{.timeMultiplier = endBulgeTimeMultiplier,
+                                       .bulgeAmount = endBulgeAmount,
+                                       .pauseTimeMultiplier = endBulgePauseTimeMultiplier,
+                                       .easeGrowPart = true};
 
 class BoardView : public Component {
 public:
@@ -50,7 +54,7 @@ protected:
         return rows.With<FlexGrid<Tile>>();
     }
     Line& AddLine();
-    void Resize(int width, int height);  // also ends all that still moves
+    void Resize(int width, int height);  // also cancels the board's tweens
     Vec2 CentreOf(Vec2i cell) const;     // inside the board
     void Draw(Line& renderer, const Path& cells, Tint colour) const;
 

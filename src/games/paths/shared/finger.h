@@ -1,6 +1,6 @@
 // Where the finger is on a board, and the margins that both games allow it.
 //
-// A finger's place is measured in cells: (2, 3) is the middle of that cell, and (2.5, 3) its right edge.
+// A finger's position is measured in cells: (2, 3) is the middle of that cell, and (2.5, 3) its right edge.
 #pragma once
 #include "games/paths/shared/cells.h"
 

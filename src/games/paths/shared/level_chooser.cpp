@@ -34,8 +34,9 @@ void ReportLongScan(int considered, int limit)
 
 }  // namespace
 
-LevelChooserBase::LevelChooserBase(const LevelLoaderOptions& options, const char* game, int levelCount)
-    : NewLevelLoader(options), game_(game), levelCount_(levelCount)
+LevelChooserBase::LevelChooserBase(const LevelLoaderOptions& options, const char* game, int altDiffN,
+                                   int levelCount)
+    : NewLevelLoader(options), game_(game), altDiffN_(altDiffN), levelCount_(levelCount)
 {}
 
 void LevelChooserBase::LoadRangesOrSpare(const RangeFormat& format, int spareCurve,
@@ -55,19 +56,19 @@ void LevelChooserBase::LoadRangesOrSpare(const RangeFormat& format, int spareCur
     if (limitLevelCount && *limitLevelCount < int(allRanges.size())) allRanges.resize(*limitLevelCount);
 }
 
-int LevelChooserBase::Choose(const Search& search, const Judge& judge)
+int LevelChooserBase::Choose(const Search& search, const CriteriaById& criteria)
 {
-    auto candidates = Gather(search, judge);
+    auto candidates = Gather(search, criteria);
     if (candidates.empty()) {
         prevChosen.Reset();
-        candidates = Gather(search, judge);
+        candidates = Gather(search, criteria);
     }
-    auto recent = WeightedRecentLevels(judge);
+    auto recent = WeightedRecentLevels(criteria);
     std::vector<CandidateInf> scored;
     for (int id : candidates) {
         float similarity = 0;
-        for (auto [pastId, weight] : recent) similarity += weight * judge.similarity(id, pastId);
-        scored.push_back({id, judge.score(id, similarity)});
+        for (auto [pastId, weight] : recent) similarity += weight * criteria.similarity(id, pastId);
+        scored.push_back({id, criteria.score(id, similarity)});
     }
     int chosen = MinElement(scored, &CandidateInf::similarityScore).id;
     NoteChosen(std::uint16_t(chosen), NumToRemember(prevChosenSizeAbValue));
@@ -75,7 +76,7 @@ int LevelChooserBase::Choose(const Search& search, const Judge& judge)
 }
 
 // Upwards from the range's start. Where that finds nothing, downwards from the end of the set.
-std::vector<int> LevelChooserBase::Gather(const Search& search, const Judge& judge) const
+std::vector<int> LevelChooserBase::Gather(const Search& search, const CriteriaById& criteria) const
 {
     const Range& range = allRanges.at(search.level);
     int limit = std::min(CandidateLimit(search.maxCandidatesLimit), search.maxCandidates);
@@ -89,10 +90,10 @@ std::vector<int> LevelChooserBase::Gather(const Search& search, const Judge& jud
             id = levelCount_ - 1;
             step = -1;
         }
-        auto difficulty = judge.difficulty(id);
+        auto difficulty = criteria.difficulty(id);
         if (!difficulty) continue;
         if (*difficulty > range.endDiff && int(candidates.size()) >= search.minCandidates) break;
-        if (judge.accepts(id) && !prevChosen.Contains(std::uint16_t(id))) candidates.push_back(id);
+        if (criteria.accepts(id) && !prevChosen.Contains(std::uint16_t(id))) candidates.push_back(id);
     }
     ReportLongScan(considered, limit);
     return candidates;
@@ -103,12 +104,12 @@ void LevelChooserBase::ReportEndOfSet(int level, int id, int candidates) const
     std::string where = Format("allLevels count:{0}, i:{1}, nCandidates:{2}, rangesSz:{3}", levelCount_, id,
                                candidates, allRanges.size());
     if (candidates > 0 && level >= NumLevels() - 1) return Log::Warning("Exceeded " + where);
-    Enforce::Fail(Format("{0}.GetLevel({1}) - exceeded {2}, diff:{3}, dc:{4}, ranges:{5}", game_, level,
-                         where, diff, diffCurve, GetRangesFilename()));
+    Enforce::Fail(Format("{0}.GetLevel({1}) - exceeded {2}, diff:{3}, dc:{4}, ad:{5}", game_, level, where,
+                         diff, diffCurve, altDiffN_));
 }
 
-// The newest first. Each counts less than the one after it; eleven count at all.
-std::vector<std::pair<int, float>> LevelChooserBase::WeightedRecentLevels(const Judge& judge) const
+// The newest first, with falling weights: the last eleven levels count.
+std::vector<std::pair<int, float>> LevelChooserBase::WeightedRecentLevels(const CriteriaById& criteria) const
 {
     std::vector<std::pair<int, float>> recent;
     float weight = 1;
@@ -119,7 +120,7 @@ std::vector<std::pair<int, float>> LevelChooserBase::WeightedRecentLevels(const 
             return Format("prevChosen level #{0} out of range (allLevelsSz:{1}, so ignoring!", *id,
                           levelCount_);
         });
-        if (isInSet && judge.difficulty(*id)) recent.emplace_back(*id, weight);
+        if (isInSet && criteria.difficulty(*id)) recent.emplace_back(*id, weight);
     }
     return recent;
 }

@@ -1,7 +1,7 @@
 // Chooses the level for a level number from a set that is sorted by difficulty and stored in packs.
 //
-// The number's range tells where to look. Of the levels found there, the one wins that is least like the
-// levels of late and that suits the player's variants best. A game says what is alike and what suits.
+// The level number's range gives the candidates. The one that is least similar to the recent levels and best
+// fits the player's A/B variants is chosen. Each game supplies the similarity and the score.
 #pragma once
 #include <functional>
 #include <optional>
@@ -13,7 +13,7 @@
 
 namespace lumidor::paths {
 
-// All that doesn't depend on the type of the levels: they are known by their places in the set.
+// The part that doesn't depend on the level type: it refers to levels by their index in the set.
 class LevelChooserBase : public NewLevelLoader {
 protected:
     struct Search {
@@ -21,7 +21,7 @@ protected:
         int minCandidates = 0, maxCandidates = 0;
         int maxCandidatesLimit = -1;  // A/B value
     };
-    struct Judge {
+    struct CriteriaById {
         // Nothing where the level can't be read.
         std::function<std::optional<float>(int id)> difficulty;
         std::function<bool(int id)> accepts;
@@ -29,20 +29,20 @@ protected:
         std::function<float(int id, float similarity)> score;  // the lowest wins
     };
 
-    LevelChooserBase(const LevelLoaderOptions& options, const char* game, int levelCount);
+    LevelChooserBase(const LevelLoaderOptions& options, const char* game, int altDiffN, int levelCount);
 
-    // Falls back on `spareCurve`, and where that can't be read either, on an even course through the set.
+    // Falls back on `spareCurve`, and where that can't be read either, on ranges spread evenly over the set.
     void LoadRangesOrSpare(const RangeFormat& format, int spareCurve, std::optional<int> limitLevelCount);
     // Remembers the choice. Throws when the whole set has no level to offer.
-    int Choose(const Search& search, const Judge& judge);
+    int Choose(const Search& search, const CriteriaById& criteria);
 
 private:
-    std::vector<int> Gather(const Search& search, const Judge& judge) const;
+    std::vector<int> Gather(const Search& search, const CriteriaById& criteria) const;
     void ReportEndOfSet(int level, int id, int candidates) const;
-    std::vector<std::pair<int, float>> WeightedRecentLevels(const Judge& judge) const;
+    std::vector<std::pair<int, float>> WeightedRecentLevels(const CriteriaById& criteria) const;
 
     const char* game_;
-    int levelCount_;
+    int altDiffN_, levelCount_;
 };
 
 // A Level has a `difficulty` and `IsSound()`.
@@ -50,7 +50,7 @@ template<class Level>
 class LevelChooser : public LevelChooserBase {
 public:
     int AllLevelsCount() const { return int(allLevels_.size()); }
-    // By its place in the set. Null beyond the set, and where its pack is missing or damaged.
+    // By its index in the set. Null beyond the set, and where its pack is missing or damaged.
     const Level* GetLevelSafe(int levelN)
     {
         if (levelN < 0 || levelN >= AllLevelsCount()) return nullptr;
@@ -59,14 +59,15 @@ public:
     }
 
 protected:
-    struct Taste {
+    struct Criteria {
         std::function<bool(const Level&)> accepts;
         std::function<float(const Level& newLevel, const Level& pastLevel)> similarity;
         std::function<float(const Level&, float similarity)> score;
     };
 
-    LevelChooser(const LevelLoaderOptions& options, const char* game, int levelCount, int numSections)
-        : LevelChooserBase(options, game, levelCount),
+    LevelChooser(const LevelLoaderOptions& options, const char* game, int altDiffN, int levelCount,
+                 int numSections)
+        : LevelChooserBase(options, game, altDiffN, levelCount),
           allLevels_(levelCount),
           sectionWasRead_(numSections),
           sectionSize_((levelCount + numSections - 1) / numSections)
@@ -74,27 +75,26 @@ protected:
 
     virtual std::vector<Level> ReadSection(int section) const = 0;  // throws when it is missing or damaged
 
-    const Level& Choose(const Search& search, const Taste& taste)
+    const Level& Choose(const Search& search, const Criteria& criteria)
     {
         auto at = [this](int id) -> const Level& { return *allLevels_[id]; };
-        Judge judge{
+        CriteriaById byId{
             .difficulty =
                 [this](int id) {
                     auto* level = GetLevelSafe(id);
                     return level ? std::optional(float(level->difficulty)) : std::nullopt;
                 },
-            .accepts = [&](int id) { return taste.accepts(at(id)) && Enforce::True(at(id).IsSound()); },
-            .similarity = [&](int id, int pastId) { return taste.similarity(at(id), at(pastId)); },
-            .score = [&](int id, float similarity) { return taste.score(at(id), similarity); },
+            .accepts = [&](int id) { return criteria.accepts(at(id)) && Enforce::True(at(id).IsSound()); },
+            .similarity = [&](int id, int pastId) { return criteria.similarity(at(id), at(pastId)); },
+            .score = [&](int id, float similarity) { return criteria.score(at(id), similarity); },
         };
-        return at(LevelChooserBase::Choose(search, judge));
+        return at(LevelChooserBase::Choose(search, byId));
     }
 
 private:
     // A pack that fails is reported once and passed over from then on.
     void LoadSectionFor(int levelN)
     {
-        PrefixedLogWithTimer log("LoadSectionFor()");
         int section = levelN / sectionSize_, first = section * sectionSize_;
         sectionWasRead_[section] = true;
         Guarded("Error loading a pack of levels", [&] {

@@ -6,6 +6,7 @@
 #include "gameframework/widgets/level_banner.h"
 #include "gameframework/widgets/power_button.h"
 #include "models/ab_settings.h"
+#include "models/debug_options.h"
 #include "ui/smart_toast.h"
 #include "ui/touch/touch_extensions.h"
 
@@ -45,6 +46,8 @@ void PathController::OnStart()
 
     if (JustShowedBetweenLevelAd() && Enforce::GreaterThan(Level(), 0))
         DoAfterDelay(0.25f, [this] { TriggerLevelUpAnimation(); });
+    for (const char* category : {"Settings", "Current Level", "Overall Progress"})
+        DebugOptions::CreateCategory(category);
     if (options_.showRestartToastOnStart && restartToast_->NumShows() == 0 && HaveAnyLinesReally())
         restartToast_->JustShowToast();
 }
@@ -64,7 +67,7 @@ void PathController::ConnectSequencer()
         if (!isTouchEnd) OnSelectionChanged();
     };
     sequencer.onDeselectedMultiple = [this](const Path&) { OnSelectionChanged(); };
-    sequencer.onTouchEnded = [this] { EndTouch(); };
+    sequencer.onTouchEnded = [this] { OnTouchEnded(); };
 }
 
 void PathController::CreateToasts()
@@ -92,7 +95,7 @@ void PathController::LoadState()
 
 void PathController::LoadLevel(bool needToGetNext)
 {
-    PrefixedLogWithTimer log("LoadLevel(#LOAD)");
+    PrefixedLogWithTimer log(Format("{0}.LoadLevel(#LOAD)", texts_.logName));
     UpdateLevel(Level() + 1, false);
     hintToast_->OnLevelStartForStuckConsideration();
     bool isNew = needToGetNext || !HasLevel();
@@ -142,7 +145,7 @@ void PathController::OnFrame()
         if (!isDrawing_ && CheckForDifficultyChange()) SwitchDifficulty();
         FollowFinger();
     } else {
-        LetGo();  // a question may have come over the board
+        CommitDrag();  // a popup may have opened during a drag
     }
     Board().UpdateFingerCircle();
 }
@@ -160,18 +163,18 @@ void PathController::FollowFinger()
     bool wasDrawing = isDrawing_;
     CheckTouches();
     isDrawing_ = Board().sequencer.InDrag();
-    // The sequencer tells only of touches that drew a line.
+    // The sequencer reports only touches that drew a line.
     auto endsOnBoard = [](auto& touch) { return touch.IsOver() && !TouchExtensions::IsOverUI(touch); };
-    if (!wasDrawing && !isDrawing_ && std::ranges::any_of(Input::Touches(), endsOnBoard)) EndTouch();
+    if (!wasDrawing && !isDrawing_ && std::ranges::any_of(Input::Touches(), endsOnBoard)) OnTouchEnded();
     if (isDrawing_) UpdateRestartButton();
 }
 
-void PathController::EndTouch()
+void PathController::OnTouchEnded()
 {
     auto& sequencer = Board().sequencer;
     Path selection = std::exchange(sequencer.selectedObjs, {});
     isDrawing_ = false;
-    bool wasUnderstood = OnTouchEnded(selection);
+    bool wasUnderstood = OnTouchEndedInner(selection);
     if (selection.size() > 1) {
         dragToast->OnCorrectEvent();
         hintToast_->OnCorrectInputForStuckConsideration();
@@ -181,11 +184,11 @@ void PathController::EndTouch()
     if (wasUnderstood || !selection.empty()) OnLinesChanged();
 }
 
-// Puts a line that is in the finger's hands on the board, as if the finger had lifted.
-void PathController::LetGo()
+// Commits the line being drawn, as if the finger had lifted.
+void PathController::CommitDrag()
 {
     if (!Board().sequencer.InDrag()) return;
-    EndTouch();
+    OnTouchEnded();
     Board().sequencer.Reset();
 }
 
@@ -216,7 +219,7 @@ void PathController::OnHintClick()
 // The hint for a video comes some time after its tap, so the player may be drawing again.
 void PathController::GiveHintIfNeeded(PowerUpUse::Consume onGaveHint)
 {
-    LetGo();
+    CommitDrag();
     if (!IsComplete()) GiveHint(std::move(onGaveHint));
 }
 

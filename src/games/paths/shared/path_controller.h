@@ -1,5 +1,5 @@
-// The course that both games take: a level is chosen or restored, drawn on until it is solved, celebrated,
-// and followed by the next. There is no losing, and each difficulty has its own saved game.
+// The level flow of both games: choose or restore a level, take input until it is solved, play the win
+// animation, load the next. There is no losing, and each difficulty has its own saved game.
 #pragma once
 #include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/widgets/countdown_timer.h"
@@ -35,6 +35,7 @@ protected:
 
     struct Texts {
         const char* game;  // in keys and events
+        const char* logName;
         const char *howToDraw, *whatHintsDo;
     };
     struct Options {
@@ -64,15 +65,15 @@ protected:
     virtual bool IsTouching(Vec2i tile, Vec2 finger) = 0;  // the finger is in cells
     virtual void OnSelected(Vec2i tile) = 0;
     virtual void OnSelectionChanged() = 0;  // after OnSelected too
-    // With the line that the finger has drawn, which may be none. Tells whether the game understood the
-    // touch.
-    virtual bool OnTouchEnded(const Path& selection) = 0;
+    // `selection` is the drawn line, and may be empty. Returns whether the game gave the touch a meaning of
+    // its own.
+    virtual bool OnTouchEndedInner(const Path& selection) = 0;
     virtual bool HaveAnyLinesReally() const = 0;  // that a restart would remove
     virtual void ClearLines() = 0;
     virtual float Stuckness() const = 0;
     virtual void GiveHint(PowerUpUse::Consume onGaveHint) = 0;
     virtual bool IsComplete() const = 0;
-    virtual float DoLevelComplete() = 0;  // answers how long until the banner
+    virtual float DoLevelComplete() = 0;  // returns the seconds until the banner
 
     // --- what it may call ---------------------------------------------------------------------------
     const Path& Selection() { return Board().sequencer.selectedObjs; }
@@ -90,8 +91,8 @@ private:
     void SwitchDifficulty();
     void CheckStuck();
     void FollowFinger();
-    void EndTouch();
-    void LetGo();
+    void OnTouchEnded();
+    void CommitDrag();
     bool IsFingerBusy();
     void OnHintClick();
     void GiveHintIfNeeded(PowerUpUse::Consume onGaveHint);

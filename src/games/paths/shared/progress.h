@@ -24,7 +24,7 @@ struct Progress {
 
     // Counts the solved level, and tells whether that brought a free hint.
     bool NextLevel(bool hintEveryMaxAdd);
-    void CheckCounters() const;  // throws when a saved one makes no sense
+    void CheckCounters() const;  // throws when one is out of range
     std::string ToString() const;
 };
 

@@ -63,7 +63,7 @@ std::int64_t IdentityOf(const FillLevel& level)
     return *marked.AllHashes().begin();
 }
 
-// A casual player looks one step ahead and likes cells with few ways on. Answers how many cells the line got.
+// A casual player looks one step ahead and likes cells with few ways on. Returns the length of the line.
 int CasualWalk(Grid2D<CellState> grid, Vec2i head, SeededRandom& random)
 {
     constexpr int likingByWaysOn[] = {1, 900, 200, 60};

@@ -86,6 +86,12 @@ TEST_F(FillLoader, NewerVariantsFallBackOnOlderOnes)
     EXPECT_EQ(variants.AltDiffN(), 2);
     variants.SetAltDiff(0);
     EXPECT_EQ(variants.AltDiffN(), -1);
+    for (bool on : {true, false}) {
+        variants.SetHintEveryMaxAdd(on);
+        variants.SetUseNewStuckCheckAlways(on);
+        EXPECT_EQ(variants.HintsComeMoreRarely(), on);
+        EXPECT_NE(variants.StuckCheckUsesSolution(), on);
+    }
 }
 
 }  // namespace

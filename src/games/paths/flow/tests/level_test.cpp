@@ -134,6 +134,13 @@ TEST_F(FlowLoader, NewerVariantsFallBackOnOlderOnes)
     EXPECT_EQ(easy.DifficultyCurve(reported), -1);
     values.OverrideValue(24, 2);
     EXPECT_TRUE(easy.ShufflesColors() && easy.Preferences().limits.minSize == 2);
+    values.OverrideValue(26, 2);
+    for (bool on : {false, true}) {
+        easy.SetShuffleColors(on);
+        easy.SetHintEveryMaxAdd(on);
+        EXPECT_EQ(easy.ShufflesColors(), on);
+        EXPECT_EQ(easy.HintsComeMoreRarely(), on);
+    }
     EXPECT_EQ(easy.CycledLevel(1251, 1000), 251);
 }
 

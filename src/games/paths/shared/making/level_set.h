@@ -1,4 +1,4 @@
-// What the two level makers share: how levels of many widths become one set, and the courses through it.
+// What the two level makers share: how levels of many widths become one set, and its difficulty curves.
 //
 // Each width has a band of the difficulty scale, over which its levels are spread by their hardness. The
 // bands overlap, so that a large easy board stands beside a small tricky one and the chooser has sizes to
@@ -46,7 +46,7 @@ std::vector<Level> MakeSet(std::span<const Band> bands, double scale, Make make)
     return set;
 }
 
-// The part of the scale through which a difficulty leads.
+// The part of the scale that a difficulty covers.
 struct Course {
     Difficulty difficulty;
     double from, to;
