@@ -64,9 +64,12 @@ std::optional<BackgammonPiece> BackgammonBoard::GetPieceOnCenter(Player player) 
     return *found;
 }
 
-bool BackgammonBoard::Holds(int pilon, Player player) const
+std::vector<int> BackgammonBoard::PilonsForCurrentPlayer() const
 {
-    return !Pilons[pilon].empty() && Pilons[pilon].front().PiecePlayer == player;
+    std::vector<int> pilons;
+    for (int pilon = 0; pilon < numberOfPilons; ++pilon)
+        if (Holds(pilon, currentPlayer)) pilons.push_back(pilon);
+    return pilons;
 }
 
 int BackgammonBoard::Pips(Player player) const
@@ -131,14 +134,14 @@ std::optional<BackgammonPiece> BackgammonBoard::StepBack(const BackgammonPlayDat
 
 void BackgammonBoard::Apply(BackgammonPlayData& play)
 {
-    if (play.playOnClearMode()) BearOff(play);
+    if (play.playOnClearMode()) AddPieceToSlot(play.pieceTarget);
     for (int step = 1; step <= play.NumSteps(); ++step) Step(play, step);
     dice.SetDiceUsage(play.diceIndex, true);
 }
 
 void BackgammonBoard::Undo(const BackgammonPlayData& play)
 {
-    if (play.playOnClearMode()) BringBack(play);
+    if (play.playOnClearMode()) RemovePieceFromSlot(play.pieceTarget, play.pilonOrigin());
     for (int step = play.NumSteps(); step >= 1; --step) StepBack(play, step);
     dice.SetDiceUsage(play.diceIndex, false);
 }
@@ -154,7 +157,7 @@ std::optional<int>& BackgammonBoard::FreePlace(Player player)
     return *std::ranges::find_if(slots_[player == Player::BLUE], [](auto& place) { return !place; });
 }
 
-void BackgammonBoard::Remove(BackgammonPiece piece)
+void BackgammonBoard::RemovePiece(BackgammonPiece piece)
 {
     std::erase(center, piece);
     for (auto& pilon : Pilons) std::erase(pilon, piece);
@@ -164,13 +167,13 @@ void BackgammonBoard::Remove(BackgammonPiece piece)
 
 void BackgammonBoard::Put(BackgammonPiece piece, Pieces& onto)
 {
-    Remove(piece);
+    RemovePiece(piece);
     onto.push_back(piece);
 }
 
 void BackgammonBoard::Put(BackgammonPiece piece, std::optional<int>& place)
 {
-    Remove(piece);
+    RemovePiece(piece);
     place = piece.PieceIndex;
 }
 

@@ -70,7 +70,16 @@ public:
     std::optional<BackgammonPiece> GetPieceOnCenter(Player player) const;  // the one that was hit first
     bool PlayerHasPieceOnCenter(Player player) const { return NumOnCenter(player) > 0; }
     BackgammonPiece PieceOnTop(int pilon) const { return Pilons[pilon].back(); }  // it must have one
-    bool Holds(int pilon, Player player) const;
+    bool IsPilonEmpty(int pilon) const { return Pilons[pilon].empty(); }
+    Player PlayerOnPilon(int pilon) const
+    {
+        return Pilons[pilon].front().PiecePlayer;
+    }  // it must have a piece
+    bool Holds(int pilon, Player player) const
+    {
+        return !IsPilonEmpty(pilon) && PlayerOnPilon(pilon) == player;
+    }
+    std::vector<int> PilonsForCurrentPlayer() const;  // in board order
     bool IsPilonAvailableForMovement(int pilon) const;
     bool IsPilonAvailableForStealing(int pilon) const;
     int Pips(Player player) const;
@@ -86,12 +95,10 @@ public:
     // give the piece that the step hits.
     std::optional<BackgammonPiece> Step(BackgammonPlayData& play, int step);
     std::optional<BackgammonPiece> StepBack(const BackgammonPlayData& play, int step);
-    void BearOff(const BackgammonPlayData& play)
-    {
-        Put(play.pieceTarget, FreePlace(play.pieceTarget.PiecePlayer));
-    }
-    void BringBack(const BackgammonPlayData& play) { Put(play.pieceTarget, Pilons[play.pilonOrigin()]); }
-    // The whole of it, with its dice.
+    // A bear-off, and its undo.
+    void AddPieceToSlot(BackgammonPiece piece) { Put(piece, FreePlace(piece.PiecePlayer)); }
+    void RemovePieceFromSlot(BackgammonPiece piece, int toPilon) { Put(piece, Pilons[toPilon]); }
+    // A whole play at once, with its dice.
     void Apply(BackgammonPlayData& play);
     void Undo(const BackgammonPlayData& play);
     void ChangeTurn();
@@ -105,13 +112,15 @@ private:
     BackgammonPlayData MakePlay(int diceIndex, std::vector<int> steps) const;
     BackgammonPlayData MakeBearOff(int diceIndex, int pilonIndex, int die) const;
     bool MayCombine(int pilonIndex) const;
+    Plays CalculatePlaysForPieceOnCenter() const { return LoadPlaysForPilon(noPilon); }
+    Plays CalculatePlaysNormal() const;
     Plays LoadPlaysNormalMode(int pilonIndex) const;
     Plays LoadPlaysDoubledMode(int pilonIndex) const;
     Plays LoadBearingOffNormalMode(int pilonIndex) const;
     Plays LoadBearingOffDoubleMode(int pilonIndex) const;
 
     std::optional<int>& FreePlace(Player player);
-    void Remove(BackgammonPiece piece);
+    void RemovePiece(BackgammonPiece piece);
     void Put(BackgammonPiece piece, Pieces& onto);
     void Put(BackgammonPiece piece, std::optional<int>& place);
 

@@ -67,13 +67,10 @@ void BoardView::AddPilon(int pilon)
 void BoardView::ShowOffer(const BackgammonBoard& board, const Offer& offer)
 {
     pieces->Mark(board, offer.pilonsToSelect, offer.pieceSelected);
-    indicators_->DeleteAllChildren();
+    HideDices();
     inputIsActive_.reset();
-    for (auto& highlight : clickableHighlights_) highlight->SetActive(false);
-    for (int pilon = 0; pilon < numberOfPilons; ++pilon) {
-        pilons_[pilon]->tint = pilonColors[pilon % 2];
-        pilons_[pilon]->object.tag.clear();
-    }
+    for (Player side : {Player::RED, Player::BLUE}) SetIsClickable(side, false);
+    for (int pilon = 0; pilon < numberOfPilons; ++pilon) SetPlayHighlightActive(pilon, false);
 
     for (int pilon : offer.pilonsToSelect) {
         inputIsActive_[pilon] = true;
@@ -81,14 +78,24 @@ void BoardView::ShowOffer(const BackgammonBoard& board, const Offer& offer)
     }
     for (auto& play : offer.playsAvailable) {
         if (play.playOnClearMode()) {
-            clickableHighlights_[board.currentPlayer == Player::BLUE]->SetActive(true);
+            SetIsClickable(board.currentPlayer, true);
             continue;
         }
         inputIsActive_[play.pilonDestiny()] = true;
-        pilons_[play.pilonDestiny()]->tint = Palette::honey;
-        pilons_[play.pilonDestiny()]->object.tag = "Destination";
+        SetPlayHighlightActive(play.pilonDestiny(), true);
         ShowDiceIndicator(play, board.dice);
     }
+}
+
+void BoardView::SetPlayHighlightActive(int pilon, bool active)
+{
+    pilons_[pilon]->tint = active ? Palette::honey : pilonColors[pilon % 2];
+    pilons_[pilon]->object.tag = active ? "Destination" : "";
+}
+
+void BoardView::SetIsClickable(Player tray, bool clickable)
+{
+    clickableHighlights_[tray == Player::BLUE]->SetActive(clickable);
 }
 
 // The dice that the play takes, from the tip of its destination inwards.

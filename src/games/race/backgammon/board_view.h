@@ -1,4 +1,4 @@
-// The table: its points and trays, what is lit on them and where they can be tapped.
+// The table: its points and trays, with their highlights and tap areas.
 #pragma once
 #include <bitset>
 
@@ -31,6 +31,9 @@ public:
 private:
     void AddTray(Player player);
     void AddPilon(int pilon);
+    void HideDices() { indicators_->DeleteAllChildren(); }
+    void SetPlayHighlightActive(int pilon, bool active);
+    void SetIsClickable(Player tray, bool clickable);
     void ShowDiceIndicator(const BackgammonPlayData& play, const DicesState& dice);
     Rect TapArea(int pilon) const;
 

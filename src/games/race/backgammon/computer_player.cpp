@@ -26,16 +26,17 @@ int BackgammonCPU::GetPlayScore(const BackgammonPlayDataCPU& data, Random& rando
     bool origin = data.pilonOriginIsProtectedAfter, destiny = data.pilonDestinyIsProtectedAfter;
     bool hits = data.numberOfPiecesRemoved > 0;
 
-    int score = data.moveToValidPilon;
+    int playScoreCPU = data.moveToValidPilon;
     if (difficultyValue > random.Value()) {
-        if (difficultySelected >= 1) score += origin;
-        if (difficultySelected >= 2) score += destiny * (1 + origin) + hits;
-        if (difficultySelected >= 3 && hits) score += data.numberOfPiecesRemoved + 3 * origin + 3 * destiny;
+        if (difficultySelected >= 1) playScoreCPU += origin;
+        if (difficultySelected >= 2) playScoreCPU += destiny * (1 + origin) + hits;
+        if (difficultySelected >= 3 && hits)
+            playScoreCPU += data.numberOfPiecesRemoved + 3 * origin + 3 * destiny;
     } else if (difficultySelected >= 2) {
-        score += origin;
+        playScoreCPU += origin;
     }
-    if (data.play.playOnClearMode()) score += 5 - data.boardClearDifference;
-    return score;
+    if (data.play.playOnClearMode()) playScoreCPU += 5 - data.boardClearDifference;
+    return playScoreCPU;
 }
 
 // Of equal plays the last is taken: the one from the highest point, which is BLUE's farthest back.
@@ -45,10 +46,10 @@ std::optional<BackgammonPlayData> BackgammonCPU::SelectPlayForCPU(const Backgamm
     std::optional<BackgammonPlayData> best;
     int bestScore = 0;
     for (auto& play : board.AllPlays()) {
-        int score = GetPlayScore(LoadPlayDataForCPU(board, play), random);
-        if (best && score < bestScore) continue;
+        int playScoreCPU = GetPlayScore(LoadPlayDataForCPU(board, play), random);
+        if (best && playScoreCPU < bestScore) continue;
         best = play;
-        bestScore = score;
+        bestScore = playScoreCPU;
     }
     return best;
 }

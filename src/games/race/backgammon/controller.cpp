@@ -1,5 +1,6 @@
 #include "games/race/backgammon/controller.h"
 
+#include "foundation/log/enforce.h"
 #include "foundation/text/format.h"
 #include "framework/tween/tween.h"
 #include "games/race/backgammon/computer_player.h"
@@ -121,6 +122,11 @@ Routine BackgammonController::RollCo()
     auto roll = DicesState::Rolled(Random::Current());
     PlayAudio("dice_rolling");
     co_await boardView->dices->RollDices(roll, false);
+    OnDiceRollCompleted(roll);
+}
+
+void BackgammonController::OnDiceRollCompleted(const DicesState& roll)
+{
     board().dice = roll;
     state_.hasPerformedMoves = true;
     ContinueTurn();
@@ -143,11 +149,11 @@ void BackgammonController::ContinueTurn()
 
 void BackgammonController::StartTurn()
 {
-    auto onCenter = board().GetPieceOnCenter(currentPlayer());
-    if (board().AllPlays().empty()) return void(StartRoutine(ShowPlaysNotAvailable(onCenter.has_value())));
+    bool startedCenterPlay = board().PlayerHasPieceOnCenter(currentPlayer());
+    if (board().AllPlays().empty()) return void(StartRoutine(ShowPlaysNotAvailable(startedCenterPlay)));
     if (botIsPlaying()) return StartTurnCPU();
-    if (onCenter)
-        HighlightPilonsForMovement(*onCenter, board().AllPlays());
+    if (startedCenterPlay)
+        CalculatePlaysForPilon(noPilon);
     else
         HighlightPilonsForSelection();
 }
@@ -203,12 +209,18 @@ void BackgammonController::HighlightPilonsForSelection()
     SetOffer({.pilonsToSelect = board().GetPilonsAvailableForSelection()});
 }
 
+void BackgammonController::CalculatePlaysForPilon(int pilon)
+{
+    Plays plays = board().LoadPlaysForPilon(pilon);
+    if (Enforce::NotEmpty(plays)) HighlightPilonsForMovement(plays.front().pieceTarget, plays);
+}
+
 void BackgammonController::HighlightPilonsForMovement(BackgammonPiece selected, Plays plays)
 {
     SetOffer({offer_.pilonsToSelect, selected, std::move(plays)});
 }
 
-// A finger taps where it is lifted.
+// A tap counts at the position where the finger lifts.
 void BackgammonController::OnFrame()
 {
     if (!TakesInput(Phase::ToPlay) || Input::Touches().empty()) return;
@@ -226,35 +238,47 @@ void BackgammonController::OnClicked(int pilon)
         std::find_if(plays.rbegin(), plays.rend(), [&](auto& each) { return each.pilonDestiny() == pilon; });
     if (play == plays.rend())
         OnPilonClickedForSelection(pilon);
+    else if (play->playOnClearMode())
+        OnSlotClickedForPieceRemoval(*play);
     else
         StartRoutine(ExecutePlayRoutine(*play));
 }
 
 void BackgammonController::OnPilonClickedForSelection(int pilon)
 {
-    auto top = board().PieceOnTop(pilon);
-    if (top == offer_.pieceSelected) {
+    if (board().PieceOnTop(pilon) == offer_.pieceSelected) {
         buttons().SetUndoButtonActive(!state_.undoPlaysMade.empty());
         return HighlightPilonsForSelection();
     }
     PlayAudio("piece_selection");
     buttons().SetUndoButtonActive(true);  // it also drops the selection
-    HighlightPilonsForMovement(top, board().LoadPlaysForPilon(pilon));
+    CalculatePlaysForPilon(pilon);
 }
 
 // --- carrying it out, and taking it back ------------------------------------------------------------
+
+// By value: the play is part of the offer, which this clears.
+void BackgammonController::OnSlotClickedForPieceRemoval(BackgammonPlayData play)
+{
+    phase_ = Phase::Moving;
+    SetOffer({});
+    board().AddPieceToSlot(play.pieceTarget);
+    boardView->pieces->Move(board(), play.pieceTarget, secondsIntoTray);
+    boardView->pieces->UpdatePiecesPositions(board());
+    PlayAudio("piece_cleared_off_board", {.delay = secondsIntoTray});
+    RecordPlay(play);
+}
 
 Routine BackgammonController::ExecutePlayRoutine(BackgammonPlayData play)
 {
     phase_ = Phase::Moving;
     SetOffer({});
-    if (play.playOnClearMode()) {
-        board().BearOff(play);
-        boardView->pieces->Move(board(), play.pieceTarget, secondsIntoTray);
-        boardView->pieces->UpdatePiecesPositions(board());
-        PlayAudio("piece_cleared_off_board", {.delay = secondsIntoTray});
-    }
     for (int step = 1; step <= play.NumSteps(); ++step) co_await MovePieceToPilonRoutine(play, step);
+    RecordPlay(play);
+}
+
+void BackgammonController::RecordPlay(const BackgammonPlayData& play)
+{
     board().dice.SetDiceUsage(play.diceIndex, true);
     state_.undoPlaysMade.push_back(play);
     CompletedPlay();
@@ -302,7 +326,7 @@ Routine BackgammonController::ExecuteUndoRoutine()
     auto& pieces = *boardView->pieces;
     BackgammonPlayData play = state_.undoPlaysMade.back();
     if (play.playOnClearMode()) {
-        board().BringBack(play);
+        board().RemovePieceFromSlot(play.pieceTarget, play.pilonOrigin());
         pieces.Move(board(), play.pieceTarget, secondsOfMove);
         pieces.UpdatePiecesPositions(board());
     }
@@ -340,7 +364,7 @@ Routine BackgammonController::TapForCPUCo(BackgammonPlayData play)
     HighlightPilonsForMovement(play.pieceTarget, {play});
     co_await Seconds(secondsBeforeComputerTap);
     co_await Until([this] { return !IsHeldByApp(); });
-    StartRoutine(ExecutePlayRoutine(play));
+    OnClicked(play.pilonDestiny());
 }
 
 std::string BackgammonController::DescribeState()

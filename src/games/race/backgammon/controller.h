@@ -41,6 +41,7 @@ private:
     void ShowScores();
     Routine ConfigureTurnRoutine();
     Routine RollCo();
+    void OnDiceRollCompleted(const DicesState& roll);
     void ContinueTurn();
     void StartTurn();
     Routine ShowPlaysNotAvailable(bool isCenterPlay);
@@ -50,12 +51,16 @@ private:
     // Plays.
     void SetOffer(Offer offer);
     void HighlightPilonsForSelection();
+    void CalculatePlaysForPilon(int pilon);  // noPilon for the bar
     void HighlightPilonsForMovement(BackgammonPiece selected, Plays plays);
-    void OnClicked(int pilon);
+    void OnClicked(int pilon);  // noPilon for the tray
     void OnPilonClickedForSelection(int pilon);
+
+    void OnSlotClickedForPieceRemoval(BackgammonPlayData play);
     Routine ExecutePlayRoutine(BackgammonPlayData play);
     Routine MovePieceToPilonRoutine(BackgammonPlayData& play, int step);
     Routine ExecuteUndoRoutine();
+    void RecordPlay(const BackgammonPlayData& play);
     void CompletedPlay();
 
     // The computer's.

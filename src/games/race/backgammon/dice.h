@@ -18,10 +18,13 @@ struct DicesState {
 
     bool RollPerformed() const { return dice1Value != 0 && dice2Value != 0; }
     bool IsBonusRoll() const { return RollPerformed() && dice1Value == dice2Value; }
+    int diceSumResult() const { return dice1Value + dice2Value; }
+    bool dice1Used() const { return used[0]; }
+    bool dice2Used() const { return used[1]; }
     int DiceBonusUsage() const;
     bool AllDicesUsed() const
     {
-        return IsBonusRoll() ? DiceBonusUsage() == usesOfADouble : used[0] && used[1];
+        return IsBonusRoll() ? DiceBonusUsage() == usesOfADouble : dice1Used() && dice2Used();
     }
     void SetDiceUsage(int diceIndex, bool isUsed);
 };

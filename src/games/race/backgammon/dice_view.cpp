@@ -38,12 +38,17 @@ void BackgammonDices::ConfigureDicesForPlayer(Player player)
 {
     ClearDices();
     player_ = player;
-    for (auto& each : dice_) each.die->tint = PlayerMethods::GetColor(player);
+    SpawnDices();
+}
+
+void BackgammonDices::SpawnDices()
+{
+    for (auto& each : dice_) each.die->tint = PlayerMethods::GetColor(player_);
     for (int index : {0, 1}) {
         auto& each = dice_[index];
         each.die->Show(1);
         each.star->SetActive(true);
-        each.star->SetTurn(player == Player::RED ? 0 : 180);
+        each.star->SetTurn(player_ == Player::RED ? 0 : 180);
         each.die->object.SetActive(true);
         each.die->object.SetAt(spawnPoints[index] * Side());
         GameTween::Scale(each.die, 1, 0.2f).SetFrom(0).SetCurve(Ease::BackOut);

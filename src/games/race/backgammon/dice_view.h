@@ -26,6 +26,7 @@ private:
         Ref<SceneObject> star, usedMarker;
     };
     float Side() const { return player_ == Player::RED ? 1 : -1; }
+    void SpawnDices();
     float StartDiceRoll(int index, int value, bool isRigged);  // returns the seconds that it takes
     Routine PositionDicesOnBoard(DicesState roll);
 

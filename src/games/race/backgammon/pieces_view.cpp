@@ -49,9 +49,10 @@ PiecesView::PiecesView()
             piece.object->Add("Selected", {.at = {0, -2}, .size = {96, 96}, .active = false});
         piece.pieceSelected->With<Shape>(Palette::honey, 48.f);
         DrawAsDisc(piece.object->Add("Disc", {.size = {pieceSize, pieceSize}}), id.PiecePlayer);
-        piece.directionArrow = piece.object->Add("Highlight", {.size = {50, 50}, .active = false});
-        piece.directionArrow->With<Shape>(PlayerMethods::GetColor(id.PiecePlayer), 25.f);
-        piece.directionArrow->Add("Arrow", {.size = {44, 44}}).With<Image>("up", Palette::white);
+        // The highlight of a selectable piece is an arrow in its direction of travel.
+        piece.pieceHighlight = piece.object->Add("Highlight", {.size = {50, 50}, .active = false});
+        piece.pieceHighlight->With<Shape>(PlayerMethods::GetColor(id.PiecePlayer), 25.f);
+        piece.pieceHighlight->Add("Arrow", {.size = {44, 44}}).With<Image>("up", Palette::white);
     });
     for (int pilon = 0; pilon < numberOfPilons; ++pilon) {
         auto& badge = object.Add("Count", {.at = PlaceOnPilon(pilon, 34), .size = {52, 52}, .active = false});
@@ -169,12 +170,12 @@ void PiecesView::Mark(const BackgammonBoard& board, const std::vector<int>& sele
 {
     ForEachPiece([&](BackgammonPiece piece) {
         Of(piece).pieceSelected->SetActive(piece == selected);
-        Of(piece).directionArrow->SetActive(false);
+        Of(piece).pieceHighlight->SetActive(false);
     });
     for (int pilon : selectable) {
         auto top = board.PieceOnTop(pilon);
-        Of(top).directionArrow->SetActive(true);
-        Of(top).directionArrow->SetTurn(DirectionOfTravel(top.PiecePlayer, pilon));
+        Of(top).pieceHighlight->SetActive(true);
+        Of(top).pieceHighlight->SetTurn(DirectionOfTravel(top.PiecePlayer, pilon));
     }
 }
 

@@ -1,4 +1,4 @@
-// The thirty pieces: each moves to where the board has it.
+// The thirty pieces, and their animation to the positions that the board gives them.
 #pragma once
 #include "framework/tween/tween.h"
 #include "games/race/backgammon/board.h"
@@ -36,7 +36,7 @@ private:
         friend bool operator==(const Spot&, const Spot&) = default;
     };
     struct Piece {
-        Ref<SceneObject> object, pieceSelected, directionArrow;
+        Ref<SceneObject> object, pieceSelected, pieceHighlight;
         Spot spot;  // where it lies, or is on its way to
     };
     static Spot SpotOf(const BackgammonBoard& board, BackgammonPiece piece);

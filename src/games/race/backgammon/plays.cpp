@@ -75,14 +75,14 @@ BackgammonPlayData BackgammonBoard::MakeBearOff(int diceIndex, int pilonIndex, i
 Plays BackgammonBoard::LoadPlaysNormalMode(int pilonIndex) const
 {
     int first = Landing(pilonIndex, dice.dice1Value), second = Landing(pilonIndex, dice.dice2Value);
-    int sum = Landing(pilonIndex, dice.dice1Value + dice.dice2Value);
-    bool reachesFirst = !dice.used[0] && IsPilonAvailableForMovement(first);
-    bool reachesSecond = !dice.used[1] && IsPilonAvailableForMovement(second);
+    int sum = Landing(pilonIndex, dice.diceSumResult());
+    bool reachesFirst = !dice.dice1Used() && IsPilonAvailableForMovement(first);
+    bool reachesSecond = !dice.dice2Used() && IsPilonAvailableForMovement(second);
 
     Plays plays;
     if (reachesFirst) plays.push_back(MakePlay(1, {pilonIndex, first}));
     if (reachesSecond) plays.push_back(MakePlay(2, {pilonIndex, second}));
-    if (plays.empty() || dice.used[0] || dice.used[1] || !IsPilonAvailableForMovement(sum) ||
+    if (plays.empty() || dice.dice1Used() || dice.dice2Used() || !IsPilonAvailableForMovement(sum) ||
         !MayCombine(pilonIndex))
         return plays;
 
@@ -108,9 +108,9 @@ Plays BackgammonBoard::LoadPlaysDoubledMode(int pilonIndex) const
 Plays BackgammonBoard::LoadBearingOffNormalMode(int pilonIndex) const
 {
     Plays plays = LoadPlaysNormalMode(pilonIndex);
-    if (!dice.used[0] && CanBearOff(pilonIndex, dice.dice1Value))
+    if (!dice.dice1Used() && CanBearOff(pilonIndex, dice.dice1Value))
         plays.push_back(MakeBearOff(1, pilonIndex, dice.dice1Value));
-    if (!dice.used[1] && CanBearOff(pilonIndex, dice.dice2Value))
+    if (!dice.dice2Used() && CanBearOff(pilonIndex, dice.dice2Value))
         plays.push_back(MakeBearOff(2, pilonIndex, dice.dice2Value));
     return plays;
 }
@@ -135,17 +135,20 @@ Plays BackgammonBoard::LoadPlaysForPilon(int pilonIndex) const
 
 std::vector<int> BackgammonBoard::GetPilonsAvailableForSelection() const
 {
-    std::vector<int> pilons;
-    for (int pilon = 0; pilon < numberOfPilons; ++pilon)
-        if (!LoadPlaysForPilon(pilon).empty()) pilons.push_back(pilon);
+    auto pilons = PilonsForCurrentPlayer();
+    std::erase_if(pilons, [this](int pilon) { return LoadPlaysForPilon(pilon).empty(); });
     return pilons;
 }
 
 Plays BackgammonBoard::AllPlays() const
 {
-    if (PlayerHasPieceOnCenter(currentPlayer)) return LoadPlaysForPilon(noPilon);
+    return PlayerHasPieceOnCenter(currentPlayer) ? CalculatePlaysForPieceOnCenter() : CalculatePlaysNormal();
+}
+
+Plays BackgammonBoard::CalculatePlaysNormal() const
+{
     Plays plays;
-    for (int pilon = 0; pilon < numberOfPilons; ++pilon)
+    for (int pilon : PilonsForCurrentPlayer())
         for (auto& play : LoadPlaysForPilon(pilon)) plays.push_back(std::move(play));
     return plays;
 }

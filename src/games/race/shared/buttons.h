@@ -5,7 +5,7 @@
 
 namespace lumidor::race {
 
-// It answers as soon as the finger goes down. A tall one has its word at the bottom, and room for a die
+// It fires on press, not on release. A tall one has its label at the bottom, and room for a die
 // above.
 Popping& AddRollButton(SceneObject& parent, const Place& place, std::function<void()> onPress);
 Popping& AddMessage(SceneObject& parent, Place place, const char* text);

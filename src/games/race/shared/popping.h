@@ -1,4 +1,4 @@
-// Something that pops up and shrinks away: a button or a message. It takes touches only while it is shown.
+// Shows and hides a button or a message with a scale animation. It takes touches only while it is shown.
 #pragma once
 #include "platform/scene/object.h"
 
