@@ -23,7 +23,7 @@ constexpr float pieceSize = 62, scaleInYard = 1.48f, dieSize = 168;
 constexpr float hopSwell = 0.3f, hopAside = 5, secondsToMakeRoom = 0.15f;
 constexpr int pieceOrder = 1, MOVING_LAYER_OFFSET = 100;
 
-// The side's colour, thinned.
+// The side's colour, mixed with the background.
 Tint Tone(Player player, float share)
 {
     Tint color = PlayerMethods::GetColor(player);
@@ -55,7 +55,7 @@ SceneObject::Builder Stars(int count, float speed)
 
 }  // namespace
 
-// --- what it is made of -----------------------------------------------------------------------------
+// --- building ---------------------------------------------------------------------------------------
 
 BoardView::BoardView()
     : onePieceToEndEffectPool_(*this, Stars(14, 500)),

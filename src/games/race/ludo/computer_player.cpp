@@ -111,7 +111,7 @@ float ComputerPlayer::WorseRollOddsWin(const Round& round) const
 MoveInf ComputerPlayer::GetBotMoveFixedInternal(const Round& round, int roll, bool justTakeBestMove,
                                                 Random& random) const
 {
-    Enforce::Equal(round.currentPlayer, Player::BLUE);
+    Enforce::Equal(round.currentPlayer, Player::BLUE, "GetBotMoveFixedInternal() #BOT_LOGIC");
     std::vector<MoveInf> moves;
     for (Piece piece : round.board.Movable(Player::BLUE, roll))
         moves.push_back(ScoreMove(round, piece, roll, odds_.requireFourToEndToWin));
@@ -122,11 +122,15 @@ MoveInf ComputerPlayer::GetBotMoveFixedInternal(const Round& round, int roll, bo
     return moves.at(chosen);
 }
 
+std::optional<int> ComputerPlayer::BestChoiceOddsAbVal() const
+{
+    return odds_.variants.Below(BestChoiceOddsAbIdx + Level(), 8);
+}
+
 float ComputerPlayer::ChoiceOdds() const
 {
     auto& strength = strengths[Level()];
-    float odds = strength.choiceOdds +
-                 (odds_.variants.Below(BestChoiceOddsAbIdx + Level(), 8).value_or(4) - 4) * 0.025f;
+    float odds = strength.choiceOdds + (BestChoiceOddsAbVal().value_or(4) - 4) * 0.025f;
     if (odds_.requireFourToEndToWin) return odds;
     return odds + strength.choiceOddsOneToWin +
            (odds_.variants.Below(BestChoiceOddsOneToWin + Level(), 5).value_or(2) - 2) * 0.01f;

@@ -12,7 +12,7 @@ constexpr float delayToShowButtonAtStart = 0.7f, delayOfFirstAutoRoll = 1.15f, d
 constexpr float delayOfResumedMove = 0.3f, delayOfResumedAutoRoll = 0.1f;
 constexpr float delayAfterGameEnd = 1.5f, secondsOfRestart = 0.65f, speedOfRestart = 2;
 
-// What new players may draw.
+// The ranges of A/B values that new players can get.
 constexpr struct {
     int index, min, maxExclusive;
 } narrowedRanges[] = {{SixToMove, 0, 2},       {SixForBothFourToWin, 4, 9},     {GoodValue, 0, 9},
@@ -104,6 +104,7 @@ void LudoController::DoStandardStartGameStuff()
 
 void LudoController::RestoreState()
 {
+    Log::Debug([this] { return "RestoreState() #TURN_STATE - " + round_.CurrentTurnStateExt(); });
     doneSomething_ = true;
     boardView->Show(round_.board);
     ShowScores();

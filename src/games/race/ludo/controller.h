@@ -64,6 +64,7 @@ private:
     void AwaitPlayerChoosePiece();
     Routine MovePiece();
     void CelebrateArrival(Piece piece);
+    void PlaySuccess() { PlayAudio("success"); }
     void GivePlayerAnotherMove(bool considerInterstitial, float extraBotWait);
     void ConsiderInterstitial();
     void ChangeTurn();
@@ -74,7 +75,8 @@ private:
     std::vector<Piece> PiecesByDistance(Vec2 at) const;
     std::optional<Piece> PieceChosenAt(Vec2 at) const;
     void ConsiderRollToast(Vec2 at);
-    Routine ShowSafeNoCaptureToastCo(Piece piece, Slot slot);
+    void ConsiderSafeNoCaptureToastShow(Slot slot);
+    Routine ShowAnyQueuedToastNowThatMoved(Piece piece);
 
     Round round_;
     DiceOdds odds_;
@@ -82,6 +84,7 @@ private:
     bool canTapToRoll_ = false, isChoosingPiece_ = false;
     bool doneSomething_ = false;
     RoutineHandle autoRoll_;
+    Square queuedSafeNoCaptureToastShowSlot_;
     bool isToastHidden_ = false;
 
     SmartToast& selectPieceToast_ = CreateSmartToast(

@@ -13,7 +13,7 @@ namespace {
 constexpr float diceRadius = 130;     // of a press
 constexpr float lowOnTheBoard = 400;  // there a toast has to point down
 
-// Of a press. Much more on the ring would make a press on one of two neighbours ambiguous.
+// The tap radius. A much larger one on the ring would make a press on one of two neighbours ambiguous.
 float RadiusOf(const Board& board, Piece piece)
 {
     return board.SlotOf(piece) ? 40 : 64;
@@ -23,6 +23,11 @@ float RadiusOf(const Board& board, Piece piece)
 
 void LudoController::OnFrame()
 {
+    // A debugging aid.
+    if (LUMIDOR_DEVELOPMENT && Input::LetterWentDown('j'))
+        for (Player side : sides)
+            for (Piece piece : GetPieces(side)) boardView->PlayWinParticle(piece);
+
     for (auto& touch : Input::Touches()) {
         if (touch.phase != TouchPhase::Began || !canTap() || IsBot() || TouchExtensions::IsOverUI(touch))
             continue;
@@ -80,15 +85,22 @@ void LudoController::ConsiderRollToast(Vec2 at)
     rollToast_.OnConfusedInputEvent({.waitExtraNEventsBeforeConsider = variant == 2});
 }
 
-// Once for each player: why the piece that has just arrived captured nothing.
-Routine LudoController::ShowSafeNoCaptureToastCo(Piece piece, Slot slot)
+// The toast is shown only once: it explains why a piece captured nothing.
+void LudoController::ConsiderSafeNoCaptureToastShow(Slot slot)
 {
     int variant = variants().Get(SafeSquareToast);
-    bool isSpared = slot.isSafePlace() && round_.board.HoldsOpponentOf(slot, piece.player);
-    if (!isSpared || variant == 0 || variant == 1 || safeNoCaptureToast_.NumShows() > 0) co_return;
+    bool isSpared = slot.isSafePlace() && round_.board.HoldsOpponentOf(slot, round_.currentPlayer);
+    if (isSpared && variant != 0 && variant != 1 && safeNoCaptureToast_.NumShows() == 0)
+        queuedSafeNoCaptureToastShowSlot_ = slot;
+}
+
+Routine LudoController::ShowAnyQueuedToastNowThatMoved(Piece piece)
+{
+    Square slot = std::exchange(queuedSafeNoCaptureToastShowSlot_, {});
+    if (!slot) co_return;
 
     bool sitsAtTheTop = piece.player == Player::BLUE && !isVsComputer;
-    Vec2 seen = PlaceOf(slot) * (sitsAtTheTop ? -1 : 1);
+    Vec2 seen = PlaceOf(*slot) * (sitsAtTheTop ? -1 : 1);
     bool isLow = seen.y < -lowOnTheBoard, isLeft = seen.x < 0;
     auto direction = isLow ? (isLeft ? PointDir::DownLeft : PointDir::DownRight)
                            : (isLeft ? PointDir::UpLeft : PointDir::UpRight);

@@ -1,4 +1,5 @@
 // A turn: the roll, the choice of a piece, its move, and what follows it.
+#include "foundation/time/timers.h"
 #include "framework/haptic.h"
 #include "gameframework/widgets/die.h"
 #include "games/race/ludo/controller.h"
@@ -12,7 +13,7 @@ constexpr float delayBetweenDiceAndMove = 0.25f, delayAfterThirdSix = 1.8f;
 constexpr float delayOfBotMove = 0.5f, delayOfBotRollAfterCapture = 0.1f;
 constexpr float secondsBackToYard = 1;
 
-// The steps rise along the home stretch.
+// The pitch of the steps rises along the home stretch.
 float PitchOf(Slot slot, Player player)
 {
     return slot.id < ringLength ? 1
@@ -21,7 +22,7 @@ float PitchOf(Slot slot, Player player)
 
 }  // namespace
 
-// The turn stands still while the app asks something.
+// A delayed step also waits while a popup is open.
 RoutineHandle LudoController::After(float seconds, std::function<void()> step)
 {
     return StartRoutine(AfterCo(seconds, std::move(step)));
@@ -88,7 +89,10 @@ void LudoController::ButtonTakeTurn()
 void LudoController::TakeTurn()
 {
     auto search = [computer = ComputerPlayer(odds_), round = round_](Random& random) {
-        return computer.GetBotMoveFixed(round, random);
+        Timer timer;  // real time: this runs on a worker thread
+        BotMove move = computer.GetBotMoveFixed(round, random);
+        timer.CheckElapsedTime("Ludo.GetBotMoveFixed() #BOT_LOGIC");
+        return move;
     };
     auto fairRoll = [this] {
         int value = Random::Current().Int(1, six + 1);
@@ -147,7 +151,7 @@ Routine LudoController::MovePiece()
     Piece piece = round_.currentMovingPiece.value();
     auto way = round_.board.Way(piece, round_.lastDiceRoll);
     auto killed = round_.board.GetKilledPiece(piece, round_.lastDiceRoll);
-    bool wasLocked = !round_.board.SlotOf(piece);
+    bool wasLocked = !round_.currentMovingPieceStartSlot();
     boardView->SetInteractable({});
     Save();
 
@@ -155,10 +159,11 @@ Routine LudoController::MovePiece()
         PlayAudio("unlock_piece");
         co_await boardView->UnlockPieceRoutine(piece);
     } else {
+        ConsiderSafeNoCaptureToastShow(way.back());
         auto onStep = [this, piece](Slot slot) { PlayAudio("move", {.pitch = PitchOf(slot, piece.player)}); };
         Routine hops = boardView->MoveCo(piece, way, variants().GetMoveSoundPlayPoint(), onStep);
         co_await std::move(hops);
-        co_await ShowSafeNoCaptureToastCo(piece, way.back());
+        co_await ShowAnyQueuedToastNowThatMoved(piece);
     }
     if (!killed.empty()) {
         boardView->PlayKillEffect(piece);
@@ -189,7 +194,7 @@ void LudoController::CelebrateArrival(Piece piece)
         return EndGame();
     }
     boardView->PlayOnePieceToEndEffect(piece);
-    PlayAudio("success");
+    PlaySuccess();
     if (!IsBot()) ConsiderInterstitial();
 }
 
@@ -235,6 +240,7 @@ void LudoController::ChangeTurn()
 void LudoController::ClearTurnSigns()
 {
     canTapToRoll_ = isChoosingPiece_ = false;
+    queuedSafeNoCaptureToastShowSlot_.reset();
     for (auto& sign : {bottomButton, topButton, bottomTextObject, topTextObject}) sign->SetShown(false);
     boardView->SetInteractable({});
     boardView->DeactivateRings();

@@ -2,9 +2,30 @@
 
 #include <algorithm>
 
+#include "foundation/log/log.h"
 #include "foundation/random_pick.h"
+#include "foundation/text/format.h"
 
 namespace lumidor::ludo {
+
+namespace {
+
+void NoteGaveBetterOdds(const char* reason, float prob, int diceValue)
+{
+    Log::Debug([&] {
+        return Format("Gave better odds - reason:{0}, prob:{1}, diceValue:{2}", reason, prob, diceValue);
+    });
+}
+
+// One draw against the odds of a six.
+bool DrawsSix(const char* reason, float prob, Random& random)
+{
+    if (random.Value() >= prob) return false;
+    NoteGaveBetterOdds(reason, prob, six);
+    return true;
+}
+
+}  // namespace
 
 int DiceOdds::RollForPerson(Round& round, Random& random) const
 {
@@ -20,7 +41,7 @@ int DiceOdds::RollForPerson(Round& round, Random& random) const
     float chance = ChanceOf6WhenBlocked(round);
     if (round.TurnsWithout6() >= 1)
         chance += 0.05f * variants.Below(ExtraSixPerTurnWithout, 5).value_or(0) + GetTurnsWithout6Adj(round);
-    if (random.Value() < chance) value = six;
+    if (DrawsSix("6", chance, random)) value = six;
     round.TurnsWithout6() = value == six ? 0 : round.TurnsWithout6() + 1;
     return value;
 }
@@ -62,18 +83,21 @@ int DiceOdds::FavourRed(const Round& round, int value, Random& random) const
                                                    : variants.Below(GoodValue, 15).value_or(0) - 4;
     if (strength <= 0) return value;
     auto good = GoodValues(round);
-    if (good.empty() || random.Value() >= GetOddsForAbVal(strength, GoodValueOnHard)) return value;
-    return GetRandomElement(good, random);
+    float odds = GetOddsForAbVal(strength, GoodValueOnHard);
+    if (good.empty() || random.Value() >= odds) return value;
+    value = GetRandomElement(good, random);
+    NoteGaveBetterOdds("good", odds, value);
+    return value;
 }
 
 bool DiceOdds::GivesRedASix(const Round& round, Random& random) const
 {
     if (round.board.AllLockedOrFinished(Player::RED) || round.sequenceOf6 > 1) return false;
     if (round.board.NumLocked(Player::RED) > 0)
-        return random.Value() <
-               GetOddsForAbVal(variants.Below(SixToUnlock, 11).value_or(0), SixToUnlockOnHard);
+        return DrawsSix("6b", GetOddsForAbVal(variants.Below(SixToUnlock, 11).value_or(0), SixToUnlockOnHard),
+                        random);
     float odds = GetOddsForAbVal(variants.Below(SixToMove, 9).value_or(0), SixToMoveOnHard);
-    return odds > 0 && !round.board.Movable(Player::RED, six).empty() && random.Value() < odds;
+    return odds > 0 && !round.board.Movable(Player::RED, six).empty() && DrawsSix("6c", odds, random);
 }
 
 std::vector<int> DiceOdds::GoodValues(const Round& round) const

@@ -1,5 +1,8 @@
 #include "games/race/ludo/round.h"
 
+#include <algorithm>
+
+#include "foundation/log/log.h"
 #include "foundation/text/format.h"
 
 namespace lumidor::ludo {
@@ -14,6 +17,11 @@ bool Round::HasBegun() const
     return stage != TurnStage::PlayersTurn || board != Board();
 }
 
+Square Round::currentMovingPieceStartSlot() const
+{
+    return currentMovingPiece ? board.SlotOf(*currentMovingPiece) : Square();
+}
+
 void Round::NoteRoll(int value)
 {
     lastDiceRoll = value;
@@ -23,6 +31,10 @@ void Round::NoteRoll(int value)
 
 void Round::NotePieceSelected(std::optional<Piece> piece)
 {
+    // Routine for the computer, which has no piece to select after a roll that it can't play.
+    if (!piece)
+        Log::Info(Format("NotePieceSelected() #TURN_STATE - piece is null!? (stage:{0}, player:{1})", stage,
+                         currentPlayer));
     currentMovingPiece = piece;
     stage = TurnStage::PlayerMoving;
 }
@@ -48,9 +60,22 @@ void Round::ChangeTurn()
 std::string Round::CurrentTurnState() const
 {
     int moving = currentMovingPiece ? currentMovingPiece->index : -1;
-    int startSlot = currentMovingPiece ? GetSlotIdx(board.SlotOf(*currentMovingPiece), currentPlayer) : -1;
+    int startSlot = GetSlotIdx(currentMovingPieceStartSlot(), currentPlayer);
     return Format("stage:{0}, cp:{1}, seqOf6:{2}, lastRoll:{3}, curMovingP:{4}, startSlot:{5}", stage,
                   currentPlayer, sequenceOf6, lastDiceRoll, moving, startSlot);
+}
+
+std::string Round::CurrentTurnStateExt() const
+{
+    auto movable = stage == TurnStage::PlayerRolledAwaitingChoosePiece ? Movable() : std::vector<Piece>();
+    auto list = [&](Player side) {
+        std::string text;
+        for (Piece piece : GetPieces(side))
+            text += board.ToString(piece, std::ranges::count(movable, piece) > 0);
+        return text;
+    };
+    return Format("{0}, redPieces:{1}, bluePieces:{2}", CurrentTurnState(), list(Player::RED),
+                  list(Player::BLUE));
 }
 
 }  // namespace lumidor::ludo

@@ -14,7 +14,7 @@ struct Round {
     TurnStage stage = TurnStage::PlayersTurn;
     int lastDiceRoll = noRoll;
     int sequenceOf6 = 0;                      // in this turn
-    std::optional<Piece> currentMovingPiece;  // still stands on its old square
+    std::optional<Piece> currentMovingPiece;  // on its old square until MovePiece
     int turnNumber = 0;                       // RED's rolls against the computer
     // Rolls in a row without a six, while the side had no piece on its way.
     int turnsWithout6Red = 0, turnsWithout6Blue = 0;
@@ -26,6 +26,7 @@ struct Round {
     bool IsThirdSix() const { return sequenceOf6 >= 3; }  // it is not played
     bool HasWon(Player player, bool requireFourToEndToWin) const;
     bool HasBegun() const;
+    Square currentMovingPieceStartSlot() const;
 
     void NoteRoll(int value);
     void NotePieceSelected(std::optional<Piece> piece);
@@ -33,7 +34,9 @@ struct Round {
     bool MovePiece();
     void ChangeTurn();
 
+    // For logs.
     std::string CurrentTurnState() const;
+    std::string CurrentTurnStateExt() const;  // with all pieces
 };
 
 }  // namespace lumidor::ludo

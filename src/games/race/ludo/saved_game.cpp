@@ -36,6 +36,18 @@ void ReadPieces(Base64Reader& reader, Player player, Board& board)
     }
 }
 
+// A saved move is made again from its start square. Without a valid one, the side rolls again.
+void RewindMove(Round& round, Piece piece, int startIndex)
+{
+    if (Enforce::InRange(startIndex, -1, pathLength, "#TURN_STATE - startSlotIdx out of range")) {
+        round.currentMovingPiece = piece;
+        round.board.SetSlot(piece, SquareAt(piece.player, startIndex));
+    } else {
+        round.stage = TurnStage::PlayersTurn;
+        round.lastDiceRoll = Round::noRoll;
+    }
+}
+
 bool CanGoOn(const Round& round)
 {
     if (round.IsThirdSix()) return false;
@@ -59,8 +71,10 @@ std::string SerializeState(const Round& round)
         writer.Add(counter, counterBits);
     if (round.stage == TurnStage::PlayerMoving) {
         auto moving = round.currentMovingPiece;
+        Enforce::True(moving || round.Movable().empty(),
+                      "SerializeState() #TURN_STATE - currentMovingPiece null, but not all pieces locked!?");
         writer.AddSigned(moving ? moving->index : -1, pieceBits);
-        writer.AddSigned(moving ? GetSlotIdx(round.board.SlotOf(*moving), moving->player) : -1, indexBits);
+        writer.AddSigned(GetSlotIdx(round.currentMovingPieceStartSlot(), round.currentPlayer), indexBits);
     }
     for (Player side : sides) {
         writer.Add(piecesPerSide, countBits);
@@ -90,11 +104,7 @@ Round DeserializeState(const std::string& serializedStateString)
     }
     for (Player side : sides) ReadPieces(reader, side, round.board);
 
-    // The move is made again from its beginning.
-    if (moving >= 0) {
-        round.currentMovingPiece = Piece{round.currentPlayer, moving};
-        round.board.SetSlot(*round.currentMovingPiece, SquareAt(round.currentPlayer, startIndex));
-    }
+    if (moving >= 0) RewindMove(round, {round.currentPlayer, moving}, startIndex);
     if (!CanGoOn(round)) round.ChangeTurn();
     return round;
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "foundation/tests/report_lines.h"
 #include "games/race/ludo/geometry.h"
 #include "games/race/ludo/saved_game.h"
 #include "games/race/ludo/tests/match.h"
@@ -153,6 +154,17 @@ TEST(Ludo, EveryMoveOfAGameIsSavedAndRollsThatCannotBePlayedPassTheTurn)
     EXPECT_EQ(DeserializeState(SerializeState(stuck)), Round());
     EXPECT_ANY_THROW(DeserializeState(SerializeState({}).substr(0, 20)));
     EXPECT_ANY_THROW(DeserializeState(std::string(30, 'A')));
+}
+
+TEST(Ludo, ASavedMoveWithABadStartSquareKeepsTheBoardAndRollsAgain)
+{
+    ReportLines log;
+    Round round{Board::Of({7, yard, yard, yard}, {3, yard, yard, yard})}, moving = round;
+    moving.NoteRoll(2);
+    moving.NotePieceSelected(Piece{RED, 0});
+    std::string text = SerializeState(moving);
+    text[15] = 'n';  // sets the top three bits of the start square
+    EXPECT_EQ(DeserializeState(text), round);
 }
 
 }  // namespace
