@@ -118,8 +118,12 @@ void Board::Apply(const Minefield& state)
 
 Board::Tile Board::GetTile(const Cell& cell)
 {
-    if (!cell.revealed)
-        return cell.flagged ? Tile::Flag : cell.previewingChord ? Tile::ChordPreview : Tile::Unknown;
+    if (cell.revealed) return GetRevealedTile(cell);
+    return cell.flagged ? Tile::Flag : cell.previewingChord ? Tile::ChordPreview : Tile::Unknown;
+}
+
+Board::Tile Board::GetRevealedTile(const Cell& cell)
+{
     switch (cell.type) {
         case Cell::Type::Empty: return Tile::Empty;
         case Cell::Type::Mine: return cell.exploded ? Tile::Exploded : Tile::Mine;

@@ -19,7 +19,7 @@ public:
 
     // Covered squares of this size, so many canvas pixels apart.
     void Reset(int width, int height, float pitch);
-    void Apply(const Minefield& state);  // what has changed moves there
+    void Apply(const Minefield& state);  // animates the squares that have changed
 
     Vec2 PlaceOf(Vec2i at) const;  // around the board's middle
     Vec3 GetWorldCoordsForCell(Vec2i at) const { return object.ToWorld(PlaceOf(at)); }
@@ -39,6 +39,7 @@ private:
         Tile tile = Tile::None;
     };
     static Tile GetTile(const Cell& cell);
+    static Tile GetRevealedTile(const Cell& cell);
     static void Show(Square& square, Tile tile, int number);
 
     Grid2D<Square> squares_;

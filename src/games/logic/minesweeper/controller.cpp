@@ -3,6 +3,7 @@
 #include "foundation/log/enforce.h"
 #include "gameframework/statistics/statistics.h"
 #include "games/logic/minesweeper/board_view.h"
+#include "models/debug_options.h"
 #include "platform/draw/text.h"
 #include "ui/toast_hint.h"
 
@@ -30,6 +31,7 @@ void Minesweeper::OnStart()
         stateForDiff_->SaveState();
     });
     LoadDifficulty();
+    DebugOptions::CreateCategory("Minesweeper");
 }
 
 void Minesweeper::DoAbSettingsInit()
@@ -113,7 +115,7 @@ void Minesweeper::ResumeBoard()
                    found, mineCount_, moveN));
         mineCount_ = found;
     }
-    BoardState().FinishFloods();  // the app may have died in the middle of one
+    BoardState().FinishFloods();  // the app may have been killed in the middle of one
     if (moveN > 0) OnDidLoad();
 }
 

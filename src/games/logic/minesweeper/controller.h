@@ -54,7 +54,7 @@ private:
     std::int64_t TimeSoFarOnThisPuzzle() { return State().timeSoFarOnThisPuzzleMs + puzzleTimer_.Ms(); }
     const Settings& settings() const { return *settings_; }
 
-    // controller.cpp: the game's course.
+    // controller.cpp: start, new boards and statistics.
     void DoAbSettingsInit();
     int HapticAbValue() const;
     bool HapticOnAnyDig() const;

@@ -61,7 +61,7 @@ void Minesweeper::OnDrag(const WTouch& touch)
     if (!cell.revealed || cell.position != *cellToChordPos_) OnCancel();
 }
 
-// The previews go in any case: a question may have opened while the finger was down.
+// The previews are hidden in any case: a popup may have opened while the finger was down.
 void Minesweeper::OnRelease(const WTouch& touch)
 {
     Cell cell = GetCellForMousePos(touch);

@@ -58,7 +58,7 @@ public:
 
     // Mines that need no guess from this square on, and none around it.
     void Generate(int mineCount, Vec2i firstDig);
-    void Open(Vec2i at);  // one square, whose flag goes
+    void Open(Vec2i at);  // reveals one square and removes its flag
     // Opens what lies around those of the squares that are empty, and returns what it opened.
     std::vector<Vec2i> OpenAround(const std::vector<Vec2i>& squares);
     void FinishFloods();

@@ -29,9 +29,9 @@ bool IsBoardSolvable(int rows, int columns, int mineCount, std::vector<Node> nod
 // Scatters the mines, away from the safe square, and makes all nodes anew and hidden.
 void FillCustomBoard(const Matrix<Node>& matrix, std::span<int> mines, std::optional<int> safeNodeIndex);
 
-// Doesn't ask whether the turn is allowed...
+// Applies the turn without checking that it is allowed.
 void ComputeBoard(const Matrix<Node>& matrix, Turn turn);
-// ...this does, and throws an InvalidGameStateException.
+// Throws an InvalidGameStateException when the turn is not allowed.
 void EnsureValidBoardConfiguration(const Matrix<Node>& matrix, Turn turn);
 
 }  // namespace Engine

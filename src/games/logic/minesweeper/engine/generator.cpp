@@ -1,4 +1,4 @@
-// The engine's operations that stand on the solver.
+// The engine's operations that use the solver.
 #include <algorithm>
 
 #include "games/logic/minesweeper/engine/engine.h"

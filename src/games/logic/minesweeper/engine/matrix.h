@@ -1,4 +1,4 @@
-// Rows and columns over elements that somebody else owns: a board, or the solver's system of equations.
+// A non-owning two-dimensional view of elements: a board, or the solver's system of equations.
 #pragma once
 #include <ranges>
 #include <span>
