@@ -13,6 +13,10 @@ namespace {
 constexpr float cardFlipScale = 1.2f, scaleAfterMatch = 1.5f;
 constexpr float corner = 30, liftDistance = 20, beyondScreen = 1800;
 constexpr Vec2 shadowOffset{0, -10}, shadowOffsetAtFlipLimit{14, -36};
+// A pair meets at the first two, and leaves towards its winner.
+constexpr Vec2 leftPoint{-180, 0}, rightPoint{180, 0};
+constexpr Vec2 redLeavePoint{0, -beyondScreen}, blueLeavePoint{0, beyondScreen};
+
 enum Order { Lying, Lifted, Leaving };
 
 Vec2 AnyDirection()
@@ -42,9 +46,9 @@ void MemoryCard::OnPointerDown(const PointerEvent&)
     if (onTap) onTap();
 }
 
-void MemoryCard::MoveOut()
+void MemoryCard::MoveOut(bool toMiddle)
 {
-    object.SetAt(AnyDirection() * beyondScreen);
+    object.SetAt(toMiddle ? Vec2{} : AnyDirection() * beyondScreen);
 }
 
 void MemoryCard::JoinTable(float angle)
@@ -90,7 +94,7 @@ void MemoryCard::SetFaceUp(bool faceUp)
 void MemoryCard::LeaveTable(bool left, Player winner)
 {
     bool isRed = winner == Player::RED;
-    Vec2 meetingPoint{left ? -180.f : 180.f, 0}, leavePoint{0, isRed ? -beyondScreen : beyondScreen};
+    Vec2 meetingPoint = left ? leftPoint : rightPoint, leavePoint = isRed ? redLeavePoint : blueLeavePoint;
     sortingGroup_.order = Leaving;
     GameTween::Scale(object, scaleAfterMatch, timeToGoMiddle).SetCurve(Ease::OutCubic);
     GameTween::RotateZ(object, isRed ? 0 : 180, timeToGoMiddle).SetCurve(Ease::OutCubic);

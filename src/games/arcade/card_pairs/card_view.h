@@ -1,4 +1,4 @@
-// One card: it flies onto the table, turns over and back, and leaves with its twin. It decides nothing.
+// One card: it flies onto the table, turns over and back, and leaves with its match. It decides nothing.
 #pragma once
 #include <functional>
 
@@ -18,7 +18,7 @@ public:
 
     explicit MemoryCard(int picture);  // its object stands at its place on the table
 
-    void MoveOut();
+    void MoveOut(bool toMiddle);  // to where it is dealt from: the middle, or beyond the screen
     void JoinTable(float angle);
     void Show() { Flip(true); }
     void Hide() { Flip(false); }

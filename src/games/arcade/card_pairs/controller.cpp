@@ -34,7 +34,7 @@ void MemoryController::AddCards()
         auto& card = board->Add(Format("Card{0}", id), {.at = at, .size = MemoryCard::size})
                          .With<MemoryCard>(table_.pictures[id]);
         card.onTap = [this, id] { Tap(id); };
-        card.MoveOut();
+        card.MoveOut(cardsStartInMiddle);
         cards_.push_back(card);
     }
 }

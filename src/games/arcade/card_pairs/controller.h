@@ -8,7 +8,9 @@ namespace lumidor::card_pairs {
 
 class MemoryController : public LevelControllerExt {
 public:
-    Ref<SceneObject> board;  // set by the scene
+    // Set by the scene.
+    Ref<SceneObject> board;
+    bool cardsStartInMiddle = false;  // instead of beyond the screen
 
     void OnStart() override;
     std::string DescribeState() override;

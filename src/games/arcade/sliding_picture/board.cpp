@@ -19,9 +19,21 @@ bool Board::Slide(int piece)
 {
     Vec2i gap = PositionInGrid(GhostPiece()), goal = PositionInGrid(piece), way = goal - gap;
     if ((way.x == 0) == (way.y == 0)) return false;
-    Vec2i step{std::clamp(way.x, -1, 1), std::clamp(way.y, -1, 1)};
-    for (; gap != goal; gap += step) std::swap(At(gap), At(gap + step));
+    MoveMultiplePieces(gap, goal);
     return true;
+}
+
+// Moves the empty slot along its row or column to `goal`.
+void Board::MoveMultiplePieces(Vec2i gap, Vec2i goal)
+{
+    Vec2i step{std::clamp(goal.x - gap.x, -1, 1), std::clamp(goal.y - gap.y, -1, 1)};
+    for (; gap != goal; gap += step) std::swap(At(gap), At(gap + step));
+}
+
+void Board::InsertIntoLastButtons(int piece)
+{
+    std::shift_left(lastButtons_.begin(), lastButtons_.end(), 1);
+    lastButtons_.back() = piece;
 }
 
 void Board::ShuffleOnce(Random& random)
@@ -32,9 +44,8 @@ void Board::ShuffleOnce(Random& random)
         Vec2i cell = PositionInGrid(GhostPiece()) + directions[random.Int(0, 4)];
         if (std::min(cell.x, cell.y) < 0 || std::max(cell.x, cell.y) >= side_) continue;
         int piece = At(cell);
-        if (attempts < choosyAttempts && std::ranges::count(lastShuffled_, piece) > 0) continue;
-        std::shift_left(lastShuffled_.begin(), lastShuffled_.end(), 1);
-        lastShuffled_.back() = piece;
+        if (attempts < choosyAttempts && CheckIfInLastButtons(piece)) continue;
+        InsertIntoLastButtons(piece);
         Slide(piece);
         return;
     }

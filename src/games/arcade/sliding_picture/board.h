@@ -26,9 +26,13 @@ public:
 private:
     int& At(Vec2i cell) { return pieces_[cell.y * side_ + cell.x]; }
 
+    void MoveMultiplePieces(Vec2i gap, Vec2i goal);
+    bool CheckIfInLastButtons(int piece) const { return std::ranges::count(lastButtons_, piece) > 0; }
+    void InsertIntoLastButtons(int piece);
+
     int side_;
     std::vector<int> pieces_;
-    std::array<int, 4> lastShuffled_{-1, -1, -1, -1};
+    std::array<int, 4> lastButtons_{-1, -1, -1, -1};  // the pieces that were shuffled last
 };
 
 }  // namespace lumidor::sliding_picture

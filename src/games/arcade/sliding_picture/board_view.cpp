@@ -45,7 +45,7 @@ BoardView::BoardView()
     winParticles_.playsAtOnce = false;
 }
 
-void BoardView::Cut(const std::string& picture, int side)
+void BoardView::AddImageToButton(const std::string& picture, int side)
 {
     side_ = side;
     winImage_.picture = picture;
@@ -79,7 +79,7 @@ void BoardView::Show(const Board& board)
         slice->SetAt(PlaceOf(board.PositionInGrid(piece++)));
 }
 
-void BoardView::Glide(const Board& board)
+void BoardView::MoveToPosition(const Board& board)
 {
     GameTween::CompleteBelow(pieces_);
     for (int piece = 0; auto* slice : pieces_.Children()) {
@@ -88,7 +88,7 @@ void BoardView::Glide(const Board& board)
     }
 }
 
-void BoardView::Shake(int piece)
+void BoardView::ShakeSceneObject(int piece)
 {
     auto& slice = *pieces_.Children()[piece];
     if (GameTween::IsTweening(slice)) return;

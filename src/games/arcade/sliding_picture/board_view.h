@@ -16,11 +16,11 @@ public:
 
     BoardView();
 
-    void Cut(const std::string& picture, int side);
+    void AddImageToButton(const std::string& picture, int side);  // cuts the picture into pieces
     Vec2 PlaceOf(Vec2i cell) const;
-    void Show(const Board& board);
-    void Glide(const Board& board);
-    void Shake(int piece);
+    void Show(const Board& board);            // at once
+    void MoveToPosition(const Board& board);  // the pieces glide there
+    void ShakeSceneObject(int piece);
     void FadeInImage();  // the whole picture, over the pieces
     void ThrowConfetti() { winParticles_.Play(); }
 

@@ -20,7 +20,7 @@ void SlidingPuzzleGameController::OnStart()
     ShowBannerAd();
     InstantiateGame();
     ShowMoves();
-    StartRoutine(ShufflePiecesCo());
+    StartRoutine(ShufflePieces());
 }
 
 void SlidingPuzzleGameController::InstantiateGame()
@@ -28,10 +28,10 @@ void SlidingPuzzleGameController::InstantiateGame()
     board_ = Board(SelectByDifficulty(3, 4, 5));
     imageReference->picture =
         Format("sliding_picture/{0}", pictures[Random::Current().Int(0, int(pictures.size()))]);
-    boardView->Cut(imageReference->picture, board_.Side());
+    boardView->AddImageToButton(imageReference->picture, board_.Side());
 }
 
-Routine SlidingPuzzleGameController::ShufflePiecesCo()
+Routine SlidingPuzzleGameController::ShufflePieces()
 {
     Block(Shuffling);
     double start = Time::Now();
@@ -49,11 +49,11 @@ void SlidingPuzzleGameController::Press(int piece)
 {
     if (!canTap() || Input::Touches().size() > 1) return;
     if (!board_.Slide(piece)) {
-        boardView->Shake(piece);
+        boardView->ShakeSceneObject(piece);
         return PlayAudio("error", {.playOnEmptyChannel = false});
     }
     Block(Gliding);
-    boardView->Glide(board_);
+    boardView->MoveToPosition(board_);
     PlayAudio("slide", {.playOnEmptyChannel = false});
     AddPunto();
     DoAfterDelay(BoardView::glideTime, [this] { PositionCheck(); });

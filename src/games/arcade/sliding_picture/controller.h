@@ -1,4 +1,4 @@
-// Plays the sliding picture: shuffles before the player's eyes, then counts slides until it is whole again.
+// Plays the sliding picture: shows the shuffle, then counts slides until the picture is complete.
 #pragma once
 #include "gameframework/controller/level_controller_ext.h"
 #include "games/arcade/sliding_picture/board_view.h"
@@ -22,7 +22,7 @@ private:
     enum Reason { Shuffling = 1, Gliding };
 
     void InstantiateGame();
-    Routine ShufflePiecesCo();
+    Routine ShufflePieces();
     void AddPunto();  // counts a move
     void ShowMoves();
     void PositionCheck();  // after a glide

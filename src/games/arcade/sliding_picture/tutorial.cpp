@@ -14,7 +14,7 @@ void BuildTutorial(SceneObject& area)
     Board board(3);
     for (int piece : {6, 3}) board.Slide(piece);
     auto setUp = [&view, board] {
-        view.Cut("sliding_picture/lake", board.Side());
+        view.AddImageToButton("sliding_picture/lake", board.Side());
         view.Show(board);
     };
     setUp();
@@ -25,7 +25,7 @@ void BuildTutorial(SceneObject& area)
         tutorial.Press(TutorialBuilder::boardAt +
                        (view.PlaceOf(board.PositionInGrid(piece)) + aboveMiddle) * scale);
         board.Slide(piece);
-        tutorial.Call([&view, board] { view.Glide(board); }).Lift();
+        tutorial.Call([&view, board] { view.MoveToPosition(board); }).Lift();
     }
     tutorial.Call([&view] { view.FadeInImage(); }).Wait(1.5);
 }

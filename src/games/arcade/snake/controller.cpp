@@ -54,7 +54,7 @@ void SnakeGame::OnFrame()
     double stepTime = round_.settings.StepTime(TryGetAbSetting(SelectByDifficulty(0, 1, 2)));
     double late = Time::Now() - lastMovementTime_ - stepTime;
     if (late > 0) {
-        // A step that is less than a frame late keeps the beat: the speed is the same at any frame rate.
+        // A delay of less than a frame is carried over, so the speed doesn't depend on the frame rate.
         lastMovementTime_ = Time::Now() - (late <= Time::Delta() ? std::fmod(late, stepTime) : 0);
         MoveOne();
     }
@@ -91,7 +91,7 @@ void SnakeGame::OnSnakeCollision(Round::Step step)
     if (step.ate) Eat();
 }
 
-// Meals in quick succession sound ever higher, and each makes the snake grow by one more cell.
+// Each apple of a quick series sounds one note higher and adds one more cell.
 void SnakeGame::Eat()
 {
     int note = soundAscender_.Play(AudioClipWithVolume("eat"), {.autoAscend = true});

@@ -1,4 +1,4 @@
-// Plays snake: keeps the beat of the steps, and turns swipes, taps and arrow keys into turns.
+// Plays snake: times the steps, and reads swipes, taps and arrow keys as turns.
 #pragma once
 #include "gameframework/controller/level_controller_ext.h"
 #include "games/arcade/snake/board_view.h"

@@ -1,4 +1,4 @@
-// The tiles, which light up and sound, and tell of presses by finger or number key.
+// The tiles, which light up and sound, and report presses by finger or number key.
 #pragma once
 #include <functional>
 #include <vector>
@@ -8,7 +8,7 @@
 
 namespace lumidor::tone_sequence {
 
-constexpr float playbackSpeedMul = 0.85f;  // on all times of tiles and playback
+constexpr float playbackSpeedMul = 0.85f;  // scales the tile animations and the playback gaps
 
 class TileView : public Component, public EndsWithRound {
 public:

@@ -33,15 +33,16 @@ void ToneSequence::Restart()
 void ToneSequence::AddToSequence(float delayBeforeStart)
 {
     round_.AddToSequence(Random::Current());
-    StartRoutine(PlaySequenceCo(delayBeforeStart));
+    StartRoutine(PlaySequence(delayBeforeStart));
 }
 
-Routine ToneSequence::PlaySequenceCo(float delayBeforeStart)
+Routine ToneSequence::PlaySequence(float delayBeforeStart)
 {
     Block(PlayingSequence);
     progress->ShowListening(round_.Length());
     float speedMul = round_.SpeedMul();
-    double due = Time::Now() + delayBeforeStart;  // counted on, so the beat is the same at any frame rate
+    double due =
+        Time::Now() + delayBeforeStart;  // accumulated, so the tempo doesn't depend on the frame rate
     for (int i = 0; i < round_.Length(); ++i) {
         co_await Seconds(due - Time::Now());
         if (IsHeldByApp()) {
@@ -81,14 +82,14 @@ void ToneSequence::ButtonReleased(int tile)
 void ToneSequence::UpdateScore(int newScore)
 {
     SetScore(newScore);
-    if (newScore > 0) progress->Praise();
+    if (newScore > 0) progress->PulseForScore();
 }
 
 void ToneSequence::DoLose()
 {
     Log::Info("Game over - you lose");
     Block(PlayingSequence);
-    progress->Blame();
+    progress->FlashForMistake();
     for (float delay : {0.4f, 0.8f}) DoAfterDelay(delay, Haptic::HeavyFeedback);
     for (float delay : {0.63f, 1.3f}) DoAfterDelay(delay, [this] { board->FlashTiles(); });
     StartRoutine(LoseCo());
@@ -98,11 +99,11 @@ void ToneSequence::DoLose()
 Routine ToneSequence::LoseCo()
 {
     co_await Seconds(0.25);
-    gameOverVoice->Start(100);
+    gameOverOscillator->Start(100);
     co_await Seconds(0.4);
-    gameOverVoice->Start(100 / 1.414);
+    gameOverOscillator->Start(100 / 1.414);
     co_await Seconds(0.4);
-    gameOverVoice->Stop();
+    gameOverOscillator->Stop();
     co_await Seconds(playbackSpeedMul * 0.2);
     HandleGameEnd();
 }
@@ -118,7 +119,7 @@ void ToneSequence::OnExtraLifeAnswer(bool gotLife)
     if (!gotLife) return GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
     ++extraLivesUsed_;
     round_.userSequencePos = 0;
-    StartRoutine(PlaySequenceCo(0.2f));
+    StartRoutine(PlaySequence(0.2f));
 }
 
 void ToneSequence::FillTrackingInf(Json& inf)

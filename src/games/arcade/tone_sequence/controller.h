@@ -1,4 +1,4 @@
-// Plays the sequence, listens to the player's answer, and adds a step until an answer is wrong.
+// Plays the sequence, checks the player's answer, and adds a step until an answer is wrong.
 #pragma once
 #include "gameframework/controller/level_controller_ext.h"
 #include "games/arcade/tone_sequence/board_view.h"
@@ -12,7 +12,7 @@ public:
     // Set by the scene.
     Ref<BoardView> board;
     Ref<ProgressView> progress;
-    Ref<Voice> gameOverVoice;
+    Ref<Voice> gameOverOscillator;
 
     void OnStart() override;
     void OnFrame() override;
@@ -30,7 +30,7 @@ private:
     enum Reason { PlayingSequence = 1 };  // also after a wrong answer
 
     void AddToSequence(float delayBeforeStart);
-    Routine PlaySequenceCo(float delayBeforeStart);
+    Routine PlaySequence(float delayBeforeStart);
     void UpdateScore(int newScore);
     void DoLose();
     Routine LoseCo();

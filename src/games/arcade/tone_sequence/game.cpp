@@ -12,7 +12,7 @@ void BuildScene(SceneObject& game)
     auto& canvas = MakeStage(game).canvas;
     game.With<AudioGenerators>();
     auto& controller = game.With<ToneSequence>();
-    controller.gameOverVoice = game.With<Voice>();
+    controller.gameOverOscillator = game.With<Voice>();
     controller.progress = canvas.Add("Progress", {.at = {0, 620}}).With<ProgressView>();
     controller.board = canvas.Add("Board", {.at = {0, -154}, .size = {960, 1264}}).With<BoardView>();
     controller.board->onPress = [&controller](int tile) { controller.ButtonPressed(tile); };

@@ -31,13 +31,13 @@ void ProgressView::Show(const char* heading, int steps, int next)
     }
 }
 
-void ProgressView::Praise()
+void ProgressView::PulseForScore()
 {
     GameTween::Punch(heading_.object, 1.2f, 1, 0.75f);
     Flash(Palette::honeyText, 0.45f);
 }
 
-void ProgressView::Blame()
+void ProgressView::FlashForMistake()
 {
     Flash(Palette::coral, 0.9f);
 }

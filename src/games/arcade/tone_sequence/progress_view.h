@@ -10,8 +10,8 @@ public:
 
     void ShowListening(int steps) { Show("Listen…", steps, -1); }
     void ShowAnswering(int steps, int next) { Show("Your turn!", steps, next); }
-    void Praise();
-    void Blame();
+    void PulseForScore();
+    void FlashForMistake();
 
 private:
     void Show(const char* heading, int steps, int next);
