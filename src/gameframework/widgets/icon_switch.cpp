@@ -1,6 +1,9 @@
 #include "gameframework/widgets/icon_switch.h"
 
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
 #include "framework/button.h"
+#include "framework/haptic.h"
 #include "framework/tween/tween.h"
 #include "platform/base/palette.h"
 #include "platform/draw/image.h"
@@ -10,12 +13,25 @@
 namespace lumidor {
 namespace {
 
-constexpr float margin = 12, slideSeconds = 0.2f;
+constexpr float margin = 12, slideSeconds = 0.2f, unchosenIconScale = 0.9f;
 constexpr Vec2 knobSize{IconSwitch::width / 2 - margin, IconSwitch::height - 2 * margin};
 
 Vec3 PlaceOf(int side)
 {
     return {(side - 0.5f) * knobSize.x, 0};
+}
+
+void ShowIcon(Graphic& icon, bool isChosen, bool animated)
+{
+    Tint tint = isChosen ? Palette::white : Palette::softInk;
+    float scale = isChosen ? 1 : unchosenIconScale;
+    VespinTween::Cancel(icon.object);
+    if (!animated) {
+        icon.tint = tint;
+        return icon.object.SetScale(scale);
+    }
+    VespinTween::Color(icon, tint, slideSeconds);
+    VespinTween::Scale(icon.object, scale, slideSeconds).SetCurve(Ease::BackOut);
 }
 
 }  // namespace
@@ -39,6 +55,9 @@ IconSwitch::IconSwitch(const Side& left, const Side& right, Tint tint) : tint_(t
 
 void IconSwitch::Choose(int side, bool animated)
 {
+    if (side != 0 && side != 1)
+        return Log::Warning(
+            Format("Invalid initialization of Toggle: initialSelection must be 0 or 1 and it was {0}", side));
     chosen_ = side;
     VespinTween::Cancel(knob_);
     if (animated)
@@ -46,13 +65,14 @@ void IconSwitch::Choose(int side, bool animated)
     else
         knob_->SetAt(PlaceOf(side));
     for (int i : {0, 1}) {
-        icons_[i]->tint = i == side ? Palette::white : Palette::softInk;
+        ShowIcon(*icons_[i], i == side, animated);
         labels_[i]->tint = i == side ? tint_ : Palette::softInk;
     }
 }
 
 void IconSwitch::Toggle()
 {
+    Haptic::LightFeedback();
     Choose(1 - chosen_);
     onChanged(chosen_);
 }

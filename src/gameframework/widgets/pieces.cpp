@@ -24,6 +24,12 @@ void DrawAsCardBack(SceneObject& card, Tint tint)
 {
     float border = card.Size().x / 16;
     card.With<Shape>(Palette::white, 2 * border, 0.6f * border);
+    AddCardBackField(card, tint);
+}
+
+void AddCardBackField(SceneObject& card, Tint tint)
+{
+    float border = card.Size().x / 16;
     auto& field = card.Add("Field", {.size = card.Size() - Vec2{2, 2} * border});
     field.With<Shape>(tint, 1.4f * border);
     field.Add("Pattern", {.size = field.Size() * 0.82f}).With<Image>("card_pattern", tint.Shaded(-0.3f));

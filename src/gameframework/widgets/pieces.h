@@ -13,6 +13,7 @@ void DrawAsDisc(SceneObject& disc, Player side);
 
 // A white card with a pattern of diamonds on the tint.
 void DrawAsCardBack(SceneObject& card, Tint tint);
+void AddCardBackField(SceneObject& card, Tint tint);  // only the pattern, on a card that has its own paper
 
 // For one of the pictures "signs/...", which tell colours apart, on a piece of this colour: a lighter tone
 // of it, or a darker one where it is pale.

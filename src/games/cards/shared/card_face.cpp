@@ -1,4 +1,5 @@
 #include "games/cards/shared/card_face.h"
+#include "gameframework/widgets/pieces.h"
 
 namespace lumidor::cards {
 namespace {
@@ -59,10 +60,7 @@ CardBaseProperties::CardBaseProperties(Corner corner)
     object.SetSize(cardSize);
     border.object.SetActive(false);
     AddPaper(back);
-    auto& field = back.Add("Field", {.size = cardSize - Vec2{16, 16}});
-    field.With<Shape>(Palette::azure, 11.f);
-    field.Add("Decal", {.size = field.Size() * 0.82f})
-        .With<Image>("card_pattern", Palette::azure.Shaded(-0.3f));
+    AddCardBackField(back, Palette::azure);
     SetRevealed(false);
 }
 
