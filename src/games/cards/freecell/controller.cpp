@@ -1,10 +1,12 @@
 #include "games/cards/freecell/controller.h"
 
+#include "foundation/log/timed_log.h"
 #include "foundation/random_pick.h"
 #include "framework/haptic.h"
 #include "games/cards/freecell/deal.h"
 #include "games/cards/freecell/saved_game.h"
 #include "games/cards/shared/solitaire/board_statistics.h"
+#include "models/debug_options.h"
 #include "models/minigame_settings.h"
 
 namespace lumidor::freecell {
@@ -18,26 +20,47 @@ constexpr int stuckCheckMs = 250;
 
 void FreecellController::Initialize()
 {
+    PrefixedLogWithTimer log("FreecellController.Start()");
     LevelControllerExt::Initialize();
+    InitAbValues();
+    round_ = Round(Rules::For(difficultySetting));
+    bool wasRestored = LoadState();
+    log.CheckElapsedTime("10. loaded state done");
+    SetupPiles();
+    log.CheckElapsedTime("20. SetupPiles done.");
+    hints_.emplace(*this, int(round_.FreePiles().size()));
+    hints_->undoToast.PointAt(undoButton.get());
+    RegisterDebugOptions();
+    ActivateRestartButton();
+    if (!wasRestored) return DealNewGame();
+    StartRoutine(InitCardsRoutine(true));
+}
+
+void FreecellController::InitAbValues()
+{
     auto& options = MinigameSettings::Instance();
     InitAbSettings({3, 2, 5, 3, 2, 4, 3, 14, 5, 2},
                    {.deprecated = {HelpAfterLosses, EasyCandidates, MediumCandidates, HardCandidates, Unused,
                                    EasierPool, FirstWinsPool, CardsLook, EnableXHard}});
     abSettings()->OverrideValue(CardsLook, options.AbSettingValForCardsLook());
     abSettings()->OverrideValue(EnableXHard, options.FreecellEnableXHardAbValue());
-    CardBaseProperties::useModernLook = options.FreecellUseModernLook;
+}
 
-    round_ = Round(Rules::For(difficultySetting));
+void FreecellController::SetupPiles()
+{
+    CardBaseProperties::useModernLook = MinigameSettings::Instance().FreecellUseModernLook;
     UseTable(BuildTable(*layoutParent, round_.rules));
     if (round_.rules.addOneLockedFreePile)
         cellLock_ =
             View()[round_.FreePiles().back().id].object.With<CellLock>([this] { OnUnlockButtonTapped(); });
-    hints_.emplace(*this, int(round_.FreePiles().size()));
-    hints_->undoToast.PointAt(undoButton.get());
-    ActivateRestartButton();
+}
 
-    if (!LoadState()) return DealNewGame();
-    StartRoutine(InitCardsRoutine(true));
+void FreecellController::RegisterDebugOptions()
+{
+    DebugOptions::CreateCategory("Settings").Add(unlimitedUndos, stillAutoFinishWhenNotAutoMoving);
+    DebugOptions::CreateCategory("Debug").Add(chooser.forceLoadExtraEasy, chooser.forceLoadExtraHard,
+                                              chooser.levelNToLoad);
+    DebugOptions::CreateCategory("Stats").Add(statistics);
 }
 
 bool FreecellController::LoadState()
@@ -82,6 +105,8 @@ Routine FreecellController::InitCardsRoutine(bool wasRestored)
 {
     isDoingAutoMoves = playedEndSoundAndEffectAlready = false;
     undosQueued_ = 0;
+    if (auto level = chooser.Find(round_.loadedLevel))
+        Log::Debug([&] { return "Playing deal " + level->ToString(); });
     puzzleTimer.Reset();
     if (cellLock_) cellLock_->SetLockedRequiringRV(!round_.haveUnlockedExtraFreePile);
     RoutineHandle dealing = StartRoutine(DealCo());
@@ -123,6 +148,19 @@ void FreecellController::UpdateUndoButton()
         undoButton->SetNumber(numUndosRemaining);
 }
 
+// Undone moves count too, so no points come from going back and forth.
+void FreecellController::ScoreMove(PileId from, PileId to)
+{
+    AddToScore(reachTargetPile * (to.IsTargetPile() - from.IsTargetPile()));
+}
+
+void FreecellController::AddToScore(int value)
+{
+    if (value == 0) return;
+    score = std::max(0, score + value);
+    gameView()->UpdateScoreSingle(score);
+}
+
 // Also brings the round's own count up to date.
 std::int64_t FreecellController::PlayingTimeMs()
 {
@@ -132,6 +170,7 @@ std::int64_t FreecellController::PlayingTimeMs()
 void FreecellController::FillTrackingInf(Json& inf)
 {
     constexpr int withoutSizeLimit = 10000, fullyRandom = 100000;
+    Enforce::InRange(round_.loadedLevel, -1, withoutSizeLimit - 1);
     inf.Set("deck_id", round_.loadedLevel + (round_.rules.applyDragPileSizeLimit ? 0 : withoutSizeLimit) +
                            (round_.loadedLevelWasFullyRandom ? fullyRandom : 0));
     TrackEffort(inf, round_.numMoves, round_.numUndos, PlayingTimeMs(), round_.haveUnlockedExtraFreePile);
@@ -151,23 +190,33 @@ void FreecellController::OnUnlockButtonTapped()
     };
     OnPowerUpButtonClick({.button = cellLock_->unlockPowerButton,
                           .reason = RewardedAdReason::UnlockBonusCell,
-                          .givePowerUp = give});
+                          .givePowerUp = give,
+                          .adjustNumberOfHints = [](int change) {
+                              Log::Info(
+                                  Format("adjustNumberOfHints callback called - ignoring - v:{0}", change));
+                          }});
 }
 
 // --- the end ----------------------------------------------------------------------------------------
 
 void FreecellController::CheckIfGameEnded()
 {
-    constexpr float savedByAutoFinish = 0.5f;
     if (isEnding || !round_.table.AllAreHome()) return;
     isEnding = true;
     Block(Ending);
     UpdateUndoButton();
     chooser.history.UpdateLevelsSinceSuccess(0);
+    StartRoutine(EndAnimationRoutine());
+}
+
+Routine FreecellController::EndAnimationRoutine()
+{
+    constexpr float savedByAutoFinish = 0.5f;
     UpdateStats(true);
     Save();
-    StartRoutine(FinishCo(winAnimationDelay - (playedEndSoundAndEffectAlready ? savedByAutoFinish : 0)));
+    float delay = winAnimationDelay - (playedEndSoundAndEffectAlready ? savedByAutoFinish : 0);
     if (!playedEndSoundAndEffectAlready) Celebrate();
+    co_await FinishCo(delay);
 }
 
 void FreecellController::Celebrate()

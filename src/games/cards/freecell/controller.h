@@ -13,6 +13,7 @@ public:
     // --- set by the scene ------------------------------------------------------------------------------
     bool unlimitedUndos = true;  // otherwise each one beyond the first costs a video
     bool stillAutoFinishWhenNotAutoMoving = true;
+    int reachTargetPile = 0;  // points for a card on a foundation; the top bar shows the streak, not these
     LevelChooser chooser;
 
     const Round& GetRound() const { return round_; }
@@ -28,14 +29,20 @@ public:
 
 private:
     // --- controller.cpp: from the deal to the end ---------------------------------------------------------
+    void InitAbValues();
+    void SetupPiles();
+    void RegisterDebugOptions();
     bool LoadState();
     void DealNewGame();
     Routine InitCardsRoutine(bool wasRestored);
     void ShowRound();
     void UpdateUndoButton();
+    void ScoreMove(PileId from, PileId to);
+    void AddToScore(int value);
     std::int64_t PlayingTimeMs();
     void OnUnlockButtonTapped();
     void CheckIfGameEnded();
+    Routine EndAnimationRoutine();
     void Celebrate();
     void UpdateStats(bool succeeded);
 
@@ -59,7 +66,9 @@ private:
     Routine CheckAutoMovesRoutine(float delayIfFindMoves);
     Routine PlayBatchCo(std::vector<Move> batch, float delay);
     void Reserve(std::span<const Move> moves);
+    void IncUndosAndDoUndo();
     void DoUndo();
+    bool MayUndoNow(bool pilesAreFree) const;  // logs why not
     Routine DoUndoRoutine();
 
     Round round_;
@@ -70,7 +79,7 @@ private:
     std::optional<CardInfo> lastCardThatTriedToGrab;
     bool isDoingAutoMoves = false, playedEndSoundAndEffectAlready = false;
     float autoMovePause_ = 0;
-    int numUndosRemaining = 1, undosQueued_ = 0;
+    int score = 0, numUndosRemaining = 1, undosQueued_ = 0;
     RoutineHandle undoing_;
 };
 

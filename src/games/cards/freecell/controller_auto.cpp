@@ -1,4 +1,5 @@
 // Cards that go home by themselves, and moves that are taken back.
+#include "foundation/log/log.h"
 #include "framework/haptic.h"
 #include "games/cards/freecell/controller.h"
 #include "models/minigame_settings.h"
@@ -16,6 +17,7 @@ constexpr float pauseAfterUndo = 0.15f, longestWaitOfAnUndo = 4;
 
 Routine FreecellController::AfterMoveCo(Move move, bool checkAutoMoveAfter)
 {
+    ScoreMove(move.sourcePile, move.destinationPile);
     co_await LandingCo(move);
     if (move.destinationPile.IsTargetPile()) Haptic::MediumFeedback();
     if (checkAutoMoveAfter) co_await CheckAutoMovesRoutine(0);
@@ -77,7 +79,13 @@ void FreecellController::OnUndoButtonClick()
     bool otherToastShows = ToastIsShowing() && lastShownToastKey != hints_->undoToast.toast.Key();
     if (!canTap() || isDoingAutoMoves || IsDragging() || otherToastShows || round_.lastMoves.empty()) return;
     if (unlimitedUndos || numUndosRemaining > 0) return DoUndo();
-    ShowRewardedAd([this] { DoUndo(); }, RewardedAdReason::Undo);
+    ShowRewardedAd([this] { IncUndosAndDoUndo(); }, RewardedAdReason::Undo);
+}
+
+void FreecellController::IncUndosAndDoUndo()
+{
+    ++numUndosRemaining;
+    DoUndo();
 }
 
 void FreecellController::DoUndo()
@@ -85,6 +93,22 @@ void FreecellController::DoUndo()
     ++undosQueued_;
     numUndosRemaining = std::max(0, numUndosRemaining - 1);
     if (!undoing_.IsRunning()) undoing_ = StartRoutine(DoUndoRoutine());
+}
+
+bool FreecellController::MayUndoNow(bool pilesAreFree) const
+{
+    if (isEnding) return false;
+    if (round_.lastMoves.empty()) {
+        Log::Warning("lastMoves empty - this can happen if the user spam tapped undo...");
+        return false;
+    }
+    // No error: a player who holds a card for that long gets here too.
+    if (!pilesAreFree)
+        Log::Warning(
+            Format("sourcePile and/or destPile still locked after waiting 4s for them to be unlocked!? - "
+                   "lastMove:{0}",
+                   round_.lastMoves.back()));
+    return pilesAreFree;
 }
 
 // Quick taps are taken back one after the other, each once its cards have landed.
@@ -98,8 +122,9 @@ Routine FreecellController::DoUndoRoutine()
     };
     for (; undosQueued_ > 0; --undosQueued_) {
         co_await Until(isReady, longestWaitOfAnUndo);
-        if (isEnding || round_.lastMoves.empty() || !isReady()) break;
+        if (!MayUndoNow(isReady())) break;
         Move move = round_.Undo();
+        ScoreMove(move.destinationPile, move.sourcePile);
         hints_->OnCorrectMove(move.sourcePile);
         ShowRound();
         Save();

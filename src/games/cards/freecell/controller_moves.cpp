@@ -1,4 +1,5 @@
 // Picking cards up and putting them down, and the hints for what doesn't work.
+#include "foundation/log/log.h"
 #include "framework/haptic.h"
 #include "games/cards/freecell/controller.h"
 #include "models/ab_settings.h"
@@ -22,7 +23,8 @@ bool FreecellController::OnPress(Vec2 point)
 
 std::vector<PileId> FreecellController::GetTouchedFreePilesIfAny(Vec2 at, float reach) const
 {
-    auto touched = View().TouchedPiles(PileKind::FreePile, at, View().settings.targetPileDistance * reach);
+    Vec2 freePileDistance = View().settings.targetPileDistance;  // cells are as large as foundations
+    auto touched = View().TouchedPiles(PileKind::FreePile, at, freePileDistance * reach);
     std::ranges::stable_sort(touched, {}, [&](PileId cell) { return Distance(View()[cell].Position(), at); });
     return touched;
 }
@@ -102,7 +104,10 @@ TableController::Drop FreecellController::DropOnFreePiles(const CardList& run, P
         hints_->freeCellLockedToast.OnConfusedInputEvent(Highlighting({}, {nearest}));
     };
     if (round_.IsLockedRequiringRV(nearest)) return {{}, explainLock};
-    if (round_.table[nearest].cards.empty()) return {};
+    auto noteRefusedRun = [nearest] {
+        Log::Info(Format("Can't place card onto free-pile {0}, but it has no cards? ", nearest));
+    };
+    if (round_.table[nearest].cards.empty()) return {{}, noteRefusedRun};
     return {{}, [this] {
                 hints_->onlyOneCardInFreePileToast.OnConfusedInputEvent(
                     Highlighting({}, IdsOf(round_.FreePiles())));

@@ -73,6 +73,13 @@ bool LevelChooser::LoadLevelsIfNecessary()
     return levels.has_value();
 }
 
+std::optional<LevelInf> LevelChooser::Find(int levelN)
+{
+    if (levelN < 0 || !LoadLevelsIfNecessary() || !Enforce::LessThan(levelN, levels->levels.size()))
+        return {};
+    return levels->levels[levelN];
+}
+
 int LevelChooser::PoolSize(const Player& player, int numLevels)
 {
     if (!IsHard(player.difficulty))

@@ -64,6 +64,7 @@ public:
 
     std::optional<Choice> LoadRandomLevel(const Player& player);  // none without a level file
 
+    std::optional<LevelInf> Find(int levelN);  // none for -1; a number beyond the file is reported
     static int PoolSize(const Player& player, int numLevels);
     Draw DrawFor(const Player& player) const;
 

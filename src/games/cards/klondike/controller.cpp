@@ -1,5 +1,6 @@
 #include "games/cards/klondike/controller.h"
 
+#include "foundation/log/log.h"
 #include "foundation/random_pick.h"
 #include "gameframework/widgets/caption_text.h"
 #include "games/cards/klondike/deal.h"
@@ -27,6 +28,8 @@ void SolitaireController::Initialize()
     CardBaseProperties::useModernLook = options.SolitaireUseModernLook;
     hints_.emplace(*this);
     UseTable(BuildTable(*layoutParent));
+    gameView()->PlaceUIScoreAtBottom();
+    gameView()->PlaceUIExitAtBottom();
     ActivateRestartButton();
     ShowBannerAd();
 
@@ -163,7 +166,8 @@ Routine SolitaireController::AfterMoveCo(Move move)
 
 void SolitaireController::OnUndoButtonClick()
 {
-    if (!canTap() || IsDragging() || !round_.CanUndo()) return;
+    if (!canTap() || IsDragging() || !round_.lastMove) return;
+    if (!round_.CanUndo()) return Log::Warning("DoUndo() - Can't undo this");
     auto give = [this](auto consume) {
         if (isEnding || IsDragging() || !round_.CanUndo()) return;
         consume();
@@ -178,6 +182,7 @@ void SolitaireController::OnUndoButtonClick()
 void SolitaireController::DoUndo()
 {
     RecordedMove move = *round_.lastMove;
+    Log::Debug([&] { return "DoUndo() - " + move.ToString(); });
     round_.Undo();
     ShowRound();
     Save();

@@ -57,7 +57,7 @@ Bytes SolitaireLevels::Save() const
     return writer.Finish();
 }
 
-std::string SolitaireLevels::SuccessPerc(int level) const
+std::string SolitaireLevels::LoadedLevelSuccessPerc(int level) const
 {
     return level < 0 ? "-1" : Format("{0:F3}%", levels.at(level) * 100.0 / alwaysWon);
 }
@@ -69,8 +69,14 @@ float Threshold(Difficulty difficulty, std::span<const int> ab)
         return Enforce::InRange(row, 0, std::size(oldThresholds)) ? oldThresholds[row][column] : 0;
     auto variants = thresholdVariants[column];
     int variant = ab[EasyThreshold + column];
-    return variant >= 0 && Enforce::InRange(variant, 0, variants.size()) ? variants[variant]
-                                                                         : oldThresholds[defaultRow][column];
+    float usual = oldThresholds[defaultRow][column];
+    if (variant < 0 || !Enforce::InRange(variant, 0, variants.size())) return usual;
+    float threshold = variants[variant];
+    // A guard against a slip in the tables: no variant is far from the usual value.
+    Enforce::True(
+        std::max(threshold / usual, usual / threshold) < 1.55f && std::abs(usual - threshold) < 0.04f,
+        [&] { return Format("diffThresh:{0}, orig:{1}", threshold, usual); });
+    return threshold;
 }
 
 std::optional<int> LoadRandomLevel(Difficulty difficulty, std::span<const int> ab,
@@ -92,7 +98,7 @@ std::optional<int> LoadRandomLevel(Difficulty difficulty, std::span<const int> a
         if (int candidate = draw(); levels[candidate] > levels[chosen]) chosen = candidate;
 
     history.NoteRecentLevel(chosen);
-    log.Debug([&] { return Format("deal {0}, won {1}", chosen, loaded->SuccessPerc(chosen)); });
+    log.Debug([&] { return Format("deal {0}, won {1}", chosen, loaded->LoadedLevelSuccessPerc(chosen)); });
     return chosen;
 }
 

@@ -27,7 +27,7 @@ struct SolitaireLevels {
 
     static std::optional<SolitaireLevels> Load(Difficulty difficulty);  // logs why there is none
     Bytes Save() const;
-    std::string SuccessPerc(int level) const;  // "12.500%"; "-1" for a deal without a number
+    std::string LoadedLevelSuccessPerc(int level) const;  // "12.500%"; "-1" for a deal without a number
 };
 
 // The least share of won games that a deal needs. `ab` holds the game's A/B values.

@@ -11,6 +11,12 @@ constexpr int numFannedCards = 3;
 
 }  // namespace
 
+std::string RecordedMove::ToString() const
+{
+    return Format("type:{0}, {1}, revealed:{2}, numDealt:{3}", int(moveType), Move::ToString(),
+                  CardListToString(revealedCards), numCardsDealt);
+}
+
 Round::Round(Difficulty difficulty, const CardList& deal) : difficulty_(difficulty)
 {
     auto next = deal.begin();

@@ -21,6 +21,8 @@ struct RecordedMove : Move {
     MoveType moveType = MoveType::NormalMove;
     CardList revealedCards;  // the column's card that it turned up, if any
     int numCardsDealt = -1;
+
+    std::string ToString() const;
     friend bool operator==(const RecordedMove&, const RecordedMove&) = default;
 };
 

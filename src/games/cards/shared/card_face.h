@@ -60,7 +60,7 @@ public:
     void Highlight(bool state);        // tints the face
     void HighlightBorder(bool state);  // a glow around the card fades in or out
 
-    // A veil over the face, hidden until its transition appears.
+    // An overlay on the face, hidden until its transition appears.
     WTransition& AddCover(Tint tint);
 
 private:

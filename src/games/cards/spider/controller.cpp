@@ -18,7 +18,7 @@ constexpr float liftAboveBanner = 16, roomBelowLabels = 120;  // canvas pixels
 constexpr float maxSpaceAtTopOfScreen = 0.9f;
 constexpr const char* numUnlocksRemainingKey = "numUnlocksRemaining";
 
-// A button that has nothing to do explains itself, but twice at the most.
+// The toast of a button that has nothing to do; it shows twice at the most.
 void Explain(SmartToast& toast)
 {
     if (toast.NumShows() <= 1) toast.OnConfusedInputEvent({.waitExtraNEventsBeforeConsider = 2});
@@ -229,6 +229,7 @@ void SpiderOfflineController::FillTrackingInf(Json& inf)
 {
     constexpr int twoSuits = 100000, oneDeck = 200000;
     const Round& round = gameController->RoundWithTime();
+    Enforce::InRange(round.currentLevelSeed, -1, 1 << 16);
     inf.Set("deck_id", round.currentLevelSeed + (round.ruleSet.nSuits == 2 ? twoSuits : 0) +
                            (UseSingleDeck() ? oneDeck : 0));
     TrackEffort(inf, round.numMoves, round.numUndos, round.timeSoFarOnThisPuzzleMs, round.unlockedExtraPile);

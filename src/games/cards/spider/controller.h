@@ -1,4 +1,4 @@
-// Spider towards the app: the choice of a deal, buttons and toasts, saving, statistics and the result.
+// Connects spider to the app: the choice of a deal, buttons and toasts, saving, statistics and the result.
 #pragma once
 #include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/statistics/base_statistics.h"

@@ -8,8 +8,9 @@
 namespace lumidor::spider {
 namespace {
 
+constexpr const char* newColumnSound = unlockSound;
 constexpr float undoOverlapWithPrevAnimation = 0.13f;
-constexpr float shortestQueuedRepeat = 0.23f;  // a press that follows the last step sooner is a bounce
+constexpr float shortestQueuedRepeat = 0.23f;  // a press that follows the last step sooner is dropped
 
 }  // namespace
 
@@ -62,9 +63,25 @@ void SpiderGameController::PlayFromCheckPoint(Round round)
 {
     ResetPlay(std::move(round));
     state_ = GameState::Playing;
-    AddTakeoverAnimationDuration(table_.DealCards(true));
-    cardSoundFx.PlayCardMoveSfx(deckSize);
+    int inColumns = 0;
+    for (auto& column : round_.columns) inColumns += column.Count();
+    int inRows = round_.ruleSet.nDecks * deckSize - inColumns;
+    float delay = table_.DealRows();
+    AddTakeoverAnimationDuration(std::max(delay, table_.DealColumns(delay)));
+    if (inRows > 0) cardSoundFx.PlayCardMoveSfx(inRows);
+    if (inColumns > 0)
+        DoAfterDelay(*this, delay, [this, inColumns] { cardSoundFx.PlayCardMoveSfx(inColumns); });
     StartRoutine(PlaySequence());
+    onChanged();
+}
+
+void SpiderGameController::DealCards()
+{
+    AddTakeoverAnimationDuration(table_.DealRows());
+    AddTakeoverAnimationDuration(table_.DealColumns(0));
+    cardSoundFx.PlayCardMoveSfx(deckSize);
+    state_ = GameState::Playing;
+    round_.HasSomethingHappened = true;
     onChanged();
 }
 
@@ -73,11 +90,7 @@ Routine SpiderGameController::PlaySequence()
     auto isFree = [this] { return hasFocus && !IsAnimating(); };
     if (state_ == GameState::ReadyToDeal) {
         co_await Until(isFree);
-        AddTakeoverAnimationDuration(table_.DealCards(false));
-        cardSoundFx.PlayCardMoveSfx(deckSize);
-        state_ = GameState::Playing;
-        round_.HasSomethingHappened = true;
-        onChanged();
+        DealCards();
     }
     while (!round_.IsGameFinished()) {
         co_await Until([this, isFree] {
@@ -143,7 +156,7 @@ void SpiderGameController::AddColumn()
     table_.UpdateActiveColumns();
     AddTakeoverAnimationDuration(table_.ArrangePiles());
     table_.ShowNewColumnEffect();
-    AudioManager::Play(unlockSound);
+    AudioManager::Play(newColumnSound);
     onChanged();
 }
 
@@ -155,6 +168,13 @@ void SpiderGameController::UpdateMaxColumnHeights(float lowestY)
 }
 
 // --- undo and redo ----------------------------------------------------------------------------------
+
+void SpiderGameController::ClearUndoStack()
+{
+    if (!round_.HasUndoableMove()) return;
+    round_.undoStack.clear();
+    onChanged();
+}
 
 bool SpiderGameController::HasMoveFor(Step step) const
 {

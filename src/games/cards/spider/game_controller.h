@@ -35,6 +35,7 @@ public:
     void PlayFromCheckPoint(Round round);
     void DoUndo() { Ask(Step::Undo); }
     void DoRedo() { Ask(Step::Redo); }
+    void ClearUndoStack();
     void AddColumn();
     void UpdateMaxColumnHeights(float lowestY);
 
@@ -68,6 +69,7 @@ private:
     };
 
     void ResetPlay(Round round);
+    void DealCards();
     Routine PlaySequence();
     Routine CheckForCompleteSequences();
     bool MoveToFoundationIfTopSequenceComplete(int column);

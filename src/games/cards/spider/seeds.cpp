@@ -33,30 +33,32 @@ constexpr float levelRanges[][5] = {
 constexpr int minSeeds = 20, numBands = 8, maxTries = 30, winsBeforeGrowth = 5;
 constexpr int maxRecentLevels = 64, recentCountBits = 8, seedBits = 16;
 
-float Lookup(std::span<const float> table, int value, float fallback, const char* name, Difficulty difficulty)
+// `complaint` has the places for the value and the difficulty.
+float Lookup(std::span<const float> table, int value, float fallback, const char* complaint,
+             Difficulty difficulty)
 {
     if (value < 0) return fallback;
     if (value < int(table.size())) return table[value];
-    Enforce::Fail(Format("Unexpected value for {0}:{1} (diff:{2})", name, value, difficulty));
+    Enforce::Fail(Format(complaint, value, difficulty));
     return fallback;
 }
 
 float GetDiffRangeMul(int value, Difficulty difficulty)
 {
-    return Lookup(diffRangeMuls, value, 1, "diffRange", difficulty);
+    return Lookup(diffRangeMuls, value, 1, "Unexpected value for diffRange:{0} (diff:{1})", difficulty);
 }
 
 float GetDiffBaseAdj(int value, Difficulty difficulty)
 {
-    return Lookup(diffBaseAdjs, value, 0, "diffBaseAbVal", difficulty);
+    return Lookup(diffBaseAdjs, value, 0, "Unexpected value for diffBaseAbVal:{0} (diff:{1})", difficulty);
 }
 
 float GetRangeLimit(int value, Difficulty difficulty)
 {
-    return Lookup(rangeLimits, value, 1, "diffRangeExtLimit", difficulty);
+    return Lookup(rangeLimits, value, 1, "Unexpected value for diffRangeExtLimit:{0} (diff:{1})", difficulty);
 }
 
-float GetLevelRange(int value, int numWins)
+float GetLevelRanges(int value, int numWins)
 {
     bool isListed = value >= 0 && value < int(std::size(levelRanges)) && numWins >= 0 &&
                     numWins < int(std::size(levelRanges[0]));
@@ -131,14 +133,15 @@ SpiderSeeds::Band SpiderSeeds::BandOf(int numSeeds, int numWins) const
     if (int speed = AbValue(DiffRangeExtSpeed) - 2; speed > 0 && numWins > winsBeforeGrowth)
         stretch(1 + std::min(speed * 0.007f * (numWins - winsBeforeGrowth),
                              GetRangeLimit(AbValue(DiffRangeExtLimit), difficulty_)));
-    stretch(GetLevelRange(ab_[StartEasier], numWins));
+    stretch(GetLevelRanges(ab_[StartEasier], numWins));
     return {lo, hi};
 }
 
 // Now and then a second deal is drawn, and the longer or the shorter of the two is taken.
 int SpiderSeeds::PreferByMoves(int pos, Band band) const
 {
-    float preference = Lookup(movePreferences, ab_[PreferMoreMoves], 0, "preferMoreMoves", difficulty_);
+    float preference = Lookup(movePreferences, ab_[PreferMoreMoves], 0,
+                              "Unexpected value for preferMoreMoves:{0} (diff:{1})", difficulty_);
     if (preference == 0 || Random::Current().Value() >= std::abs(preference)) return pos;
     int other = Random::Current().Int(band.lo, band.hi);
     return (loadedSeeds[other].Moves - loadedSeeds[pos].Moves) * preference > 0 ? other : pos;

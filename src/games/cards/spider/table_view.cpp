@@ -8,7 +8,7 @@ namespace {
 using Kind = CardLayout::LayoutKind;
 
 constexpr float margin = 24, topRow = 250, gap = 8, gapBelowTopRow = 70, stockFan = 20;  // pixels
-constexpr float tableauUnlockedScale = 0.8f, tableauUnlockedXPos = -0.4f;
+constexpr float tableauDefaultScale = 1, tableauUnlockedScale = 0.8f, tableauUnlockedXPos = -0.4f;
 constexpr float columnDropHeight = 6.5f;
 
 constexpr float moveDuration = 0.3f, dropDuration = 0.15f;
@@ -122,7 +122,7 @@ void SpiderTable::UpdateActiveColumns()
     bool unlocked = round_.unlockedExtraPile;
     tableauColumns.back()->object.SetActive(unlocked);
     tableau.SetAt({unlocked ? tableauUnlockedXPos : origTableauXPos, tableau.At().y});
-    tableau.SetScale(unlocked ? tableauUnlockedScale : 1);
+    tableau.SetScale(unlocked ? tableauUnlockedScale : tableauDefaultScale);
 }
 
 void SpiderTable::ShowNewColumnEffect()
@@ -141,7 +141,7 @@ bool SpiderTable::UpdateMaxColumnHeights(float lowestY)
 
 // --- dealing ----------------------------------------------------------------------------------------
 
-// Calls `place` with each pile and the cards that the round has there; the columns come last.
+// Calls `place` with each pile and the cards that the round has there.
 template<class Place>
 void SpiderTable::ForEachPile(Place place)
 {
@@ -182,14 +182,23 @@ void SpiderTable::GatherCards()
     for (auto* card : cards_) card->object.SetActive(true);
 }
 
-float SpiderTable::DealCards(bool columnsLast)
+float SpiderTable::DealRows()
 {
+    float seconds = 0;
+    auto deal = [&](ClassicCardPile& pile, const ClassicCards& cards) {
+        seconds = std::max(seconds, pile.PlaceSceneCards(CardsOf(cards)));
+    };
     dealerPile->TakeAllCards();
-    float seconds = 0, delay = 0;
-    ForEachPile([&](ClassicCardPile& pile, const ClassicCards& cards) {
-        if (columnsLast && &pile == tableauColumns.front()) delay = seconds;
-        seconds = std::max(seconds, pile.PlaceSceneCards(CardsOf(cards), delay));
-    });
+    for (int i = 0; auto* pile : stockPiles) deal(*pile, round_.stockpile.piles[i++]);
+    for (int i = 0; auto* pile : completedPiles) deal(*pile, round_.foundation.completedPiles[i++]);
+    return seconds;
+}
+
+float SpiderTable::DealColumns(float delay)
+{
+    float seconds = 0;
+    for (int i = 0; auto* column : tableauColumns)
+        seconds = std::max(seconds, column->PlaceSceneCards(CardsOf(round_.columns[i++].Cards()), delay));
     return seconds;
 }
 

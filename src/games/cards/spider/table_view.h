@@ -1,4 +1,4 @@
-// Spider's table: it shows a round and plays the moves that the round has made. Whatever moves cards answers
+// Spider's table: it shows a round and plays the moves that the round has made. Whatever moves cards returns
 // the seconds until they have arrived.
 #pragma once
 #include "foundation/time/timers.h"
@@ -20,7 +20,8 @@ public:
     explicit SpiderTable(const Round& round);
 
     void GatherCards();  // into the dealer's pile, at once
-    float DealCards(bool columnsLast);
+    float DealRows();    // the stock and the foundation
+    float DealColumns(float delay);
     void PutCards();  // where the round has them, at once; those it doesn't have are hidden
 
     float Play(const UndoableMove& move, bool fromDrag = false);
@@ -28,7 +29,7 @@ public:
 
     void UpdateActiveColumns();  // shows or hides the extra column
     void ShowNewColumnEffect();
-    // Columns end above this height in the world; answers whether that is a change.
+    // Columns end above this height in the world; returns whether that is a change.
     bool UpdateMaxColumnHeights(float lowestY);
     float ArrangePiles();  // after the table has moved or changed its size
 

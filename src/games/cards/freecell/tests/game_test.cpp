@@ -86,16 +86,19 @@ TEST_F(Freecell, AnOutsideSolutionPlayedByTouchesWins)
 TEST_F(Freecell, CardsGoHomeByThemselvesAndComeBackOneUndoAtATime)
 {
     OpenWith({"AC 9H", "2C", "3C"});
+    Game<FreecellController>().reachTargetPile = 10;
     TapOn("9H");
     app->RunFor(2);
     EXPECT_EQ(GetRound().table.HomeCount(Suit::CLUBS), 2) << "the three waits for the other aces";
     EXPECT_EQ(GetRound().numMoves, 1);
+    EXPECT_EQ(host->scores.Get(Player::RED), 20);
 
     Vec2 undo = MiddleOf(Game<TableController>().undoButton->object);
     for (int i = 0; i < 2; ++i) TapAt(undo);
     app->RunFor(2);
     EXPECT_EQ(CardListToString(GetRound().table[PileId::Column(0)].cards), "AC");
     EXPECT_EQ(GetRound().numUndos, 2);
+    EXPECT_EQ(host->scores.Get(Player::RED), 0);
     ExpectShown(GetRound().table);
 }
 

@@ -18,7 +18,7 @@ class ClassicSceneCard : public SceneCard<ClassicCard> {
 public:
     CardBaseProperties& cardProps;
 
-    // `dimTint` veils the card while it is dimmed.
+    // `dimTint` covers the card while it is dimmed.
     explicit ClassicSceneCard(Tint dimTint = Palette::darkInk.WithAlpha(0.3f));
 
     void Initialize(const ClassicCard& card, const CardSettings* settings) override;  // face down

@@ -1,7 +1,7 @@
 // A deck, described by how often it has each card.
 //
-//     auto deck = ClassicCardDeckDesc::Builder().AddCardForEachRankOfSuit(ClassicSuit::Spades,
-//     4).Build().CreateDeck();
+//     auto spades = ClassicCardDeckDesc::Builder().AddCardForEachRankOfSuit(ClassicSuit::Spades, 4).Build();
+//     ClassicCards deck = spades.CreateDeck();
 #pragma once
 #include <optional>
 

@@ -17,7 +17,7 @@ public:
     CardAnimator(float moveDuration, Ease moveCurve);
 
     float MoveDuration() const { return moveDuration; }
-    // These answer the seconds until the cards have arrived; 0 when nothing had to be started.
+    // These return the seconds until the cards have arrived; 0 when nothing had to be started.
     float MoveCard(const CardTransition& transition);
     float MoveCards(std::span<const CardTransition> transitions);
     // Running tweens go on.

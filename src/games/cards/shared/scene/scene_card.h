@@ -97,7 +97,7 @@ private:
     TCard card_{};
 };
 
-// Whatever cards can be taken from and put on. Placing answers the seconds until all cards have arrived.
+// Whatever cards can be taken from and put on. Placing returns the seconds until all cards have arrived.
 template<class TCard>
 class ICardPlacement {
 public:

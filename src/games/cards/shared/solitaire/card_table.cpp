@@ -106,7 +106,7 @@ void CardTable::Send(CardBase& card, PileId pile, CardInfo info, Vec2 at, int or
     bool flies = card.currentPile != pile || isDrawn || wasLetGo;
     if (flies || at != card.restingPlace) {
         bool staysInStock = pile.IsBigPile() && card.currentPile == pile && !wasLetGo;
-        card.Move(at, staysInStock ? settings.bigPileDuration : settings.moveDuration);
+        card.Move(at, staysInStock ? DurationInStock(card, info, at) : settings.moveDuration);
     }
     // Cards that go back to the stock keep their order until they lie there, face down.
     if (flies) card.SetSortingLayer(SELECTED + (info.isRevealed ? order : card.restingOrder));
@@ -118,6 +118,14 @@ void CardTable::Send(CardBase& card, PileId pile, CardInfo info, Vec2 at, int or
         card.Reveal();
     else
         card.Hide();
+}
+
+// A draw pushes the waste away from the stock, so a face-up card that moves towards it is closing up.
+float CardTable::DurationInStock(const CardBase& card, CardInfo info, Vec2 to) const
+{
+    Vec2 stock = (*this)[*card.currentPile].Position();
+    bool closesUp = info.isRevealed && Distance(to, stock) < Distance(card.restingPlace, stock);
+    return closesUp ? settings.bigPileReturnDuration : settings.bigPileDuration;
 }
 
 bool CardTable::IsAtRest() const

@@ -17,7 +17,8 @@ struct TableSettings {
     Vec2 targetPileDistance;
     Vec2 dealFrom;
     float moveDuration = 0.2f;
-    float bigPileDuration = 0.16f;  // from the stock to the waste and back
+    float bigPileDuration = 0.16f;        // from the stock to the waste and back
+    float bigPileReturnDuration = 0.12f;  // of the waste closing up after its top card has left
 };
 
 class CardTable : public Component {
@@ -47,7 +48,7 @@ public:
     // --- showing ---------------------------------------------------------------------------------------
     void Show(const Table& table);
     void Put(const Table& table);    // at once
-    float Deal(const Table& table);  // the columns fly in, a card a frame; answers the seconds it takes
+    float Deal(const Table& table);  // the columns fly in, a card a frame; returns the seconds it takes
     bool IsAtRest() const;
 
     // --- dragging --------------------------------------------------------------------------------------
@@ -71,6 +72,7 @@ public:
 private:
     void Arrange(const Pile& pile, bool atOnce);
     void Send(CardBase& card, PileId pile, CardInfo info, Vec2 at, int order);
+    float DurationInStock(const CardBase& card, CardInfo info, Vec2 to) const;
     ColumnSpacing CurrentSpacing() const;
     void HideCovered(const PileBase& pile);
 

@@ -1,5 +1,7 @@
 #include "games/cards/shared/solitaire/pile_base.h"
 
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
 #include "framework/tween/anim_utils.h"
 #include "games/cards/shared/solitaire/stage.h"
 
@@ -64,7 +66,14 @@ float GamePile::GetVerticalDistanceForStackSize(int numHidden, int total) const
                    spacing_.verticalDistance * numFaceUp - 1.5f * spacing_.cardHeight;
     float overreach = spacing_.lowestY - lowest;
     if (overreach <= 0 || numFaceUp < 2) return spacing_.verticalDistance;
-    return spacing_.verticalDistance - overreach / (numFaceUp - 1);
+    float sizeAdj = overreach / (numFaceUp - 1), shrunk = spacing_.verticalDistance - sizeAdj;
+    Log::Debug([&] {
+        return Format(
+            "GetVerticalDistanceForStackSize - Pile is too large - will shrink - "
+            "overreach:{0}, sizeAdj:{1}, newYOff:{2}!",
+            overreach, sizeAdj, shrunk);
+    });
+    return shrunk;
 }
 
 std::vector<PileBase::Spot> GamePile::SpotsFor(const CardList& list) const

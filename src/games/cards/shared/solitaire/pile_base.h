@@ -39,7 +39,7 @@ public:
     virtual void OnShown(const CardList& list) { (void)list; }
 
     void Highlight(bool state);        // as the place where the held cards would land
-    void HighlightBorder(bool state);  // while a hint speaks of it
+    void HighlightBorder(bool state);  // while a hint refers to it
 
 protected:
     Image& AddSign(std::string picture);

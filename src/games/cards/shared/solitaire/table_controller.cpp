@@ -1,5 +1,7 @@
 #include "games/cards/shared/solitaire/table_controller.h"
 
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
 #include "platform/input/pointer.h"
 #include "platform/input/screen.h"
 #include "platform/scene/time.h"
@@ -71,9 +73,14 @@ void TableController::EndDrag(const Touch& touch)
                       Distance(touch.position, drag_->clickPosition) < farthestTap * Screen::CanvasScale();
     auto destination = wasClicked ? OnCardsTapped(drag_->run) : drag_->drop.pile;
     if (!wasClicked && !destination && drag_->drop.callIfEndDragWithThis) drag_->drop.callIfEndDragWithThis();
-    // A pile that the game has reserved takes nothing.
-    if (!destination || destination == drag_->origin || View()[*destination].locke.Locked())
+    if (!destination || destination == drag_->origin) return ReturnCards();
+    if (View()[*destination].locke.Locked()) {
+        Log::Warning(
+            Format("MoveCards - destPile ({0}) is locked (presumably as auto-moving involving it), "
+                   "so can't do move, so setting destPile to null!",
+                   *destination));
         return ReturnCards();
+    }
 
     Move move{drag_->run, drag_->origin, *destination};
     drag_.reset();

@@ -51,7 +51,7 @@ protected:
     void UseTable(CardTable& table);
     Routine DealCo();
     Routine AskToResumeCo();
-    Routine LandingCo(Move move);  // until the cards have arrived, with the note of a foundation
+    Routine LandingCo(Move move);  // until the cards have arrived, then a foundation's sound
     Routine FinishCo(float delay);
     void ShowWinEffect();
     void PlayMoveSoundOf(const Move& move);  // once the view has sent its cards on their way

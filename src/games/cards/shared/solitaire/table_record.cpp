@@ -8,11 +8,6 @@ constexpr int otherKind = 2;
 
 }  // namespace
 
-void Require(bool condition, const char* whatIsWrong)
-{
-    if (!condition) throw std::runtime_error(whatIsWrong);
-}
-
 void SerializeCards(Base64Writer& writer, const CardList& cards, Faces faces)
 {
     writer.Add(cards.size(), countBits);

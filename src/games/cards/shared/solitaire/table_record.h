@@ -1,6 +1,7 @@
 // Piles and cards in the saved games of klondike and freecell. Reading throws on what can't be right.
 #pragma once
 #include "foundation/save/base64_record.h"
+#include "foundation/save/require.h"
 #include "games/cards/shared/solitaire/table.h"
 
 namespace lumidor::cards {
@@ -15,7 +16,5 @@ CardList DeserializeCards(Base64Reader& reader, Faces faces);
 // 2 bits of kind and 4 of index. Kind 2 is whatever the table has beside columns and foundations.
 void SerializePile(Base64Writer& writer, PileId pile);
 PileId DeserializePile(Base64Reader& reader, const Table& table);
-
-void Require(bool condition, const char* whatIsWrong);
 
 }  // namespace lumidor::cards

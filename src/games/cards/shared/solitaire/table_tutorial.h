@@ -5,7 +5,7 @@
 
 namespace lumidor::cards {
 
-// A patch of felt in the tutorial's area. Answers the object on which a game's layout is built in its own
+// A patch of felt in the tutorial's area. Returns the object on which a game's layout is built in its own
 // units.
 SceneObject& AddTutorialFelt(SceneObject& area, Tint felt);
 // Where a point of that layout is in the area.

@@ -17,7 +17,7 @@ struct SolitaireTest : HostTest {
         Start(id);
         WaitUntilPlayable();
     }
-    // Answers the question whether to go on with a saved game, if it comes.
+    // Returns the question whether to go on with a saved game, if it comes.
     void WaitUntilPlayable()
     {
         for (int i = 0; i < 50 && !Game().canTap(); ++i) {

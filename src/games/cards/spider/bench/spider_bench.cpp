@@ -25,7 +25,8 @@ void FrameOfADeal(benchmark::State& state)
     for (auto _ : state) {
         if (frame++ % framesInFlight == 0) {
             table.GatherCards();
-            table.DealCards(false);
+            table.DealRows();
+            table.DealColumns(0);
         }
         app.RunFrame();
         queue.Collect(app.Scene());

@@ -120,6 +120,18 @@ TEST_F(Spider, AnUndoWhileCardsFlyIsDroppedAtFirstAndQueuedLater)
     EXPECT_EQ(GetRound().numUndos, 3);
 }
 
+TEST_F(Spider, AClearedUndoStackLeavesTheTableAndIsSaved)
+{
+    Round round({}, 1);
+    round.DealFromStockpile();
+    OpenWith(round);
+    Play().ClearUndoStack();
+    app->RunFor(1);
+    Round saved = DeserializeState(Preferences::Current().GetText("SpiderSolitaire_Save_Easy_False"), false);
+    EXPECT_FALSE(saved.HasUndoableMove());
+    EXPECT_EQ(saved.columns, round.columns);
+}
+
 TEST_F(Spider, ACompleteRunCanBeDraggedHome)
 {
     Round round = FindWin({2, 1}, LoadSeeds({2, 1}, false).front().Seed).value();
