@@ -82,12 +82,12 @@ void Board::ApplyGravity(std::vector<Fall>& falls)
     }
 }
 
-std::vector<Fall> Board::Refill(Random& random, bool isStart)
+std::vector<Fall> Board::SpawnBlocksInternal(Random& random, bool isStart)
 {
     std::vector<Fall> falls;
     ApplyGravity(falls);
 
-    float reRandomizeProb = isStart ? settings_.reRandomizeProbStart : settings_.reRandomizeProb;
+    float reRandomizeProb = settings_.GetReRandomizeProb(isStart);
     float fairShare = float(powers_.size()) / settings_.range;
     std::map<int, int> counts;
     auto drawPower = [&] {
@@ -127,7 +127,7 @@ std::optional<NewHigh> Board::CheckForNewHigh()
     return NewHigh{{index % columns, index / columns}, minPower > before};
 }
 
-std::vector<Vec2i> Board::RemoveBlocksBelowMinimum()
+std::vector<Vec2i> Board::RemoveBlocksWithValue()
 {
     auto cells = Tiles();
     std::erase_if(cells, [this](Vec2i cell) { return At(cell) >= minPower; });

@@ -20,6 +20,8 @@ struct Settings {
     float reRandomizeProbStart = 0.5f, reRandomizeProb = 0.5f;
     double lateProgressionSpeed = 2.4;
     bool eliminateEveryNewHigh = false;  // the minimum keeps pace with the highest tile
+
+    float GetReRandomizeProb(bool isStart) const { return isStart ? reRandomizeProbStart : reRandomizeProb; }
 };
 
 struct Fall {
@@ -45,22 +47,23 @@ public:
     std::vector<Vec2i> Tiles() const;
     bool IsMarkedAsHighest(Vec2i cell) const
     {
-        return (*this)[cell] == highestPower && highestPower > settings_.range;
+        return (*this)[cell] == highestPower && highestPower > MinHighestPower();
     }
 
     bool CanJoin(const Chain& chain, Vec2i cell) const;
     int MergedPower(const Chain& chain) const;
     void Merge(const Chain& chain);
-    std::vector<Fall> Refill(Random& random, bool isStart);  // lower tiles first
+    std::vector<Fall> SpawnBlocksInternal(Random& random, bool isStart);  // lower tiles first
     bool AreWeStuck() const;
     std::optional<NewHigh> CheckForNewHigh();
-    std::vector<Vec2i> RemoveBlocksBelowMinimum();
+    std::vector<Vec2i> RemoveBlocksWithValue();
     void MultiplyAllBlocksBy(double factor);  // a power of two; for trying out late games
 
     std::string ToString() const;
 
 private:
     int& At(Vec2i cell) { return powers_[cell.y * columns + cell.x]; }
+    int MinHighestPower() const { return settings_.range; }  // the highest that a first fill can have
     void ApplyGravity(std::vector<Fall>& falls);
 
     Settings settings_;

@@ -63,6 +63,11 @@ void BoardView::ShowChain(const Board& board, const Chain& chain)
         outline.With<Shape>(Palette::ink, 34.f).outline = 8;
         outlines_.push_back(outline);
     }
+    UpdateTopPreview(board, chain);
+}
+
+void BoardView::UpdateTopPreview(const Board& board, const Chain& chain)
+{
     topPreview_.SetActive(chain.size() > 1);
     if (chain.size() > 1) topBlock_.SetPower(board.MergedPower(chain));
 }
@@ -70,16 +75,16 @@ void BoardView::ShowChain(const Board& board, const Chain& chain)
 void BoardView::ShowMerge(const Board& board, const Chain& chain)
 {
     ShowChain(board, {});
-    Remove(chain);
+    Remove(chain, PowerTile::Effect::Clear);
     auto& merged = Create(board, chain.back());
     merged.Play(PowerTile::Effect::Merge);
     AnimUtils::QuickBulge(merged.object, {.timeMultiplier = 0.8f, .bulgeAmount = 1.3f});
 }
 
-void BoardView::Remove(const std::vector<Vec2i>& cells)
+void BoardView::Remove(const std::vector<Vec2i>& cells, PowerTile::Effect effect)
 {
     for (Vec2i cell : cells) {
-        At(cell).Play(PowerTile::Effect::Clear);
+        At(cell).Play(effect);
         At(cell).object.Destroy();
     }
 }

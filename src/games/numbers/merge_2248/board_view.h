@@ -16,8 +16,8 @@ public:
     void ShowChain(const Board& board, const Chain& chain);  // and above the board, what it would become
     void ShowMerge(const Board& board, const Chain& chain);
     float ShowFalls(const Board& board, const std::vector<Fall>& falls,
-                    float delay = 0);  // answers the seconds
-    void Remove(const std::vector<Vec2i>& cells);
+                    float delay = 0);  // returns the seconds
+    void Remove(const std::vector<Vec2i>& cells, PowerTile::Effect effect);
     void UpdateHighestMarkings(const Board& board);
 
     PowerTile& At(Vec2i cell) { return *Slot(cell); }
@@ -25,6 +25,7 @@ public:
 
 private:
     Ref<PowerTile>& Slot(Vec2i cell) { return tiles_[cell.y * columns + cell.x]; }
+    void UpdateTopPreview(const Board& board, const Chain& chain);
     PowerTile& Create(const Board& board, Vec2i cell);
 
     SceneObject &holder_, &topPreview_;

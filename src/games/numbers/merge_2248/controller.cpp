@@ -5,8 +5,9 @@
 #include "framework/haptic.h"
 #include "framework/tween/anim_utils.h"
 #include "gameframework/widgets/power_button.h"
-#include "games/numbers/shared/variants.h"
 #include "models/ab_settings.h"
+#include "models/by_variant.h"
+#include "models/debug_options.h"
 #include "models/minigame_settings.h"
 #include "ui/sound_ascender.h"
 
@@ -17,6 +18,7 @@ constexpr float touchRadius = 70;  // leaves room to pass diagonally between two
 constexpr float firstFillDelay = 0.3f, secondsAfterMerge = 0.5f, secondsBeforeSweep = 0.9f,
                 secondsAfterSweep = 0.6f;
 constexpr float secondsBeforeResult = 1.5f, longestWaitOfUndo = 3;
+constexpr const char *pianoSound = "note_piano_c", *newHighSound = "record", *eliminationSound = "sweep";
 constexpr int undoing = 2;  // a reason to block input
 
 // Stored by number: never reorder.
@@ -52,6 +54,16 @@ void Z248Controller::OnStart()
     if (!LoadState()) StartNewGame(false);
     KeepSavedBy([this] { SaveState(); });
     if (board_.score > 0 && state_ != State::Lose) OnDidLoad();
+    RegisterDebugOptions();
+}
+
+void Z248Controller::RegisterDebugOptions()
+{
+    DebugOptions::CreateCategory("Testing Settings");
+    DebugOptions::CreateCategory("Actions").AddFromMethod([this] {
+        board_.MultiplyAllBlocksBy(2);
+        GenerateGrid();
+    });
 }
 
 void Z248Controller::InitSettings()
@@ -67,16 +79,19 @@ Settings Z248Controller::GetSettings() const
     bool isExtraHard = difficultySetting == Difficulty::ExtraHard;
     Settings settings{
         .rows = SelectByDifficulty(7, 6, 5, 5),
-        .lowestProbInc =
-            ByVariant(GetAbSetting(isExtraHard ? LowestProbIncExtraHard : LowestProbInc), "LowestProbInc",
-                      0.06f, {0, 0.015, 0.03, 0.045, 0.06, 0.06, 0.06, 0.06, 0.06, 0.06, 0.075}),
-        .reRandomizeProbStart = ByVariant(GetAbSetting(ReRandomizeProbStart), "ReRandomizeProbStart", 0.5f,
-                                          {0.3, 0.3666, 0.4333, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5666}),
-        .reRandomizeProb = ByVariant(GetAbSetting(ReRandomizeProb), "ReRandomizeProb", 0.5f,
-                                     {0.25, 0.3333, 0.3666, 0.4333, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5666}),
+        .lowestProbInc = ByVariant(GetAbSetting(isExtraHard ? LowestProbIncExtraHard : LowestProbInc),
+                                   {0, 0.015, 0.03, 0.045, 0.06, 0.06, 0.06, 0.06, 0.06, 0.06, 0.075}, 0.06f,
+                                   "Unexpected abVal for LowestProbInc: {0}"),
+        .reRandomizeProbStart = ByVariant(GetAbSetting(ReRandomizeProbStart),
+                                          {0.3, 0.3666, 0.4333, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5666},
+                                          0.5f, "Unexpected abVal for ReRandomizeProbStart: {0}"),
+        .reRandomizeProb = ByVariant(GetAbSetting(ReRandomizeProb),
+                                     {0.25, 0.3333, 0.3666, 0.4333, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5666},
+                                     0.5f, "Unexpected abVal for ReRandomizeProb: {0}"),
         .lateProgressionSpeed =
-            ByVariant(GetAbSetting(ProgressionSpeed), "ProgressionSpeed", 2.4,
-                      {2.0, 2.1, 2.2, 2.3, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.5, 2.6, 2.7, 2.8})};
+            ByVariant(GetAbSetting(ProgressionSpeed),
+                      {2.0, 2.1, 2.2, 2.3, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.5, 2.6, 2.7, 2.8}, 2.4,
+                      "Unexpected abVal for ProgressionSpeed: {0}")};
     // The first eight variants are all combinations of three choices.
     if (int variant = TryGetAbSetting(ExtraHardVariant).value_or(4); isExtraHard && variant < 8) {
         settings.range = variant & 1 ? 7 : 8;
@@ -117,19 +132,20 @@ void Z248Controller::StartNewGame(bool isRestart)
     board_ = Board(GetSettings());
     beforeLastMerge_.reset();
     numUndosRemaining_ = 1;
-    ShowBoard();
-    StartRoutine(SettleCo(0, isRestart));
+    GenerateGrid();
+    StartRoutine(SpawnBlocks(0, isRestart));
 }
 
 void Z248Controller::Resume(const Board& board)
 {
     board_ = board;
-    ShowBoard();
-    StartRoutine(SettleCo(0, false));
+    GenerateGrid();
+    StartRoutine(SpawnBlocks(0, false));
 }
 
-void Z248Controller::ShowBoard()
+void Z248Controller::GenerateGrid()
 {
+    DisposableTimer timer("GenerateGrid()");
     blockSequencer->Reset();
     view->Show(board_);
     SetScore(board_.score);
@@ -188,7 +204,7 @@ void Z248Controller::OnChainChanged()
 
 void Z248Controller::PlayNote(int step)
 {
-    PlayAudio("note_piano_c", {.pitch = SoundAscender::GetPitch(step), .volume = 0.5f});
+    PlayAudio(pianoSound, {.pitch = SoundAscender::GetPitch(step), .volume = 0.5f});
 }
 
 void Z248Controller::OnTouchEnded()
@@ -198,7 +214,7 @@ void Z248Controller::OnTouchEnded()
     if (chain.size() < 2) return ConsiderDragHint();
 
     CheckToastMetrics(chain);
-    beforeLastMerge_ = board_;
+    NoteStateForUndo();
     board_.Merge(chain);
     view->ShowMerge(board_, chain);
     for (int step : {0, 2, 4}) PlayNote(step);
@@ -206,17 +222,18 @@ void Z248Controller::OnTouchEnded()
     SetScore(board_.score);
     UpdateUndoButton();
     Save();
-    StartRoutine(SettleCo(secondsAfterMerge, false));
+    StartRoutine(SpawnBlocks(secondsAfterMerge, false));
 }
 
 // Refills the board, and again whenever a new high has swept the smallest tiles away.
-Routine Z248Controller::SettleCo(float delay, bool isStart)
+Routine Z248Controller::SpawnBlocks(float delay, bool isStart)
 {
     state_ = State::SpawningBlocks;
     if (delay > 0) co_await Seconds{delay};
     for (;;) {
         float fillDelay = board_.Tiles().empty() ? firstFillDelay : 0;
-        float seconds = view->ShowFalls(board_, board_.Refill(Random::Current(), isStart), fillDelay);
+        float seconds =
+            view->ShowFalls(board_, board_.SpawnBlocksInternal(Random::Current(), isStart), fillDelay);
         if (board_.AreWeStuck()) {
             Lose();
             co_return;
@@ -227,8 +244,8 @@ Routine Z248Controller::SettleCo(float delay, bool isStart)
         if (high) ShowNewHigh(high->cell);
         if (!high || !high->raisedMinimum) break;
         co_await Seconds{secondsBeforeSweep};
-        view->Remove(board_.RemoveBlocksBelowMinimum());
-        PlayAudio("sweep");
+        view->Remove(board_.RemoveBlocksWithValue(), PowerTile::Effect::Elimination);
+        PlayAudio(eliminationSound);
         co_await Seconds{secondsAfterSweep};
     }
     state_ = State::WaitingInput;
@@ -238,7 +255,7 @@ void Z248Controller::ShowNewHigh(Vec2i cell)
 {
     view->At(cell).Play(PowerTile::Effect::NewHigh);
     Haptic::MediumFeedback();
-    PlayAudio("record", {.delay = 0.2f});
+    PlayAudio(newHighSound, {.delay = 0.2f});
     DoAfterDelay(0.1f, [this] { view->UpdateHighestMarkings(board_); });
 }
 
@@ -259,10 +276,15 @@ void Z248Controller::ConsiderDragHint()
     dragToast_.OnConfusedInputEvent({.waitExtraNEventsBeforeConsider = variation.waitExtraNEvents});
 }
 
+// Players with high scores get hints later.
+float Z248Controller::GetScoreInc() const
+{
+    return board_.score <= 1000 ? 0 : std::max(float(std::log10(board_.score / 1000)), 0.01f);
+}
+
 void Z248Controller::CheckToastMetrics(const Chain& chain)
 {
-    // Players with high scores are left alone for longer.
-    float scoreInc = board_.score <= 1000 ? 0 : std::max(float(std::log10(board_.score / 1000)), 0.01f);
+    float scoreInc = GetScoreInc();
     int diagonals = 0;
     for (int i = 1; i < std::ssize(chain); ++i)
         diagonals += chain[i].x != chain[i - 1].x && chain[i].y != chain[i - 1].y;
@@ -275,8 +297,9 @@ void Z248Controller::CheckToastMetrics(const Chain& chain)
 
     auto& toast = canDoubleNumberToast_;
     if (board_[chain.back()] != board_[chain.front()]) return toast.OnCorrectEvent();
-    auto [base, maxShows] = ByVariant(GetAbSetting(DoublingHint), "DoublingHint", DoublingHintVariant(),
-                                      {{}, {}, {}, {}, {}, {4}, {3, 6}, {4, 6}, {3, 5}, {4, 5}});
+    auto [base, maxShows] =
+        ByVariant(GetAbSetting(DoublingHint), {{}, {}, {}, {}, {}, {4}, {3, 6}, {4, 6}, {3, 5}, {4, 5}},
+                  DoublingHintVariant());
     if (toast.NumShows() < maxShows)
         toast.CallOnConfusedAfter(scoreInc + base + base * toast.NumCorrectThisSession());
 }
@@ -285,14 +308,14 @@ void Z248Controller::CheckToastMetrics(const Chain& chain)
 
 void Z248Controller::OnUndoButtonTapped()
 {
-    if (!canTap() || blockSequencer->InDrag() || !beforeLastMerge_) return;
+    if (!canTap() || blockSequencer->InDrag() || !CanUndo()) return;
     OnPowerUpButtonClick({.button = undoButton,
                           .reason = RewardedAdReason::Undo,
-                          .givePowerUp = [this](auto onGaveUndo) { StartRoutine(DoUndoCo(onGaveUndo)); },
+                          .givePowerUp = [this](auto onGaveUndo) { StartRoutine(DoUndoRoutine(onGaveUndo)); },
                           .freeUses = &numUndosRemaining_});
 }
 
-Routine Z248Controller::DoUndoCo(PowerUpUse::Consume onGaveUndo)
+Routine Z248Controller::DoUndoRoutine(PowerUpUse::Consume onGaveUndo)
 {
     Block(undoing);
     auto hasSettled = [this] { return state_ != State::SpawningBlocks; };
@@ -302,7 +325,7 @@ Routine Z248Controller::DoUndoCo(PowerUpUse::Consume onGaveUndo)
         Log::Warning("gameState still not waitingInput, rather SpawningBlocks after 3s, so aborting undo!");
         co_return;
     }
-    if (!beforeLastMerge_) co_return;  // the refill lost the game
+    if (!CanUndo()) co_return;  // the refill lost the game
     Resume(*std::exchange(beforeLastMerge_, {}));
     onGaveUndo();
 }
@@ -310,7 +333,7 @@ Routine Z248Controller::DoUndoCo(PowerUpUse::Consume onGaveUndo)
 void Z248Controller::UpdateUndoButton()
 {
     undoButton->SetNumber(numUndosRemaining_);
-    undoButton->SetInactive(!beforeLastMerge_);
+    undoButton->SetInactive(!CanUndo());
 }
 
 std::string Z248Controller::DescribeState()

@@ -33,22 +33,26 @@ private:
     void ConnectSequencer();
     bool LoadState();
     void SaveState();
+    void RegisterDebugOptions();
     void StartNewGame(bool isRestart);
     void Resume(const Board& board);
-    void ShowBoard();
+    void GenerateGrid();
 
     const Chain& SelectedBlocks() const { return blockSequencer->selectedObjs; }
     void OnSelected(Vec2i cell);
     void OnChainChanged();
     void OnTouchEnded();
     void PlayNote(int step);
-    Routine SettleCo(float delay, bool isStart);
+    Routine SpawnBlocks(float delay, bool isStart);
     void ShowNewHigh(Vec2i cell);
     void Lose();
 
     void ConsiderDragHint();
+    float GetScoreInc() const;
     void CheckToastMetrics(const Chain& chain);
-    Routine DoUndoCo(PowerUpUse::Consume onGaveUndo);
+    Routine DoUndoRoutine(PowerUpUse::Consume onGaveUndo);
+    void NoteStateForUndo() { beforeLastMerge_ = board_; }
+    bool CanUndo() const { return beforeLastMerge_.has_value(); }
     void UpdateUndoButton();
 
     Board board_;

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "foundation/log/log.h"
 #include "games/numbers/shared/powers.h"
 
 namespace lumidor::merge_2248 {
@@ -31,7 +32,12 @@ Board StateForDiff::ToBoard(Settings settings) const
     if (blocks.empty()) throw std::runtime_error("gameIsFinished was false, but no blocks in stored state!");
     if (!(score >= 0)) throw std::runtime_error("The saved score is damaged");
     // A game begun under a variant with one more row is played to its end.
-    if (std::ranges::count(blocks, settings.rows, &BlockInf::y) > 0) ++settings.rows;
+    if (std::ranges::count(blocks, settings.rows, &BlockInf::y) > 0) {
+        Log::Warning(
+            "More rows in what was loaded than according to settings - should only be possible if using a "
+            "test build and changing settings, or if we at some point force a setting on existing users");
+        ++settings.rows;
+    }
     Board board(settings);
     board.score = score;
     board.minPower = PowerOf(std::max(minBlockNumber, 2.0));

@@ -44,7 +44,7 @@ void PlayChain(TutorialBuilder& tutorial, BoardView& view, Line& line, const Cha
         line.points.clear();
     });
     Random random(1);
-    auto falls = board.Refill(random, false);
+    auto falls = board.SpawnBlocksInternal(random, false);
     tutorial.Lift().Wait(0.3).Call([&view, board, falls] { view.ShowFalls(board, falls); }).Wait(1.2);
 }
 

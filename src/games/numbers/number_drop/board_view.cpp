@@ -14,7 +14,7 @@ namespace lumidor::number_drop {
 namespace {
 
 constexpr float blockSize = 156, framePadding = 18, previewBlockScale = 0.7f, ghostBlockAlpha = 0.5f;
-constexpr Tint columnTint = Palette::Pair(0xF1EDE5, 0x2E3244);
+constexpr Tint columnTint = Palette::Pair(0xF1EDE5, 0x2E3244), cantMoveFrameColor = Palette::coral;
 constexpr float previewRow = -1.98f, dropRowLift = 26;  // the waiting block stands clear of the frame
 constexpr float newPreviewBlockScaleInTime = 0.3f, newPreviewBlockScaleInDelay = 0.1f;
 constexpr float dropDuration = 0.15f, cantMoveFadeDuration = 0.2f;
@@ -27,11 +27,13 @@ Tween MoveTo(PowerTile& block, Vec2 at, float seconds)
     return GameTween::Move(block, at, seconds).SetLocalCoordinate();
 }
 
-void FadeIn(PowerTile& block, float seconds, float delay = 0)
+// Alpha is the progress to the power of `exponent`.
+Tween Fade(PowerTile& block, float from, float to, float seconds, float exponent = 1.2f)
 {
-    auto& group = *block.object.Get<Group>();
-    group.alpha = 0;
-    GameTween::Alpha(group, 1, seconds).SetCurve(Ease::Linear).SetDelay(delay);
+    block.SetAlpha(from);
+    return GameTween::Value(block, from, to, seconds)
+        .SetCurve(Ease::Linear)
+        .SetOnUpdate([&block, exponent](float value) { block.SetAlpha(std::pow(value, exponent)); });
 }
 
 void MoveAlphaTowards(Graphic& graphic, float goal, float speed)
@@ -71,7 +73,8 @@ void BoardView::Show(const Round& round)
     blocks_.clear();
     BuildFrame();
     for (Vec2i cell : round.Blocks()) Slot(cell) = CreateBlock(PlaceOf(cell), round[cell]);
-    if (round.inFlight) inFlight_ = CreateBlock(PlaceOf(round.lastDropCol, round.flightRow), round.inFlight);
+    if (round.currentBlockThatDropping)
+        inFlight_ = CreateBlock(PlaceOf(round.lastDropCol, round.flightRow), round.currentBlockThatDropping);
     ShowPreview(round, true);
     UpdateTopWarning(round);
 }
@@ -87,8 +90,8 @@ void BoardView::BuildFrame()
             .With<Shape>(columnTint, 28.f);
     lane_ = frame.Add("Lane", {.size = laneSize, .active = false}).With<Shape>(Palette::coral, 28.f);
     BuildTopWarning();
-    ghost_ = CreateBlock({}, 1);
-    ghost_->object.Get<Group>()->alpha = ghostBlockAlpha;
+    ghostBlock_ = CreateBlock({}, 1);
+    ghostBlock_->SetAlpha(ghostBlockAlpha);
     HideGhost();
     object
         .Add("NextLabel", {.at = PlaceOf(2, previewRow) - Vec2{76, 0}, .size = {300, 70}, .pivot = {1, 0.5f}})
@@ -98,32 +101,30 @@ void BoardView::BuildFrame()
 
 PowerTile& BoardView::CreateBlock(Vec2 at, int power)
 {
-    auto& block = object.Add("Block", {.at = at});
-    block.With<Group>();
-    return block.With<PowerTile>(blockSize, power);
+    return object.Add("Block", {.at = at}).With<PowerTile>(blockSize, power);
 }
 
 void BoardView::ShowPreview(const Round& round, bool instant)
 {
     if (preview_) preview_->object.Destroy();
-    if (round.preview.empty()) return;
-    preview_ = CreateBlock(PlaceOf(columns / 2, previewRow), round.preview.front());
+    if (round.nextPreviewBlocks.empty()) return;
+    preview_ = CreateBlock(PlaceOf(columns / 2, previewRow), round.nextPreviewBlocks.front());
     preview_->object.SetScale(instant ? previewBlockScale : 0);
     if (instant) return;
     GameTween::Scale(preview_, previewBlockScale, newPreviewBlockScaleInTime)
         .SetDelay(newPreviewBlockScaleInDelay);
-    FadeIn(*preview_, newPreviewBlockScaleInTime, newPreviewBlockScaleInDelay);
+    Fade(*preview_, 0, 1, newPreviewBlockScaleInTime, 1).SetDelay(newPreviewBlockScaleInDelay);
 }
 
 // --- the block in flight ----------------------------------------------------------------------------
 
 void BoardView::ShowNewDrop(const Round& round)
 {
-    inFlight_ = CreateBlock(PlaceOf(columns / 2, previewRow), round.inFlight);
+    inFlight_ = CreateBlock(PlaceOf(columns / 2, previewRow), round.currentBlockThatDropping);
     inFlight_->object.SetScale(0.2f);
     MoveTo(*inFlight_, PlaceOf(round.lastDropCol, -1), previewToDropPointMoveTime);
     GameTween::Scale(inFlight_, 1, previewToDropPointMoveTime);
-    FadeIn(*inFlight_, previewToDropPointMoveTime);
+    Fade(*inFlight_, 0, 1, previewToDropPointMoveTime);
     ShowPreview(round, false);
 }
 
@@ -131,7 +132,7 @@ void BoardView::ShowFlight(const Round& round)
 {
     GameTween::Cancel(inFlight_);
     inFlight_->object.SetScale(1);
-    inFlight_->object.Get<Group>()->alpha = 1;
+    inFlight_->SetAlpha(1);
     inFlight_->object.SetAt(PlaceOf(round.lastDropCol, round.flightRow));
 }
 
@@ -139,17 +140,17 @@ void BoardView::ShowGhost(const Round& round)
 {
     Vec2i cell{round.lastDropCol, round.LandingRow(round.lastDropCol)};
     if (cell.y < 0) return HideGhost();
-    ghost_->SetPower(round.inFlight);
-    ghost_->object.SetAt(PlaceOf(cell));
-    ghost_->object.SetActive(true);
-    lane_->tint = NumberTile::ColorOf(round.inFlight).WithAlpha(0.2f);
+    ghostBlock_->SetPower(round.currentBlockThatDropping);
+    ghostBlock_->object.SetAt(PlaceOf(cell));
+    ghostBlock_->object.SetActive(true);
+    lane_->tint = NumberTile::ColorOf(round.currentBlockThatDropping).WithAlpha(0.2f);
     lane_->object.SetAt({PlaceOf(cell).x, 0});
     lane_->object.SetActive(true);
 }
 
 void BoardView::HideGhost()
 {
-    ghost_->object.SetActive(false);
+    ghostBlock_->object.SetActive(false);
     lane_->object.SetActive(false);
 }
 
@@ -168,7 +169,9 @@ void BoardView::FlashFrame()
 {
     GameTween::Cancel(frame_);
     frame_->tint = Palette::well;
-    GameTween::Color(*frame_, Palette::coral, cantMoveFadeDuration).SetCurve(Ease::OutSine).SetLoops(2, true);
+    GameTween::Color(*frame_, cantMoveFrameColor, cantMoveFadeDuration)
+        .SetCurve(Ease::OutSine)
+        .SetLoops(2, true);
 }
 
 void BoardView::ShowLanding(Vec2i cell)
@@ -193,7 +196,7 @@ void BoardView::ShowPull(const Merge& merge)
     for (Vec2i cell : merge.group) {
         GameTween::Cancel(At(cell));
         MoveTo(At(cell), PlaceOf(merge.centre), seconds);
-        GameTween::Alpha(At(cell).object, 0, seconds);
+        Fade(At(cell), 1, 0, seconds);
     }
 }
 
@@ -226,11 +229,11 @@ void BoardView::ShowFalls(const std::vector<Fall>& falls)
 void BoardView::ShowSweep(const Round& round, const std::vector<Vec2i>& cells)
 {
     for (Vec2i cell : cells) {
-        At(cell).Play(PowerTile::Effect::Clear);
+        At(cell).Play(PowerTile::Effect::Elimination);
         At(cell).object.Destroy();
     }
     if (preview_->Power() >= round.minBlockPower) return;
-    preview_->Play(PowerTile::Effect::Clear);
+    preview_->Play(PowerTile::Effect::Elimination);
     ShowPreview(round, false);
 }
 
@@ -256,12 +259,13 @@ void BoardView::BuildTopWarning()
     gradient.fades = true;
     gradient.round = false;
     gradient.alpha = topWarningGradientAlphaAlways;
-    warningGradient_ = gradient;
-    warningBar_ = frame.Add("TopWarning", {.at = top, .size = {width, 16}}).With<Shape>(Palette::coral, 8.f);
-    warningBar_->alpha = 0;
+    topWarningGradient_ = gradient;
+    topWarningTopBar_ =
+        frame.Add("TopWarning", {.at = top, .size = {width, 16}}).With<Shape>(Palette::coral, 8.f);
+    topWarningTopBar_->alpha = 0;
 }
 
-// A veil over the board, until the result comes.
+// An overlay on the board, until the result comes.
 void BoardView::ShowGameOver()
 {
     auto& panel = object.Add("GameOver", {.at = frame_->object.At().xy(), .size = frame_->object.Size()});
@@ -271,24 +275,25 @@ void BoardView::ShowGameOver()
 
 void BoardView::UpdateTopWarning(const Round& round)
 {
-    auto blocks = round.Blocks();
-    bool isHigh = round.settings.autoFall && !blocks.empty() && blocks.front().y <= 1;
-    warning_ = !isHigh ? Warning::Off : round.state == Phase::Lose ? Warning::GameOver : Warning::Pulsing;
+    bool isHigh = round.settings.autoFall && round.TopmostRow() <= 1;
+    warning_ = !isHigh ? Warning::Off : round.state == GameState::Lose ? Warning::GameOver : Warning::Pulsing;
 }
 
 void BoardView::OnFrame()
 {
-    constexpr float frequency = 2.5f, alphaWhenGameOver = 0.7f;
-    constexpr float barSpeeds[] = {5, 1, 3}, gradientSpeed = 5;  // the tables go by warning
-    if (!warningBar_) return;
+    constexpr float topWarningFrequencyWhenJustWarning = 2.5f, topWarningTopBarAlphaWhenGameOver = 0.7f,
+                    topWarningGradientAlphaWhenGameOver = 0.7f;
+    constexpr float barSpeeds[] = {5, 1, 3}, gradientSpeed = 5;  // the tables are indexed by Warning
+    if (!topWarningTopBar_) return;
     float seconds = warningSeconds_ = warning_ == Warning::Off ? 0 : warningSeconds_ + Time::Delta();
     float eased = seconds < 0.6f ? seconds / 2 : seconds - 0.3f;
-    float pulse = (std::sin(frequency * eased - std::numbers::pi_v<float> / 2) + 1) / 2;
-    const float barGoals[] = {0, Lerp(0.2f, 0.9f, pulse), alphaWhenGameOver};
+    float pulse =
+        (std::sin(topWarningFrequencyWhenJustWarning * eased - std::numbers::pi_v<float> / 2) + 1) / 2;
+    const float barGoals[] = {0, Lerp(0.2f, 0.9f, pulse), topWarningTopBarAlphaWhenGameOver};
     const float gradientGoals[] = {topWarningGradientAlphaAlways, Lerp(0.15f, 0.45f, pulse),
-                                   alphaWhenGameOver};
-    MoveAlphaTowards(*warningBar_, barGoals[int(warning_)], barSpeeds[int(warning_)]);
-    MoveAlphaTowards(*warningGradient_, gradientGoals[int(warning_)], gradientSpeed);
+                                   topWarningGradientAlphaWhenGameOver};
+    MoveAlphaTowards(*topWarningTopBar_, barGoals[int(warning_)], barSpeeds[int(warning_)]);
+    MoveAlphaTowards(*topWarningGradient_, gradientGoals[int(warning_)], gradientSpeed);
 }
 
 }  // namespace lumidor::number_drop

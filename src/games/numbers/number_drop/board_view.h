@@ -50,9 +50,9 @@ private:
 
     int rows_ = 0;
     std::map<std::pair<int, int>, Ref<PowerTile>> blocks_;
-    Ref<PowerTile> inFlight_, preview_, ghost_;
-    Ref<Shape> frame_, lane_, warningBar_;
-    Ref<Graphic> warningGradient_;
+    Ref<PowerTile> inFlight_, preview_, ghostBlock_;
+    Ref<Shape> frame_, lane_, topWarningTopBar_;
+    Ref<Graphic> topWarningGradient_;
     Warning warning_ = Warning::Off;
     float warningSeconds_ = 0;
 };

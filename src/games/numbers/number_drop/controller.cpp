@@ -21,18 +21,37 @@ constexpr int afterUndo = 1;  // a reason to block input
 constexpr float secondsBeforeResult = 1.25f, comboSeconds = 3;
 constexpr float softLandingSoundPitch = 1.1f, softLandingSoundVol = 0.4f;
 
+constexpr const char *preMergeSound = "pull", *mergeSound = "merge", *landingSound = "land",
+                     *comboSound = "combo", *newHighSound = "record", *eliminationSound = "sweep",
+                     *undoSound = "undo", *gameOverSound = "game_over";
+
 }  // namespace
 
 void NumberDropController::OnStart()
 {
-    DisposableTimer timer("NumberDropController.Start()");
+    PrefixedLogWithTimer log("NumberDropController.Start()");
+    DisposableTimer parts("NumberDropController.Start()_parts");
+    log.Debug([] { return "calling base.Start()..."; });
     LevelControllerExt::OnStart();
+    parts.CheckElapsedTime("10", true);
     InitSettings();
+    parts.CheckElapsedTime("20", true);
     ActivateRestartButton();
-    if (!LoadState()) return Restart();
+    parts.CheckElapsedTime("30", true);
+    bool isLoaded = LoadState();
+    parts.CheckElapsedTime("40", true);
+    if (isLoaded)
+        ShowLoadedGame();
+    else
+        Restart();
+    parts.CheckElapsedTime("50");
+}
+
+void NumberDropController::ShowLoadedGame()
+{
     ShowRound();
-    if (round_.state == Phase::Dropping) NoteState();
-    awaitingResume_ = round_.Blocks().size() + (round_.inFlight != 0) > 1;
+    if (round_.state == GameState::Dropping) NoteState();
+    awaitingResume_ = round_.Blocks().size() + (round_.currentBlockThatDropping != 0) > 1;
     if (awaitingResume_)
         OnDidLoad();
     else
@@ -67,7 +86,7 @@ bool NumberDropController::LoadState()
                 round_ = game.round;
                 numUndosRemaining_ = game.numUndosRemaining;
             },
-        .write2 = [this, write] { return undoHistory_.size() < 2 ? "" : write(undoHistory_.end()[-2]); },
+        .write2 = [this, write] { return CanUndo() ? write(undoHistory_.end()[-2]) : ""; },
         .read2 =
             [this, read](const std::string& text) {
                 if (!text.empty()) undoHistory_ = {read(text).round};
@@ -113,8 +132,8 @@ void NumberDropController::OnResumeYes()
 
 void NumberDropController::DoResume()
 {
-    if (round_.state == Phase::Dropped) view->EnableTrail();
-    if (round_.state == Phase::Merging) StartRoutine(ChainCo(true));
+    if (round_.state == GameState::Dropped) view->EnableTrail();
+    if (round_.state == GameState::Merging) StartRoutine(MergeIfNecessary(true));
     ShowBannerAd();
 }
 
@@ -125,16 +144,20 @@ void NumberDropController::OnFrame()
     if (CheckForDifficultyChange()) return ChangeDifficulty();
     if (awaitingResume_ || !canTap()) return EndDrags();
     CheckTouches();
-    if (round_.state != Phase::Dropping && round_.state != Phase::Dropped) return;
+    if (round_.state != GameState::Dropping && round_.state != GameState::Dropped) return;
     MoveBlock();
     if (round_.flightRow > round_.LandingRow(round_.lastDropCol)) return HandleLanding();
-    if (round_.AreWeStuck(round_.inFlight)) Lose();
+    if (!round_.AreWeStuck(round_.currentBlockThatDropping)) return;
+    // The player has steered away from the full column, whose top block would have merged.
+    if (round_.settings.autoFall && round_.LandingRow(round_.lastDropCol) >= 0)
+        Log::Info(Format("AreWeStuck - No block for node at: {0},0 - grid:{1}", round_.lastDropCol, round_));
+    Lose();
 }
 
 void NumberDropController::StartNewDrop()
 {
     round_.StartNewDrop(Random::Current());
-    if (round_.state == Phase::Lose) return Lose();
+    if (round_.state == GameState::Lose) return Lose();
     view->ShowNewDrop(round_);
     view->UpdateTopWarning(round_);
     timeSinceDropStart_.Reset();
@@ -144,25 +167,26 @@ void NumberDropController::StartNewDrop()
 
 void NumberDropController::Lose()
 {
-    round_.state = Phase::Lose;
+    round_.state = GameState::Lose;
     view->UpdateTopWarning(round_);
     view->ShowGameOver();
-    PlayAudio("game_over");
+    PlayAudio(gameOverSound);
     GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, secondsBeforeResult);
 }
 
 void NumberDropController::HandleLanding()
 {
+    if (round_.flightRow > 0 && round_.LandingRow(round_.lastDropCol) < 0) ReportFallIntoFullColumn();
     view->ShowLanding(round_.Land());
     if (!pellamHaptics) Haptic::LightFeedback();
     Save();
-    StartRoutine(ChainCo(false));
+    StartRoutine(MergeIfNecessary(false));
 }
 
 // --- the chain --------------------------------------------------------------------------------------
 
 // A chain that was saved may have been cut off before its sweep or its gravity, so its first pass does both.
-Routine NumberDropController::ChainCo(bool justLoaded)
+Routine NumberDropController::MergeIfNecessary(bool justLoaded)
 {
     const float time = view->animationTimeFactor;
     bool blocksFell = false, playedNewHigh = false;
@@ -182,8 +206,8 @@ Routine NumberDropController::ChainCo(bool justLoaded)
         if (hasSmall || (high && high->raisedMinimum)) {
             float extra = hasSmall ? 0.1f : 0;
             co_await Seconds{0.8f + extra};
-            view->ShowSweep(round_, round_.RemoveBlocksBelowMinimum(Random::Current()));
-            PlayAudio("sweep");
+            view->ShowSweep(round_, round_.RemoveBlocksWithPower(Random::Current()));
+            PlayAudio(eliminationSound);
             co_await Seconds{0.1f + extra};
         }
         std::vector<Fall> falls = round_.DropBlocks();
@@ -200,7 +224,8 @@ void NumberDropController::PlayPull(const Merge& merge)
 {
     int n = round_.mergeSequenceNumber;
     view->ShowPull(merge);
-    PlayAudio("pull", {.pitch = SoundAscender::GetChromaticPitch(n), .volume = float(std::pow(0.99, n))});
+    PlayAudio(preMergeSound,
+              {.pitch = SoundAscender::GetChromaticPitch(n), .volume = float(std::pow(0.99, n))});
 }
 
 void NumberDropController::PlayMerge(const Merge& merge)
@@ -208,20 +233,20 @@ void NumberDropController::PlayMerge(const Merge& merge)
     int n = round_.mergeSequenceNumber;
     round_.Apply(merge);
     view->ShowMerged(merge, round_[merge.centre]);
-    PlayAudio("merge",
+    PlayAudio(mergeSound,
               {.pitch = SoundAscender::GetChromaticPitch(n - 2), .volume = float(std::pow(0.98, n))});
     Haptic::MediumFeedback();
     SetScore(round_.score);
     Save();
 }
 
-// Answers whether there was something to see.
+// Returns whether there was something to see.
 bool NumberDropController::PlayNewHigh(const NewHigh& high)
 {
     Haptic::MediumFeedback();
     if (round_.highestBlockPower < tuning_.minPowerToHighlight) return high.raisedMinimum;
     view->At(high.cell).Play(PowerTile::Effect::NewHigh);
-    PlayAudio("record", {.delay = 0.2f});
+    PlayAudio(newHighSound, {.delay = 0.2f});
     DoAfterDelay(0.1f, [this] { UpdateHighestMarkings(); });
     return true;
 }
@@ -233,8 +258,8 @@ void NumberDropController::UpdateHighestMarkings()
 
 void NumberDropController::EndChain(bool hasMerged, bool blocksFell, bool playedNewHigh)
 {
-    if (!hasMerged) PlayAudio("land");
-    if (blocksFell) PlayAudio("land", {.pitch = softLandingSoundPitch, .volume = softLandingSoundVol});
+    if (!hasMerged) PlayAudio(landingSound);
+    if (blocksFell) PlayAudio(landingSound, {.pitch = softLandingSoundPitch, .volume = softLandingSoundVol});
     if (pellamHaptics && (!hasMerged || blocksFell)) Haptic::LightFeedback();
     if (round_.EndChain()) {
         SetScore(round_.score);
@@ -243,7 +268,7 @@ void NumberDropController::EndChain(bool hasMerged, bool blocksFell, bool played
                          comboText->Text().SetText(Format("x{0}!", merges));
                          comboText->PopUp(Palette::plum);
                          comboText->FadeOut(comboSeconds);
-                         PlayAudio("combo", {.delay = playedNewHigh ? 0.17f : 0.1f});
+                         PlayAudio(comboSound, {.delay = playedNewHigh ? 0.17f : 0.1f});
                      });
     }
     StartNewDrop();
@@ -260,7 +285,7 @@ void NumberDropController::NoteState()
 
 void NumberDropController::OnUndoButtonTapped()
 {
-    if (round_.state != Phase::Dropping || !canTap() || awaitingResume_ || undoHistory_.size() < 2 ||
+    if (round_.state != GameState::Dropping || !canTap() || awaitingResume_ || !CanUndo() ||
         dragManager_.AlreadyDragging())
         return;
     OnPowerUpButtonClick({.button = undoButton,
@@ -277,12 +302,18 @@ void NumberDropController::OnUndoButtonTapped()
 void NumberDropController::DoUndo()
 {
     Log::Info("DoUndo()");
-    EndRound();
     undoHistory_.pop_back();
-    round_ = undoHistory_.back();
+    RestoreState(undoHistory_.back());
+    PlayAudio(undoSound);
+}
+
+void NumberDropController::RestoreState(const Round& round)
+{
+    Log::Info("RestoreState()");
+    EndRound();
+    round_ = round;
     ShowRound();
     DoResume();
-    PlayAudio("undo");
     timeSinceDropStart_.Reset();
     Block(afterUndo);
     DoAfterDelay(0.1f, [this] { Unblock(afterUndo); });
@@ -291,15 +322,15 @@ void NumberDropController::DoUndo()
 void NumberDropController::UpdateUndoButton()
 {
     undoButton->SetNumber(numUndosRemaining_);
-    undoButton->SetInactive(undoHistory_.size() < 2);
+    undoButton->SetInactive(!CanUndo());
 }
 
 std::string NumberDropController::DescribeState()
 {
     auto label = [](int power) { return power ? PowerTile::Label(power) : "none"; };
     return Format("score {0}, drop {1}, free undos {2}, in flight {3}, next {4}\n{5}", round_.score,
-                  round_.round, numUndosRemaining_, label(round_.inFlight), label(round_.preview.at(0)),
-                  round_.ToString());
+                  round_.round, numUndosRemaining_, label(round_.currentBlockThatDropping),
+                  label(round_.nextPreviewBlocks.at(0)), round_.ToString());
 }
 
 }  // namespace lumidor::number_drop

@@ -20,7 +20,7 @@ public:
     Ref<BoardView> view;
     Ref<PowerButton> undoButton;
     Ref<PopupWords> comboText;
-    bool pellamHaptics = true;  // a drop is felt at the end of its chain, not when it lands
+    bool pellamHaptics = true;  // haptic feedback at the end of a drop's chain, not at its landing
 
     void OnStart() override;
     void OnFrame() override;
@@ -37,26 +37,27 @@ public:
 private:
     // A tap made while the last block is still merging, which then counts for the next one.
     struct PreTouch {
-        int column = -1;
-        bool isValid = true;
-        TimerExAppPauses sinceEnded;
+        int preTouchCol = -1;
+        bool preTouchValid = true;
+        TimerExAppPauses preTouchTimeSinceEnded;
     };
     // The column of a touch changes only once the finger has really moved.
     struct Aim {
-        int firstColumn = -1;
-        float startX = 0;
-        bool hasSwitched = false;
+        int firstColThisTouch = -1;
+        float startPositionThisTouch = 0;
+        bool switchedColThisTouch = false;
     };
 
     void InitSettings();
     bool LoadState();
     void ChangeDifficulty();
+    void ShowLoadedGame();
     void ShowRound();
     void DoResume();
     void StartNewDrop();
     void Lose();
     void HandleLanding();
-    Routine ChainCo(bool justLoaded);
+    Routine MergeIfNecessary(bool justLoaded);
     void PlayPull(const Merge& merge);
     void PlayMerge(const Merge& merge);
     bool PlayNewHigh(const NewHigh& high);
@@ -64,7 +65,9 @@ private:
     void UpdateHighestMarkings();
 
     void NoteState();
+    bool CanUndo() const { return undoHistory_.size() > 1; }
     void DoUndo();
+    void RestoreState(const Round& round);
     void UpdateUndoButton();
 
     // In steering.cpp.
@@ -76,6 +79,8 @@ private:
     void UpdateCurrentBlockPos(int column);
     void StartDrop();
     void MoveBlock();
+    void ReportFallIntoFullColumn() const;
+    void ResetPreTouch();
     void EndDrags();
 
     Tuning tuning_;

@@ -17,7 +17,7 @@ constexpr int smallRange = 5, maxRedraws = 200, longestPlainChain = 3;
 
 Round::Round(const Settings& settings)
     : settings(settings),
-      highestBlockPower(settings.minHighestBlockPower),
+      highestBlockPower(settings.MinHighestBlockPower),
       cells_((settings.rows + 1) * columns)
 {}
 
@@ -29,34 +29,46 @@ std::vector<Vec2i> Round::Blocks() const
     return cells;
 }
 
+int Round::TopmostRow() const
+{
+    auto blocks = Blocks();
+    return blocks.empty() ? settings.rows : blocks.front().y;
+}
+
 // --- a drop -----------------------------------------------------------------------------------------
+
+int Round::GetRangeNow() const
+{
+    return smallRange + (round > settings.lastRoundOfSmallRange);
+}
 
 void Round::UpdatePreviewBlocks(Random& random)
 {
-    if (!preview.empty()) return;
+    if (!nextPreviewBlocks.empty()) return;
     auto& past = prevPreviewPowers;
     auto isRefused = [&](int power) {
-        if (power == inFlight && random.Value() < settings.reRandomizeProb) return true;
+        if (power == currentBlockThatDropping && random.Value() < settings.reRandomizeProb) return true;
         bool isRecent = past.size() >= 2 && (power == past.end()[-1] || power == past.end()[-2]);
         return isRecent && random.Value() < settings.reRandomizeProb2;
     };
-    int range = smallRange + (round > settings.lastRoundOfSmallRange) + rangeAdd;
+    int range = GetRangeNow() + rangeAdd;
     int power, redraws = 0;
     do power = random.Int(minBlockPower, minBlockPower + range);
     while (isRefused(power) && redraws++ < maxRedraws);
+    if (redraws > maxRedraws) Log::Error(">200 repeats!?");
 
     if (past.size() >= 3) past.erase(past.begin());
     past.push_back(power);
-    preview.push_back(power);
+    nextPreviewBlocks.push_back(power);
 }
 
 void Round::StartNewDrop(Random& random)
 {
     UpdatePreviewBlocks(random);
-    state = AreWeStuck(preview.front()) ? Phase::Lose : Phase::Dropping;
-    if (state == Phase::Lose) return;
-    inFlight = preview.front();
-    preview.erase(preview.begin());
+    state = AreWeStuck(nextPreviewBlocks.front()) ? GameState::Lose : GameState::Dropping;
+    if (state == GameState::Lose) return;
+    currentBlockThatDropping = nextPreviewBlocks.front();
+    nextPreviewBlocks.erase(nextPreviewBlocks.begin());
     UpdatePreviewBlocks(random);
     if (lastDropCol < 0 || !settings.autoFall) lastDropCol = columns / 2;
     flightRow = -1;
@@ -81,21 +93,22 @@ bool Round::CanMoveTo(int column) const
 bool Round::CanDropInto(int column) const
 {
     int top = (*this)[{column, 0}];
-    return settings.autoFall || !top || (settings.onlyEndWhenNoMergePossible && top == inFlight);
+    return settings.autoFall || !top ||
+           (settings.onlyEndWhenNoMergePossible && top == currentBlockThatDropping);
 }
 
 Vec2i Round::Land()
 {
     Vec2i cell{lastDropCol, LandingRow(lastDropCol)};
-    (*this)[cell] = std::exchange(inFlight, 0);
-    candidates = {cell};
+    (*this)[cell] = std::exchange(currentBlockThatDropping, 0);
+    blocksToConsiderForMerging = {cell};
     mergeSequenceNumber = 0;
     mergeSequencePointsTotal = 0;
-    state = Phase::Merging;
+    state = GameState::Merging;
     return cell;
 }
 
-// Falling blocks lose by one full column, waiting ones only by a full board.
+// With auto-fall one full column ends the game; without it only a full board does.
 bool Round::AreWeStuck(int upcomingPower) const
 {
     int numFull = 0;
@@ -123,10 +136,11 @@ std::vector<Vec2i> Round::GetBlocksToMerge(Vec2i cell) const
 
 std::optional<Merge> Round::FindMerge()
 {
-    for (; !candidates.empty(); candidates.erase(candidates.begin())) {
-        auto partners = GetBlocksToMerge(candidates.front());
+    for (; !blocksToConsiderForMerging.empty();
+         blocksToConsiderForMerging.erase(blocksToConsiderForMerging.begin())) {
+        auto partners = GetBlocksToMerge(blocksToConsiderForMerging.front());
         if (partners.empty()) continue;
-        Merge merge{candidates.front(), partners};
+        Merge merge{blocksToConsiderForMerging.front(), partners};
         for (Vec2i partner : partners)
             if (auto group = GetBlocksToMerge(partner); group.size() > merge.group.size())
                 merge = {partner, group};
@@ -135,19 +149,19 @@ std::optional<Merge> Round::FindMerge()
     return {};
 }
 
-void Round::Remove(Vec2i cell)
+void Round::RemoveBlock(Vec2i cell)
 {
     (*this)[cell] = 0;
-    std::erase(candidates, cell);
+    std::erase(blocksToConsiderForMerging, cell);
 }
 
 void Round::Apply(const Merge& merge)
 {
     int power = (*this)[merge.centre] + PowerReaching(merge.group.size() + 1);
-    for (Vec2i cell : merge.group) Remove(cell);
-    Remove(merge.centre);
+    for (Vec2i cell : merge.group) RemoveBlock(cell);
+    RemoveBlock(merge.centre);
     (*this)[merge.centre] = power;
-    candidates.push_back(merge.centre);
+    blocksToConsiderForMerging.push_back(merge.centre);
     ++mergeSequenceNumber;
     mergeSequencePointsTotal += ValueOf(power);
     score += ValueOf(power);
@@ -180,15 +194,15 @@ std::optional<NewHigh> Round::CheckForNewHigh()
 bool Round::HasBlocksBelowMinimum() const
 {
     auto isSmall = [this](int power) { return power > 0 && power < minBlockPower; };
-    return std::ranges::any_of(cells_, isSmall) || std::ranges::any_of(preview, isSmall);
+    return std::ranges::any_of(cells_, isSmall) || std::ranges::any_of(nextPreviewBlocks, isSmall);
 }
 
-std::vector<Vec2i> Round::RemoveBlocksBelowMinimum(Random& random)
+std::vector<Vec2i> Round::RemoveBlocksWithPower(Random& random)
 {
     auto cells = Blocks();
     std::erase_if(cells, [this](Vec2i cell) { return (*this)[cell] >= minBlockPower; });
-    for (Vec2i cell : cells) Remove(cell);
-    std::erase_if(preview, [this](int power) { return power < minBlockPower; });
+    for (Vec2i cell : cells) RemoveBlock(cell);
+    std::erase_if(nextPreviewBlocks, [this](int power) { return power < minBlockPower; });
     UpdatePreviewBlocks(random);
     return cells;
 }
@@ -205,12 +219,12 @@ std::vector<Fall> Round::DropBlocks()
             while (to.y + 1 < settings.rows && !(*this)[{x, to.y + 1}]) ++to.y;
             if (to == from) continue;
             (*this)[to] = (*this)[from];
-            Remove(from);
+            RemoveBlock(from);
             falls.push_back({from, to});
             fallen.push_back(to);
         }
     }
-    candidates.insert(candidates.begin(), fallen.begin(), fallen.end());
+    blocksToConsiderForMerging.insert(blocksToConsiderForMerging.begin(), fallen.begin(), fallen.end());
     return falls;
 }
 
@@ -231,7 +245,7 @@ void Round::MultiplyAllBlocksBy(double factor)
 
 void Round::UpdateHighestBlockNumber()
 {
-    highestBlockPower = std::max(std::ranges::max(cells_), settings.minHighestBlockPower);
+    highestBlockPower = std::max(std::ranges::max(cells_), settings.MinHighestBlockPower);
 }
 
 std::string Round::ToString() const

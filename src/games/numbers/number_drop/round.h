@@ -14,7 +14,7 @@ namespace lumidor::number_drop {
 
 constexpr int columns = 5;
 
-enum class Phase { GenerateLevel, Dropping, Dropped, Merging, Lose };  // stored by number
+enum class GameState { GenerateLevel, Dropping, Dropped, Merging, Lose };  // stored by number
 enum class ProgressionType { None, IncreaseMinAndMax, JustIncreaseMax };
 
 struct Settings {
@@ -26,7 +26,7 @@ struct Settings {
     double lateProgressionSpeed = 2.4;
     float reRandomizeProb = 0, reRandomizeProb2 = 0;  // of a block like the one in flight; like the last two
     int lastRoundOfSmallRange = 5;                    // then new blocks have one more power
-    int minHighestBlockPower = 5;
+    int MinHighestBlockPower = 5;
     bool eliminateEveryNewHigh = false;  // the minimum keeps pace with the highest block
 };
 
@@ -47,14 +47,14 @@ struct NewHigh {
 class Round {
 public:
     Settings settings;
-    Phase state = Phase::GenerateLevel;
-    int inFlight = 0;      // 0: none
-    float flightRow = -1;  // grows as it sinks
+    GameState state = GameState::GenerateLevel;
+    int currentBlockThatDropping = 0;  // 0: none
+    float flightRow = -1;              // grows as it sinks
     int lastDropCol = -1;
-    std::vector<int> preview, prevPreviewPowers;
+    std::vector<int> nextPreviewBlocks, prevPreviewPowers;
     double score = 0;
     int minBlockPower = 1, highestBlockPower, rangeAdd = 0, round = 0;
-    std::vector<Vec2i> candidates;  // where the chain looks for merges, in this order
+    std::vector<Vec2i> blocksToConsiderForMerging;  // where the chain looks for merges, in this order
     int mergeSequenceNumber = 0;
     double mergeSequencePointsTotal = 0;
 
@@ -63,8 +63,10 @@ public:
     int operator[](Vec2i cell) const { return cells_[(cell.y + 1) * columns + cell.x]; }  // 0: empty
     int& operator[](Vec2i cell) { return cells_[(cell.y + 1) * columns + cell.x]; }
     std::vector<Vec2i> Blocks() const;  // those at rest, from the top
+    int TopmostRow() const;             // that has a block at rest; `rows` on an empty board
 
     // --- a drop ---------------------------------------------------------------------------------------
+    int GetRangeNow() const;  // how many powers a new block can have, without `rangeAdd`
     void UpdatePreviewBlocks(Random& random);
     void StartNewDrop(Random& random);  // or the game is lost
     int LandingRow(int column) const;
@@ -78,7 +80,7 @@ public:
     void Apply(const Merge& merge);
     std::optional<NewHigh> CheckForNewHigh();
     bool HasBlocksBelowMinimum() const;
-    std::vector<Vec2i> RemoveBlocksBelowMinimum(Random& random);  // of the preview too
+    std::vector<Vec2i> RemoveBlocksWithPower(Random& random);  // of the preview too
     std::vector<Fall> DropBlocks();
     bool EndChain();  // whether it was a combo, whose bonus is then added
 
@@ -90,7 +92,7 @@ public:
 
 private:
     std::vector<Vec2i> GetBlocksToMerge(Vec2i cell) const;
-    void Remove(Vec2i cell);
+    void RemoveBlock(Vec2i cell);
 
     std::vector<int> cells_;
 };

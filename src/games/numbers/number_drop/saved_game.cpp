@@ -1,21 +1,17 @@
 #include "games/numbers/number_drop/saved_game.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "foundation/log/log.h"
 #include "foundation/save/base64_record.h"
+#include "foundation/save/require.h"
+#include "foundation/text/format.h"
 #include "games/numbers/shared/powers.h"
 
 namespace lumidor::number_drop {
 namespace {
 
 constexpr int powerBits = 16;
-
-void Require(bool isSound, const char* complaint)
-{
-    if (!isSound) throw std::runtime_error(complaint);
-}
 
 void WriteBlock(Base64Writer& writer, int power)
 {
@@ -32,7 +28,9 @@ void WritePowers(Base64Writer& writer, const std::vector<int>& powers, int count
 int ReadPower(Base64Reader& reader)
 {
     int power = reader.ReadInt(powerBits);
-    Require(power >= 1 && power < powerLimit, "Error deserializing block");
+    if (power < 1 || power >= powerLimit)
+        throw std::runtime_error(
+            Format("Error deserializing block - pow:{0}, val:{1}", power, ValueOf(power)));
     return power;
 }
 
@@ -69,24 +67,29 @@ void ReadBoard(Base64Reader& reader, Round& round)
 
 void ReadFlight(Base64Reader& reader, Round& round)
 {
-    round.inFlight = ReadBlock(reader);
-    if (round.inFlight) round.flightRow = -reader.ReadVector2().y / unitsPerCell;
+    round.currentBlockThatDropping = ReadBlock(reader);
+    if (round.currentBlockThatDropping) round.flightRow = -reader.ReadVector2().y / unitsPerCell;
     round.lastDropCol = reader.ReadInt(4) - 1;
     Require(std::isfinite(round.flightRow) && round.lastDropCol < columns, "The block in flight is nowhere");
-    Require((round.inFlight != 0) == (round.state != Phase::Merging),
+    Require((round.currentBlockThatDropping != 0) == (round.state != GameState::Merging),
             "The block in flight doesn't fit the state");
     round.flightRow = std::clamp(round.flightRow, -1.f, float(round.settings.rows));
-    if (round.inFlight && round.lastDropCol < 0) round.lastDropCol = columns / 2;
+    if (round.currentBlockThatDropping && round.lastDropCol < 0) round.lastDropCol = columns / 2;
 }
 
 void ReadCandidates(Base64Reader& reader, Round& round)
 {
-    for (int left = reader.ReadInt(8); left > 0; --left) {
+    for (int i = 0, count = reader.ReadInt(8); i < count; ++i) {
         Vec2i cell{ReadColumn(reader), reader.ReadInt(4) - 1};
         Require(cell.y < round.settings.rows, "No such row");
-        if (round[cell]) round.candidates.push_back(cell);
+        if (round[cell])
+            round.blocksToConsiderForMerging.push_back(cell);
+        else
+            Log::Error(Format("blocksToConsiderForMerging - block {0} / {1} - x:{2}, y:{3} - block is null!?",
+                              i, count, cell.x, cell.y));
     }
-    if (round.candidates.empty() && round.state == Phase::Merging) round.candidates = round.Blocks();
+    if (round.blocksToConsiderForMerging.empty() && round.state == GameState::Merging)
+        round.blocksToConsiderForMerging = round.Blocks();
 }
 
 void ReadProgression(Base64Reader& reader, Round& round)
@@ -133,14 +136,14 @@ std::string SavedGame::SerializeState() const
         WriteBlock(writer, round[blocks.front()]);
         writer.Add(blocks.front().x, 3);
     }
-    WriteBlock(writer, round.inFlight);
-    if (round.inFlight)
+    WriteBlock(writer, round.currentBlockThatDropping);
+    if (round.currentBlockThatDropping)
         writer.Add(Vec2{float(round.lastDropCol - columns / 2), -round.flightRow} * unitsPerCell);
     writer.Add(round.lastDropCol + 1, 4);
-    WritePowers(writer, round.preview, 2);
+    WritePowers(writer, round.nextPreviewBlocks, 2);
     writer.AddSignedDouble(round.score);
-    writer.Add(round.candidates.size(), 8);
-    for (Vec2i cell : round.candidates) {
+    writer.Add(round.blocksToConsiderForMerging.size(), 8);
+    for (Vec2i cell : round.blocksToConsiderForMerging) {
         writer.Add(cell.x, 3);
         writer.Add(cell.y + 1, 4);
     }
@@ -161,11 +164,11 @@ SavedGame SavedGame::DeserializeState(const std::string& text, const Settings& s
     Base64Reader reader(text);
     SavedGame game{Round(settings)};
     Round& round = game.round;
-    round.state = Phase(reader.ReadInt(3));
-    Require(round.state >= Phase::Dropping && round.state <= Phase::Merging, "No game in progress");
+    round.state = GameState(reader.ReadInt(3));
+    Require(round.state >= GameState::Dropping && round.state <= GameState::Merging, "No game in progress");
     ReadBoard(reader, round);
     ReadFlight(reader, round);
-    round.preview = ReadPowers(reader, 2);
+    round.nextPreviewBlocks = ReadPowers(reader, 2);
     round.score = reader.ReadSignedDouble();
     Require(std::isfinite(round.score) && round.score >= 0, "The score is damaged");
     ReadCandidates(reader, round);

@@ -1,6 +1,8 @@
 // How touches aim and release the block in flight, and how it falls.
 #include <cmath>
 
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
 #include "gameframework/widgets/power_button.h"
 #include "games/numbers/number_drop/controller.h"
 #include "games/numbers/number_drop/saved_game.h"
@@ -21,7 +23,7 @@ Vec3 WorldOf(const Touch& touch)
     return Camera::Main()->ScreenToWorld(touch.position);
 }
 
-// A hand that holds the device, or a gesture of the system, rather than a move.
+// Such a touch is rather the hand that holds the device, or a system gesture.
 bool IsAtScreenEdge(Vec3 world, Rect frame)
 {
     Rect screen = Camera::Main()->Shown();
@@ -39,15 +41,15 @@ bool IsAtScreenEdge(Vec3 world, Rect frame)
 void NumberDropController::CheckTouches()
 {
     if (!dragManager_.AlreadyDragging()) view->HideGhost();
-    if (round_.state != Phase::Dropping)
+    if (round_.state != GameState::Dropping)
         return preTouchDragManager_.CheckForTouch(
             [this](const Touch& touch) { return HandlePreTouch(touch); });
 
-    PreTouch early = std::exchange(preTouch_, {});
-    preTouchDragManager_.EndAnyDrag();
-    if (early.isValid && early.sinceEnded.IsStartedAndTimeSinceLessThan(preTouchLasts) &&
-        lastDropTimer_.IsNotStartedOrTimeSince(leastBetweenDrops) && round_.CanDropInto(early.column)) {
-        UpdateCurrentBlockPos(early.column);
+    PreTouch early = preTouch_;
+    ResetPreTouch();
+    if (early.preTouchValid && early.preTouchTimeSinceEnded.IsStartedAndTimeSinceLessThan(preTouchLasts) &&
+        lastDropTimer_.IsNotStartedOrTimeSince(leastBetweenDrops) && round_.CanDropInto(early.preTouchCol)) {
+        UpdateCurrentBlockPos(early.preTouchCol);
         return StartDrop();
     }
     dragManager_.CheckForTouch([this](const Touch& touch) { return Steer(touch); },
@@ -57,6 +59,11 @@ void NumberDropController::CheckTouches()
 void NumberDropController::EndDrags()
 {
     dragManager_.EndAnyDrag();
+    ResetPreTouch();
+}
+
+void NumberDropController::ResetPreTouch()
+{
     preTouchDragManager_.EndAnyDrag();
     preTouch_ = {};
 }
@@ -78,9 +85,9 @@ bool NumberDropController::HandlePreTouch(const Touch& touch)
 {
     if (!TouchIsOk(touch)) return false;
     int column = view->ClosestColumn(WorldOf(touch));
-    if (preTouch_.column < 0) preTouch_.column = column;
-    if (column != preTouch_.column) preTouch_.isValid = false;
-    if (touch.IsOver()) preTouch_.sinceEnded.Reset();
+    if (preTouch_.preTouchCol < 0) preTouch_.preTouchCol = column;
+    if (column != preTouch_.preTouchCol) preTouch_.preTouchValid = false;
+    if (touch.IsOver()) preTouch_.preTouchTimeSinceEnded.Reset();
     return true;
 }
 
@@ -110,8 +117,9 @@ int NumberDropController::GetClosestCol(Vec3 world, bool isNewDrag)
     int column = view->ClosestColumn(world);
     float x = view->object.ToLocal(world).x / BoardView::pitch;
     if (isNewDrag) aim_ = {column, x};
-    if (column != aim_.firstColumn && std::abs(x - aim_.startX) >= moveThreshold) aim_.hasSwitched = true;
-    return aim_.hasSwitched ? column : aim_.firstColumn;
+    if (column != aim_.firstColThisTouch && std::abs(x - aim_.startPositionThisTouch) >= moveThreshold)
+        aim_.switchedColThisTouch = true;
+    return aim_.switchedColThisTouch ? column : aim_.firstColThisTouch;
 }
 
 void NumberDropController::UpdateCurrentBlockPos(int column)
@@ -122,7 +130,7 @@ void NumberDropController::UpdateCurrentBlockPos(int column)
 
 void NumberDropController::StartDrop()
 {
-    round_.state = Phase::Dropped;
+    round_.state = GameState::Dropped;
     view->EnableTrail();
     lastDropTimer_.Reset();
     Save();
@@ -131,10 +139,23 @@ void NumberDropController::StartDrop()
 void NumberDropController::MoveBlock()
 {
     float speed = timeSinceDropStart_.IsNotStartedOrTimeSince(waitBeforeDropStart) ? tuning_.fallSpeed : 0;
-    if (round_.state == Phase::Dropped) speed = dropSpeed * tuning_.animationSpeedFactor;
+    if (round_.state == GameState::Dropped) speed = dropSpeed * tuning_.animationSpeedFactor;
     if (speed == 0) return;
     round_.flightRow += speed / unitsPerCell * std::min(Time::Delta(), longestFrame);
     view->ShowFlight(round_);
+}
+
+// After a long frame. The block lands above the column all the same.
+void NumberDropController::ReportFallIntoFullColumn() const
+{
+    int column = round_.lastDropCol;
+    std::string details = Format("column:{0}!? - result:{1}, power:{2}, fallSpeed:{3}, y:{4}, state:{5}",
+                                 column, int(std::ceil(round_.flightRow)), round_.currentBlockThatDropping,
+                                 tuning_.fallSpeed, round_.flightRow, int(round_.state));
+    if (round_.settings.onlyEndWhenNoMergePossible && round_[{column, 0}] == round_.currentBlockThatDropping)
+        Log::Warning("GetCurRow() - tried to fall too far for full " + details);
+    else
+        Log::Error("GetCurRow() - not possible to fall on any row for " + details);
 }
 
 }  // namespace lumidor::number_drop

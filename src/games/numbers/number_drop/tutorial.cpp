@@ -11,14 +11,14 @@ namespace {
 constexpr float scale = 0.8f;
 constexpr int rows = 3;
 
-Round LessonRound(bool autoFall, const std::vector<int>& lowestRows, int inFlight)
+Round LessonRound(bool autoFall, const std::vector<int>& lowestRows, int currentBlockThatDropping)
 {
     Round round({.rows = rows, .autoFall = autoFall});
     for (int i = 0; i < std::ssize(lowestRows); ++i)
         round[{i % columns, rows - 1 - i / columns}] = lowestRows[i];
-    round.inFlight = inFlight;
+    round.currentBlockThatDropping = currentBlockThatDropping;
     round.lastDropCol = columns / 2;
-    round.preview = {1};
+    round.nextPreviewBlocks = {1};
     return round;
 }
 

@@ -1,18 +1,22 @@
 #include "games/numbers/number_sums/board.h"
 
 #include <stdexcept>
+#include "foundation/save/require.h"
 
 namespace lumidor::number_sums {
 namespace {
 
 constexpr int sizeBits = 4, idBits = 7, valueBits = 7;
 
-void Require(bool isSound)
-{
-    if (!isSound) throw std::runtime_error("The saved board is damaged");
-}
-
 }  // namespace
+
+bool NumberCell::TrySolve(bool isFixing)
+{
+    if (!IsOpen()) return false;
+    isSolved = true;
+    WasFixed = isFixing;
+    return true;
+}
 
 NumberSums::NumberSums(const NumberSumsLevel& level) : gridSize_(level.n_rows + 1)
 {
@@ -27,16 +31,16 @@ NumberSums::NumberSums(const NumberSumsLevel& level) : gridSize_(level.n_rows + 
 
 void NumberSums::Restart()
 {
-    for (auto& cell : cells_) cell.isSolved = false;
+    for (auto& cell : cells_) cell.isSolved = cell.WasFixed = false;
 }
 
-NumberSums::Tap NumberSums::TapAt(Vec2i at, NumberSumsAction action)
+NumberSums::Tap NumberSums::TapAt(Vec2i at, NumberSumsAction action, bool isFixing)
 {
     if (at.x < 0 || at.y < 0 || at.x >= gridSize_ || at.y >= gridSize_) return Tap::Ignored;
     auto& cell = cells_[at.y * gridSize_ + at.x];
     if (!cell.IsOpen()) return Tap::Ignored;
-    cell.isSolved = action == cell.RightAction();
-    return cell.isSolved ? Tap::Right : Tap::Wrong;
+    bool isRight = action == NumberSumsAction::Mark ? cell.TryMark(isFixing) : cell.TryErase(isFixing);
+    return isRight ? Tap::Right : Tap::Wrong;
 }
 
 std::vector<Vec2i> NumberSums::Digits() const
@@ -58,6 +62,13 @@ std::vector<Vec2i> NumberSums::OpenDigits(NumberSumsAction needing) const
 bool NumberSums::IsSolved() const
 {
     return OpenDigits(NumberSumsAction::Erase).empty() && OpenDigits(NumberSumsAction::Mark).empty();
+}
+
+std::optional<NumberSumsAction> NumberSums::CheckAutoFinish(bool alsoAutoErase) const
+{
+    if (OpenDigits(NumberSumsAction::Erase).empty()) return NumberSumsAction::Mark;
+    if (alsoAutoErase && OpenDigits(NumberSumsAction::Mark).empty()) return NumberSumsAction::Erase;
+    return {};
 }
 
 // --- lines ------------------------------------------------------------------------------------------
@@ -114,7 +125,7 @@ std::vector<Vec2i> NumberSums::CellsToHighlight(const StrategyInfo& move) const
 
 // --- as text ----------------------------------------------------------------------------------------
 
-// The cells stand twice: with their progress, and as the level's data.
+// The cells are written twice: with their progress, and as the level's data.
 void NumberSums::SaveState(Base64Writer& writer) const
 {
     writer.Add(gridSize_, sizeBits);

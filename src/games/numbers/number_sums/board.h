@@ -15,6 +15,11 @@ struct NumberCell {
     bool isSum = false, isCorrect = false;
     bool isSolved = false;  // circled if it is correct, else erased
 
+    bool WasFixed = false;  // solved as the correction of a mistake, which the view shows first
+
+    // False, and no change, for a digit that needs the other action or none any more.
+    bool TryMark(bool isFixing) { return isCorrect && TrySolve(isFixing); }
+    bool TryErase(bool isFixing) { return !isCorrect && TrySolve(isFixing); }
     bool IsOpen() const { return !isSum && !isSolved; }
     bool IsMarked() const { return isSolved && isCorrect; }
     bool IsErased() const { return isSolved && !isCorrect; }
@@ -22,6 +27,9 @@ struct NumberCell {
     {
         return isCorrect ? NumberSumsAction::Mark : NumberSumsAction::Erase;
     }
+
+private:
+    bool TrySolve(bool isFixing);
 };
 
 struct StrategyInfo {
@@ -41,11 +49,13 @@ public:
 
     int Size() const { return gridSize_; }  // with the targets
     const NumberCell& operator[](Vec2i at) const { return cells_[at.y * gridSize_ + at.x]; }
-    Tap TapAt(Vec2i at, NumberSumsAction action);
+    Tap TapAt(Vec2i at, NumberSumsAction action, bool isFixing = false);
 
     std::vector<Vec2i> Digits() const;  // row by row from the bottom
     std::vector<Vec2i> OpenDigits(NumberSumsAction needing) const;
     bool IsSolved() const;
+    // The one kind of action that is left to do. Erasing counts only with `alsoAutoErase`.
+    std::optional<NumberSumsAction> CheckAutoFinish(bool alsoAutoErase) const;
 
     // Of the row or the column through a position.
     std::vector<Vec2i> LineOf(Vec2i at, bool isRow) const;

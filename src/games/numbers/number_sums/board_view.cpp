@@ -10,51 +10,51 @@ namespace lumidor::number_sums {
 namespace {
 
 constexpr float margin = 12, gap = 12;
-constexpr float pulseStartAlpha = 0.2f, pulseTime = 0.5f;
+constexpr float rowColHighlightPulseStartAlpha = 0.2f, rowColHighlightPulseTime = 0.5f;
 constexpr float celebrationStep = 0.025f;
 
 }  // namespace
 
-BoardView::BoardView() : holder_(object.Add("Cells"))
+NumberCellsGridController::NumberCellsGridController() : numberCellsHolder_(object.Add("Cells"))
 {
     object.SetSize({side, side});
     object.With<Shape>(Palette::card, 44.f, 10.f);
 }
 
-float BoardView::Pitch() const
+float NumberCellsGridController::Pitch() const
 {
     return (side - 2 * margin) / size_;
 }
 
-Vec2 BoardView::PlaceOf(Vec2i at) const
+Vec2 NumberCellsGridController::PlaceOf(Vec2i at) const
 {
     float middle = (size_ - 1) / 2.f;
     return Vec2{at.x - middle, at.y - middle} * Pitch();
 }
 
-Vec2i BoardView::PositionAt(Vec3 world) const
+Vec2i NumberCellsGridController::PositionAt(Vec3 world) const
 {
     Vec3 local = object.ToLocal(world);
     auto index = [this](float along) { return int(std::floor(along / Pitch() + size_ / 2.f)); };
     return {index(local.x), index(local.y)};
 }
 
-void BoardView::Show(const NumberSums& board)
+void NumberCellsGridController::Show(const NumberSums& board)
 {
-    holder_.DeleteAllChildren();
+    numberCellsHolder_.DeleteAllChildren();
     cells_.clear();
     size_ = board.Size();
     for (int id = 0; id < size_ * size_; ++id) {
         Vec2i at{id % size_, id / size_};
-        auto& cell = holder_.Add("Cell" + std::to_string(id), {.at = PlaceOf(at)});
-        cells_.push_back(cell.With<CellView>(board[at], Pitch() - gap));
+        auto& cell = numberCellsHolder_.Add("Cell" + std::to_string(id), {.at = PlaceOf(at)});
+        cells_.push_back(cell.With<CellVisualsController>(board[at], Pitch() - gap));
     }
-    At({0, size_ - 1}).HideTarget(false);
+    At({0, size_ - 1}).PerfornSumComplete(false);
     for (int y = 0; y < size_ - 1; ++y)
         for (bool isRow : {true, false}) UpdateTarget(board, {y + 1, y}, isRow, false);
 }
 
-void BoardView::UpdateTarget(const NumberSums& board, Vec2i at, bool isRow, bool animated)
+void NumberCellsGridController::UpdateTarget(const NumberSums& board, Vec2i at, bool isRow, bool animated)
 {
     Vec2i target = board.TargetOf(at, isRow);
     int circled = board.CircledSum(at, isRow);
@@ -62,12 +62,20 @@ void BoardView::UpdateTarget(const NumberSums& board, Vec2i at, bool isRow, bool
     if (miniSums == MiniSums::Up && circled > 0) sum = circled;
     if (miniSums == MiniSums::Down) sum = board[target].value - circled;
     At(target).SetMiniSum(sum);
-    if (board.NumOpen(at, isRow) == 0) At(target).HideTarget(animated);
+    if (board.NumOpen(at, isRow) == 0) At(target).PerfornSumComplete(animated);
 }
 
-void BoardView::ShowSolved(const NumberSums& board, Vec2i at)
+void NumberCellsGridController::CellEventHappened(const NumberSums& board, Vec2i at)
 {
-    At(at).Solve(true);
+    if (board[at].isCorrect)
+        At(at).SetMarked(true, board[at].WasFixed);
+    else
+        At(at).SetErase(true, board[at].WasFixed);
+    CheckForLineOrColCompletion(board, at);
+}
+
+void NumberCellsGridController::CheckForLineOrColCompletion(const NumberSums& board, Vec2i at)
+{
     for (bool isRow : {true, false}) {
         UpdateTarget(board, at, isRow, true);
         if (board.NumOpen(at, isRow) == 0) PlayLineComplete(board, at, isRow);
@@ -75,52 +83,54 @@ void BoardView::ShowSolved(const NumberSums& board, Vec2i at)
 }
 
 // A wave runs along the line, from the digit or from the far end.
-void BoardView::PlayLineComplete(const NumberSums& board, Vec2i at, bool isRow)
+void NumberCellsGridController::PlayLineComplete(const NumberSums& board, Vec2i at, bool isRow)
 {
     auto line = board.LineOf(at, isRow);
+    float delay = board[at].WasFixed ? cellHadToBeFixedLineColFXDelay : 0;
+    auto timeOf = [delay](int step) { return delay + step * timeBetweenCellsCompleteFX; };
     if (lineCompleteAnimationType == LineCompleteAnimationType::EndToSumCell)
         at = isRow ? line.back() : line.front();
     auto stepOf = [at](Vec2i cell) { return std::abs(cell.x - at.x) + std::abs(cell.y - at.y); };
-    for (Vec2i cell : line) At(cell).Celebrate(stepOf(cell) * timeBetweenCellsCompleteFX);
+    for (Vec2i cell : line) At(cell).PerfornLineCompleteFX(timeOf(stepOf(cell)));
 
     Vec2i target = board.TargetOf(at, isRow);
     int lastDigitStep = std::max(stepOf(line.front()), stepOf(line.back()));
     int targetStep = sumAlwaysGoesLast ? lastDigitStep + 1 : stepOf(target);
-    At(target).Celebrate(targetStep * timeBetweenCellsCompleteFX);
+    At(target).PerfornLineCompleteFX(timeOf(targetStep));
     for (int step = 0; step <= std::max(lastDigitStep, targetStep); ++step)
-        GameTween::DelayedCall(holder_, Haptic::LightFeedback, step * timeBetweenCellsCompleteFX);
+        GameTween::DelayedCall(numberCellsHolder_, Haptic::LightFeedback, timeOf(step));
 }
 
-float BoardView::Celebrate(const NumberSums& board)
+float NumberCellsGridController::Celebrate(const NumberSums& board)
 {
     float delay = 0;
     for (Vec2i at : board.Digits()) {
-        At(at).Celebrate(delay);
+        At(at).PerfornLineCompleteFX(delay);
         delay += celebrationStep;
     }
     return delay;
 }
 
-void BoardView::Highlight(const std::vector<Vec2i>& digits, bool isRow)
+void NumberCellsGridController::Highlight(const std::vector<Vec2i>& digits, bool isRow)
 {
     ClearHighlights();
-    for (Vec2i at : digits) At(at).Highlight(true);
+    for (Vec2i at : digits) At(at).EnableHighlight();
     Vec2 first = PlaceOf(digits.front());
     float length = side - margin, width = Pitch() + margin;
-    bar_ = holder_.Add("Bar", {.at = isRow ? Vec2{0, first.y} : Vec2{first.x, 0},
-                               .size = isRow ? Vec2{length, width} : Vec2{width, length}});
+    bar_ = numberCellsHolder_.Add("Bar", {.at = isRow ? Vec2{0, first.y} : Vec2{first.x, 0},
+                                          .size = isRow ? Vec2{length, width} : Vec2{width, length}});
     bar_->SetSiblingIndex(0);
     auto& shape = bar_->With<Shape>(Palette::honey.WithAlpha(0.6f), 34.f);
-    GameTween::Alpha(shape, 1, pulseTime)
-        .SetFrom(pulseStartAlpha)
+    GameTween::Alpha(shape, 1, rowColHighlightPulseTime)
+        .SetFrom(rowColHighlightPulseStartAlpha)
         .SetCurve(Ease::InOutSine)
         .SetLoops(-1, true);
 }
 
-void BoardView::ClearHighlights()
+void NumberCellsGridController::ClearHighlights()
 {
     if (bar_) bar_->Destroy();
-    for (auto& cell : cells_) cell->Highlight(false);
+    for (auto& cell : cells_) cell->DisableHighlight();
 }
 
 }  // namespace lumidor::number_sums

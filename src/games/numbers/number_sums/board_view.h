@@ -8,35 +8,36 @@ enum class MiniSums { Hidden, Up, Down };  // below a target: nothing, what is c
 
 enum class LineCompleteAnimationType { EndToSumCell, TouchedCellToBothEnds };
 
-class BoardView : public Component {
+class NumberCellsGridController : public Component {
 public:
     static constexpr float side = 1000;
-    static constexpr float timeBetweenCellsCompleteFX = 0.15f;
+    static constexpr float timeBetweenCellsCompleteFX = 0.15f, cellHadToBeFixedLineColFXDelay = 0.5f;
     MiniSums miniSums = MiniSums::Up;
     LineCompleteAnimationType lineCompleteAnimationType = LineCompleteAnimationType::TouchedCellToBothEnds;
     bool sumAlwaysGoesLast = false;
 
-    BoardView();
+    NumberCellsGridController();
 
     void Show(const NumberSums& board);
-    void ShowSolved(const NumberSums& board, Vec2i at);  // with the lines that it completes
-    float Celebrate(const NumberSums& board);            // answers how long it takes
+    void CellEventHappened(const NumberSums& board, Vec2i at);  // with the lines that it completes
+    float Celebrate(const NumberSums& board);                   // returns how long it takes
     // The digits that a piece of advice is about, and a bar along their line.
     void Highlight(const std::vector<Vec2i>& digits, bool isRow);
     void ClearHighlights();
 
-    CellView& At(Vec2i at) { return *cells_[at.y * size_ + at.x]; }
+    CellVisualsController& At(Vec2i at) { return *cells_[at.y * size_ + at.x]; }
     Vec2 PlaceOf(Vec2i at) const;
     Vec2i PositionAt(Vec3 world) const;  // may lie outside the board
 
 private:
     void UpdateTarget(const NumberSums& board, Vec2i at, bool isRow, bool animated);
+    void CheckForLineOrColCompletion(const NumberSums& board, Vec2i at);
     void PlayLineComplete(const NumberSums& board, Vec2i at, bool isRow);
     float Pitch() const;
 
     int size_ = 1;
-    SceneObject& holder_;
-    std::vector<Ref<CellView>> cells_;
+    SceneObject& numberCellsHolder_;
+    std::vector<Ref<CellVisualsController>> cells_;
     Ref<SceneObject> bar_;
 };
 

@@ -1,29 +1,33 @@
 // The look of one digit or target.
 #pragma once
+#include <functional>
 #include "games/numbers/number_sums/board.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/text.h"
 
 namespace lumidor::number_sums {
 
-class CellView : public Component {
+class CellVisualsController : public Component {
 public:
-    CellView(const NumberCell& cell, float size);
+    CellVisualsController(const NumberCell& cell, float size);
 
-    void Solve(bool animated);  // circles or erases the digit
+    // A fix plays the wrong-action animation first.
+    void SetMarked(bool animated, bool isFixing = false);
+    void SetErase(bool animated, bool isFixing = false);
     void SetMiniSum(std::optional<int> sum);
-    void HideTarget(bool animated);
-    void Highlight(bool isOn);  // in the way of the action that the digit needs
-    void FlashWrong();
-    void Celebrate(float delay);
+    void EnableHighlight();  // shaped like the action that the digit needs
+    void DisableHighlight();
+    void PerfornWrongActionAnimation(std::function<void()> onComplete = {});
+    void PerfornLineCompleteFX(float delay);
+    void PerfornSumComplete(bool animated);  // hides a target
 
 private:
     Shape& AddFace(const char* name, Tint tint, float radius);
     void Flash(Tint tint, float growth, float seconds, float delay);
 
     NumberCell cell_;
-    Ref<Shape> ground_, ring_, highlight_;
-    Ref<Text> label_, miniSum_;
+    Ref<Shape> background_, ring_, highlight_;
+    Ref<Text> label_, miniSumLabel_;
 };
 
 }  // namespace lumidor::number_sums

@@ -9,7 +9,7 @@ namespace {
 constexpr const char* circleTheRest = "To finish the level, circle the remaining numbers!";
 constexpr const char* eraseTheRest = "To finish the level, erase the remaining numbers!";
 constexpr float untilDismissed = 99999, restAfterToast = 12;
-constexpr float belowButtons = -445;  // a toast must hide neither the digits nor the tool that it speaks of
+constexpr float belowButtons = -445;  // a toast must hide neither the digits nor the tool that it is about
 
 struct Advice {
     Strategy strategy;
@@ -55,8 +55,8 @@ double Waited(TimerExAppPauses& timer)
 
 }  // namespace
 
-Coach::Coach(LevelControllerExt& game, const NumberSums& board, BoardView& view, SceneObject& toggleHint,
-             const Coaching& rules)
+Coach::Coach(LevelControllerExt& game, const NumberSums& board, NumberCellsGridController& view,
+             SceneObject& toggleHint, const Coaching& rules)
     : game_(game),
       board_(board),
       view_(view),
@@ -91,13 +91,13 @@ void Coach::OnRightAction(Vec2i at, bool isHint)
     RestartTimers();
 }
 
-void Coach::OnOnlyLeft(NumberSumsAction action)
+void Coach::HandleAutoWinPossible(NumberSumsAction action)
 {
     if (onlyLeft_) markToCompleteToast_.OnCorrectEvent();
     onlyLeft_ = action;
 }
 
-void Coach::OnToggleChanged()
+void Coach::HandleToggleChanged()
 {
     toggleHint_.SetActive(false);
     if (stuckTimer_.IsStarted()) stuckTimer_.Subtract(6);
@@ -105,7 +105,7 @@ void Coach::OnToggleChanged()
     ignoringThisTouchUp_ = true;
 }
 
-bool Coach::Forgives(Vec2i at, NumberSumsAction action, bool isLongPress)
+bool Coach::ShouldIgnoreAction(Vec2i at, NumberSumsAction action, bool isLongPress)
 {
     if (std::ranges::count(showingStrategyToastForCells_, at) == 0) return false;
     ignoringThisTouchUp_ = true;
@@ -134,7 +134,7 @@ void Coach::ResetSomeThings()
     markToCompleteToastTimer_.SetNull();
 }
 
-// --- when to speak ----------------------------------------------------------------------------------
+// --- when to show a toast ---------------------------------------------------------------------------------
 
 void Coach::OnFrame()
 {

@@ -13,8 +13,8 @@ namespace lumidor::number_sums {
 class Coach : public Component {
 public:
     // `toggleHint` is the finger that shows the way to the other tool.
-    Coach(LevelControllerExt& game, const NumberSums& board, BoardView& view, SceneObject& toggleHint,
-          const Coaching& rules);
+    Coach(LevelControllerExt& game, const NumberSums& board, NumberCellsGridController& view,
+          SceneObject& toggleHint, const Coaching& rules);
 
     void OnFrame() override;
     void OnLateFrame() override;
@@ -24,10 +24,11 @@ public:
     void OnNewBoard();
     void OnRightAction(Vec2i at, bool isHint);
     void OnWrongAction() { RestartTimers(); }
-    void OnOnlyLeft(NumberSumsAction action);  // nothing but this remains to be done
-    void OnToggleChanged();
-    // A wrong action on a digit that the coach points at is only the wrong tool, and costs nothing.
-    bool Forgives(Vec2i at, NumberSumsAction action, bool isLongPress);
+    void HandleAutoWinPossible(NumberSumsAction action);  // nothing but this remains to be done
+    void HandleToggleChanged();
+    // True where it is forgiven: a wrong action on a digit that the coach points at is only the wrong tool,
+    // and costs nothing.
+    bool ShouldIgnoreAction(Vec2i at, NumberSumsAction action, bool isLongPress);
     void ResetSomeThings();
 
 private:
@@ -39,7 +40,7 @@ private:
 
     LevelControllerExt& game_;
     const NumberSums& board_;
-    BoardView& view_;
+    NumberCellsGridController& view_;
     SceneObject& toggleHint_;
     Coaching rules_;
     SmartToast& markToCompleteToast_;

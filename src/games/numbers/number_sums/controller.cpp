@@ -4,6 +4,8 @@
 #include "foundation/log/timed_log.h"
 #include "foundation/text/format.h"
 #include "framework/haptic.h"
+#include "gameframework/host/lumidor_game_view.h"
+#include "gameframework/widgets/game_level.h"
 #include "gameframework/widgets/icon_switch.h"
 #include "gameframework/widgets/level_banner.h"
 #include "gameframework/widgets/lives_view.h"
@@ -21,8 +23,14 @@ using enum NumberSumsAction;
 constexpr float tapDelayAfterWrongAction = 0.6f;
 constexpr float autoWinPreDelay = 0.4f, autoWinTime = 0.7f;
 constexpr float autoCompleteTimeBetweenCells = 0.12f, autoCompleteTimeAfterAllCells = 0.3f;
-constexpr float delayBeforeCelebration = 1, delayAfterCelebration = 1;
+constexpr float delayBeforeStartingEndGameCelebrationFX = 1, delayAfterEndGameCelebrationFXEnded = 1;
+constexpr float lineOrColCompleteSoundDelay = 0.1f, wrongActionMultiHapticsInterval = 0.2f;
+constexpr int wrongActionMultiHapticsAmount = 3;
 constexpr int levelsPerFreeHint = 5;
+
+constexpr const char *markSound = "circle", *autoMarkSound = "auto_circle", *eraseSound = "erase",
+                     *autoEraseSound = "auto_erase", *wrongActionSound = "error",
+                     *lineOrColCompleteSound = "line", *boardCompleteSound = "win";
 
 }  // namespace
 
@@ -30,9 +38,13 @@ void NumberSumsController::OnStart()
 {
     DisposableTimer timer("NumberSums.Start()", {.logTimeTakenAsInfo = true});
     LevelControllerExt::OnStart();
-    ReadSettings();
+    DoAbSettingsInit();
+    ReadOptions();
+    // The host's alternative colour is meant for a dark background.
+    if (auto* host = dynamic_cast<LumidorGameView*>(gameView()))
+        host->ui.gameLevel->SetTextColor({Palette::ink.light, host->altLevelTextColor.dark});
     coach_ = object.With<Coach>(*this, game_.board, *view, *toggleHint, experiments_->CoachingRules());
-    toggle->onChanged.Add([this](int) { coach_->OnToggleChanged(); });
+    toggle->onChanged.Add([this](int) { coach_->HandleToggleChanged(); });
     ActivateRestartButton();
     LoadState();
     // A lost level is played again, so unlike other games this one is kept when it ends.
@@ -44,13 +56,23 @@ void NumberSumsController::OnStart()
     CheckGoal();
 }
 
-void NumberSumsController::ReadSettings()
+void NumberSumsController::GameIsAboutToExit()
+{
+    TrackLevelQuit();
+    if (auto* host = dynamic_cast<LumidorGameView*>(gameView())) host->ui.gameLevel->ResetTextColor();
+}
+
+void NumberSumsController::DoAbSettingsInit()
 {
     InitAbSettings(Experiments::VariantCounts(), {.deprecated = Experiments::Deprecated()});
     Experiments::Adjust(*abSettings());
     experiments_.emplace(*abSettings(), difficultySetting);
+}
+
+void NumberSumsController::ReadOptions()
+{
     auto& options = MinigameSettings::Instance();
-    autoFinishes_ = options.NumberSumsAutoFinish;
+    autoFinishMode_ = options.NumberSumsAutoFinish ? AutoFinishMode::enable : AutoFinishMode::disabled;
     view->miniSums = options.NumberSumsMiniSumModeDown ? MiniSums::Down
                      : options.NumberSumsMiniSumModeUp ? MiniSums::Up
                                                        : MiniSums::Hidden;
@@ -69,7 +91,7 @@ void NumberSumsController::LoadState()
     stateLoader_.emplace(Format("numberSums_{0}", difficultySetting));
     if (PendingProgressReset()) {
         stateLoader_->ClearState();
-        Loader().ResetProgressForDiff();
+        EnsureLevelLoaderLoaded().ResetProgressForDiff();
     }
     std::string stored;
     bool isRestored = stateLoader_->LoadState([this, &stored](const std::string& text) {
@@ -86,7 +108,9 @@ int NumberSumsController::LevelOfDamagedSave(const std::string& text)
 {
     SavedGame header;
     if (!Guarded("Reading the level number", [&] { header = SavedGame::ReadHeader(text); })) return 0;
-    auto* level = header.currentLevelId < AllLevelsCount ? Loader().GetLevel(header.currentLevelId) : nullptr;
+    auto* level = header.currentLevelId < AllLevelsCount
+                      ? EnsureLevelLoaderLoaded().GetLevel(header.currentLevelId)
+                      : nullptr;
     return level && level->Hash() == header.currentLevelHash ? header.currentLevel : 0;
 }
 
@@ -97,7 +121,7 @@ void NumberSumsController::SaveState()
     stateLoader_->SaveState([&now] { return now.Serialize(); }, false);
 }
 
-NumberSumsLevelLoader& NumberSumsController::Loader()
+NumberSumsLevelLoader& NumberSumsController::EnsureLevelLoaderLoaded()
 {
     if (!levelLoader_) levelLoader_.emplace(experiments_->LoaderOptions(), experiments_->Choice());
     return *levelLoader_;
@@ -105,7 +129,7 @@ NumberSumsLevelLoader& NumberSumsController::Loader()
 
 void NumberSumsController::LoadLevel(int index)
 {
-    NumberSumsLevel level = Loader().GetCurrentLevel(index);
+    NumberSumsLevel level = EnsureLevelLoaderLoaded().GetCurrentLevel(index);
     DisposableTimer timer("NumberSums.ChangeCurrentLevel()");
     game_ = {.currentLevel = index,
              .currentLevelId = level.LevelID,
@@ -129,7 +153,7 @@ void NumberSumsController::JumpTo(int index)
 
 void NumberSumsController::LoadPrevLevel()
 {
-    JumpTo(Level() > 0 ? Level() - 1 : std::max(0, Loader().NumLevels() - 1));
+    JumpTo(Level() > 0 ? Level() - 1 : std::max(0, EnsureLevelLoaderLoaded().NumLevels() - 1));
 }
 
 void NumberSumsController::Restart()
@@ -151,16 +175,26 @@ void NumberSumsController::ShowBoard()
 
 // --- actions ----------------------------------------------------------------------------------------
 
-void NumberSumsController::HandleTap(Vec3 world, bool isLongPress)
+NumberSumsAction NumberSumsController::ActionSelected() const
 {
-    bool marks = (toggle->Chosen() == int(Mark)) != isLongPress;
-    if (canTap()) Act(view->PositionAt(world), marks ? Mark : Erase, isLongPress, false);
+    return NumberSumsAction(toggle->Chosen());
+}
+
+void NumberSumsController::HandleTap(Vec3 world)
+{
+    if (canTap()) Act(view->PositionAt(world), ActionSelected(), false, false);
+}
+
+void NumberSumsController::HandleLongPress(Vec3 world)
+{
+    if (canTap()) Act(view->PositionAt(world), ActionSelected() == Mark ? Erase : Mark, true, false);
 }
 
 void NumberSumsController::Act(Vec2i at, NumberSumsAction action, bool isLongPress, bool isHint)
 {
     auto tap = game_.board.TapAt(at, action);
-    if (tap == NumberSums::Tap::Wrong && !coach_->Forgives(at, action, isLongPress)) WrongActionPerformed(at);
+    if (tap == NumberSums::Tap::Wrong && !coach_->ShouldIgnoreAction(at, action, isLongPress))
+        WrongActionPerformed(at);
     if (tap != NumberSums::Tap::Right) return;
     coach_->OnRightAction(at, isHint);
     ShowSolved(at, false);
@@ -171,24 +205,26 @@ void NumberSumsController::Act(Vec2i at, NumberSumsAction action, bool isLongPre
 void NumberSumsController::ShowSolved(Vec2i at, bool isAutomatic)
 {
     auto& board = game_.board;
-    view->ShowSolved(board, at);
+    view->CellEventHappened(board, at);
     Haptic::LightFeedback();
     if (board[at].isCorrect)
-        PlayAudio(isAutomatic ? "auto_circle" : "circle");
+        PlayAudio(isAutomatic ? autoMarkSound : markSound);
     else
-        PlayAudio(isAutomatic ? "auto_erase" : "erase");
+        PlayAudio(isAutomatic ? autoEraseSound : eraseSound);
     if (board.NumOpen(at, true) == 0 || board.NumOpen(at, false) == 0)
-        PlayAudio("line", {.volume = isAutomatic ? 0.5f : 1, .delay = 0.1f});
+        PlayAudio(lineOrColCompleteSound,
+                  {.volume = isAutomatic ? 0.5f : 1, .delay = lineOrColCompleteSoundDelay});
 }
 
 void NumberSumsController::WrongActionPerformed(Vec2i at)
 {
     Block(AfterWrongAction);
     DoAfterDelay(tapDelayAfterWrongAction, [this] { Unblock(AfterWrongAction); });
-    view->At(at).FlashWrong();
-    PlayAudio("error");
+    view->At(at).PerfornWrongActionAnimation();
+    PlayAudio(wrongActionSound);
     Haptic::MediumFeedback();
-    for (float delay : {0.f, 0.2f, 0.4f}) DoAfterDelay(delay, Haptic::HeavyFeedback);
+    for (int pulse = 0; pulse < wrongActionMultiHapticsAmount; ++pulse)
+        DoAfterDelay(pulse * wrongActionMultiHapticsInterval, Haptic::HeavyFeedback);
     coach_->OnWrongAction();
     game_.lives = std::max(0, game_.lives - 1);
     livesView->Show(game_.lives - 1);
@@ -234,6 +270,11 @@ void NumberSumsController::HandleHintRequested()
     ShowBannerAd();
     if (auto move = coach_->NextMove()) return Act(move->gridPosition, move->action, false, true);
     Enforce::Fail("NumberSums - No hint found using the strategies.");
+    DoRandomSolveMove();
+}
+
+void NumberSumsController::DoRandomSolveMove()
+{
     auto open = game_.board.Digits();
     std::erase_if(open, [this](Vec2i at) { return game_.board[at].isSolved; });
     if (open.empty()) return;
@@ -245,35 +286,40 @@ void NumberSumsController::HandleHintRequested()
 
 void NumberSumsController::CheckGoal()
 {
-    bool onlyCircling = game_.board.OpenDigits(Erase).empty();
-    bool onlyErasing = experiments_->AutoFinishBothDirs() && game_.board.OpenDigits(Mark).empty();
-    if (!onlyCircling && !onlyErasing) return;
-    if (!autoFinishes_) coach_->OnOnlyLeft(onlyCircling ? Mark : Erase);
-    if (autoFinishes_ || game_.board.IsSolved()) StartRoutine(CelebrateCo(autoFinishes_));
+    auto onlyLeft = game_.board.CheckAutoFinish(experiments_->AutoFinishBothDirs());
+    if (!onlyLeft) return;
+    if (autoFinishMode_ == AutoFinishMode::enable) return HandleOnWin(true);
+    coach_->HandleAutoWinPossible(*onlyLeft);
+    if (game_.board.IsSolved()) HandleOnWin(false);
 }
 
-Routine NumberSumsController::CelebrateCo(bool isAutoWin)
+void NumberSumsController::HandleOnWin(bool isAutoWin)
 {
     isCelebrating_ = true;
     Block(Celebrating);
     HideBannerAd();
+    StartRoutine(PerformGameCompleteCelebration(isAutoWin));
+}
+
+Routine NumberSumsController::PerformGameCompleteCelebration(bool isAutoWin)
+{
     if (isAutoWin) {
         co_await Seconds{autoWinPreDelay};
         levelCompletePopup->PopUp(Palette::teal);
         co_await Seconds{autoWinTime};
-        levelCompletePopup->FadeOut(delayBeforeCelebration / 2);
+        levelCompletePopup->FadeOut(delayBeforeStartingEndGameCelebrationFX / 2);
     }
-    co_await Seconds{delayBeforeCelebration};
+    co_await Seconds{delayBeforeStartingEndGameCelebrationFX};
     for (NumberSumsAction action : std::array{Mark, Erase}) {
         if (autoFinishAnimationStyle == AutoFinishAnimationStyle::NoAnimation) break;
         Routine finish = PerformAutoAction(action);
         co_await std::move(finish);
     }
-    PlayAudio("win");
-    float seconds = view->Celebrate(game_.board) + delayAfterCelebration;
+    PlayAudio(boardCompleteSound);
+    float seconds = view->Celebrate(game_.board) + delayAfterEndGameCelebrationFXEnded;
     co_await Seconds{seconds};
     coach_->ResetSomeThings();
-    nextLevelPopup->Show(0, [this] { GoToNextLevel(); });
+    nextLevelPopup->Show(0, [this] { LoadNextLevel(); });
 }
 
 Routine NumberSumsController::PerformAutoAction(NumberSumsAction action)
@@ -288,7 +334,7 @@ Routine NumberSumsController::PerformAutoAction(NumberSumsAction action)
     if (!rest.empty()) co_await Seconds{autoCompleteTimeAfterAllCells};
 }
 
-void NumberSumsController::GoToNextLevel()
+void NumberSumsController::LoadNextLevel()
 {
     TrackLevelSuccess();
     LoadLevel(Level() + 1);

@@ -12,12 +12,13 @@ class PopupWords;
 
 namespace lumidor::number_sums {
 
+enum class AutoFinishMode { disabled, enable };
 enum class AutoFinishAnimationStyle { NoAnimation, AllAtOnce, Stagered };
 
 class NumberSumsController : public LevelControllerExt {
 public:
     // Set by the scene.
-    Ref<BoardView> view;
+    Ref<NumberCellsGridController> view;
     Ref<LivesView> livesView;
     Ref<IconSwitch> toggle;
     Ref<SceneObject> toggleHint;
@@ -30,13 +31,14 @@ public:
     bool CanRestart() override { return true; }
     bool CanRestartRightNow() override { return !isCelebrating_; }
     void Restart() override;
-    void GameIsAboutToExit() override { TrackLevelQuit(); }
+    void GameIsAboutToExit() override;
     bool HasBanners() override { return true; }
     int Level() override { return game_.currentLevel; }
     Json GetGeneralTrackingInfo(bool isStart) override;
     std::string DescribeState() override;
 
-    void HandleTap(Vec3 world, bool isLongPress);  // a long press uses the other tool
+    void HandleTap(Vec3 world);
+    void HandleLongPress(Vec3 world);  // uses the other tool
     void HandleHintPowerButtonTap();
     const SavedGame& Progress() const { return game_; }
 
@@ -50,25 +52,29 @@ public:
 private:
     enum Reason { AfterWrongAction = 1, Celebrating };
 
-    void ReadSettings();
+    void DoAbSettingsInit();
+    void ReadOptions();
     void LoadState();
     void SaveState();
-    NumberSumsLevelLoader& Loader();
+    NumberSumsLevelLoader& EnsureLevelLoaderLoaded();
     void LoadLevel(int index);
     void JumpTo(int index);
     int LevelOfDamagedSave(const std::string& text);
     void ShowBoard();
     std::int64_t GetTotalTimeInLevelMs() const { return puzzleTimer_.Ms() + game_.timeSoFarOnThisPuzzleMs; }
 
+    NumberSumsAction ActionSelected() const;
     void Act(Vec2i at, NumberSumsAction action, bool isLongPress, bool isHint);
     void ShowSolved(Vec2i at, bool isAutomatic);
     void WrongActionPerformed(Vec2i at);
     void CheckLives();
     void HandleHintRequested();
+    void DoRandomSolveMove();
     void CheckGoal();
-    Routine CelebrateCo(bool isAutoWin);
+    void HandleOnWin(bool isAutoWin);
+    Routine PerformGameCompleteCelebration(bool isAutoWin);
     Routine PerformAutoAction(NumberSumsAction action);
-    void GoToNextLevel();
+    void LoadNextLevel();
 
     SavedGame game_;
     std::optional<StateLoader> stateLoader_;
@@ -76,7 +82,8 @@ private:
     std::optional<NumberSumsLevelLoader> levelLoader_;
     Ref<Coach> coach_;
     TimerExcludingAppPauses puzzleTimer_;
-    bool autoFinishes_ = false, isCelebrating_ = false;
+    AutoFinishMode autoFinishMode_ = AutoFinishMode::disabled;
+    bool isCelebrating_ = false;
 };
 
 }  // namespace lumidor::number_sums

@@ -21,10 +21,10 @@ constexpr Tint tint = Palette::teal;
 void AddBoard(SceneObject& parent, NumberSumsController& controller)
 {
     auto& board = parent.Add("Board", {.at = {0, 100}});
-    controller.view = board.With<BoardView>();
+    controller.view = board.With<NumberCellsGridController>();
     auto& events = board.With<WTouchable>().touchEvents;
-    events.onTap.Add([&controller](WTouch& touch) { controller.HandleTap(touch.positionWorld, false); });
-    events.onLongPress.Add([&controller](WTouch& touch) { controller.HandleTap(touch.positionWorld, true); });
+    events.onTap.Add([&controller](WTouch& touch) { controller.HandleTap(touch.positionWorld); });
+    events.onLongPress.Add([&controller](WTouch& touch) { controller.HandleLongPress(touch.positionWorld); });
     controller.levelCompletePopup = board.Add("LevelComplete").With<PopupWords>();
     controller.levelCompletePopup->Text().Set("Level complete!");
 }

@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "foundation/hashes.h"
+#include "foundation/log/enforce.h"
 #include "foundation/save/resource_loaders.h"
 #include "foundation/seeded_random.h"
 
@@ -13,6 +14,7 @@ namespace lumidor::number_sums {
 namespace {
 
 constexpr int sideBits = 4, seedBits = 23, stateBits = 2, digitBits = 4, targetBits = 8;
+constexpr int shortestPack = 1234;
 
 // Digits, row targets and column targets, in the order in which they are stored and hashed.
 void ForEachNumber(auto& level, auto visit)
@@ -142,6 +144,7 @@ std::string PackName(int pack)
 std::vector<NumberSumsLevel> ReadPack(BitReader& reader, int pack)
 {
     std::vector<NumberSumsLevel> levels(reader.ReadUInt16());
+    Enforce::InRange(int(levels.size()), shortestPack, levelsPerPack + 1);
     for (int id = pack * levelsPerPack; auto& level : levels) {
         level = ReadLevel(reader, true, true);
         level.LevelID = id++;

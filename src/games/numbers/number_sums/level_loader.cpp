@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
+#include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "foundation/log/timed_log.h"
 #include "foundation/save/resource_loaders.h"
 #include "foundation/text/texts.h"
 #include "games/numbers/number_sums/strategies.h"
-#include "games/numbers/shared/variants.h"
+#include "models/by_variant.h"
 #include "platform/base/random.h"
 #include "platform/base/report.h"
 
@@ -33,6 +34,12 @@ void ReportLongSearch(int considered, int limit)
         Log::Error(Format("A lot lot had to be considered!: {0} (vs nCandidates:{1})", considered, limit));
     else if (considered > 1.3 * limit + 20)
         Log::Warning(Format("A lot had to be considered!: {0} (vs nCandidates:{1})", considered, limit));
+}
+
+int GetNumLevelsForCycling(int variant)
+{
+    return ByVariant(variant, {200, 250, 250, 250, 250, 300, 350}, 250,
+                     "Unexpected abVal for numCycling:{0}");
 }
 
 NumberSumsLevel MakeLevel(Difficulty difficulty)
@@ -79,12 +86,13 @@ float LevelChoice::GetSimilarityScore(const NumberSumsLevel& newLevel, const Num
 float LevelChoice::GetAdjustmentForSize(const NumberSumsLevel& level) const
 {
     float rows = level.n_rows;
-    if (level.n_rows == 8) rows = ByVariant(preferLargerAdj, "preferLargerAdj", 8.f, {8, 8, 7.5, 7.25, 7});
-    float older = ByVariant(preferLarger, "preferLarger", -0.3f,
-                            {0.2, 0.1, 0, -0.1, -0.2, -0.3, -0.3, -0.3, -0.4, -0.5, -0.6});
+    if (level.n_rows == 8) rows = ByVariant(preferLargerAdj, {8, 8, 7.5, 7.25, 7}, 8.f);
+    float older = ByVariant(preferLarger, {0.2, 0.1, 0, -0.1, -0.2, -0.3, -0.3, -0.3, -0.4, -0.5, -0.6},
+                            -0.3f, "GetAdjustmentForSize() - invalid value for preferLarger: {0}", 0);
     return rows *
-           ByVariant(preferLargerNew, "preferLargerNew", older,
-                     {-0.4, -0.4333, -0.4666, -0.5, -0.5, -0.5, -0.5, -0.5, -0.525, -0.55, -0.575, -0.6});
+           ByVariant(preferLargerNew,
+                     {-0.4, -0.4333, -0.4666, -0.5, -0.5, -0.5, -0.5, -0.5, -0.525, -0.55, -0.575, -0.6},
+                     older, "GetAdjustmentForSize() - invalid value for preferLargerNew: {0}");
 }
 
 float LevelChoice::GetAdjustmentFor8x8(const NumberSumsLevel& level) const
@@ -95,21 +103,27 @@ float LevelChoice::GetAdjustmentFor8x8(const NumberSumsLevel& level) const
 float LevelChoice::GetAdjustmentForHardestStrat(const NumberSumsLevel& level) const
 {
     if (!level.HasHardestStrategy()) return 0;
-    return ByVariant(preferLessHardestStrat, "preferLessHardestStrat", 0.f,
-                     {0, 0, 0, 0, 0.05, 0.1, 0.15, 0.2, 0.25, 0.3});
+    return ByVariant(preferLessHardestStrat, {0, 0, 0, 0, 0.05, 0.1, 0.15, 0.2, 0.25, 0.3}, 0.f,
+                     "GetAdjustmentForHardestStrat - confused by value:{0}");
 }
 
 // --- the loader -------------------------------------------------------------------------------------
 
-NumberSumsLevelLoader::NumberSumsLevelLoader(const LevelLoaderOptions& options, const LevelChoice& choice)
-    : NewLevelLoader(options), choice_(choice)
+NumberSumsLevelLoader::NumberSumsLevelLoader(const LevelLoaderOptions& options, const LevelChoice& choice,
+                                             int altDiffN)
+    : NewLevelLoader(options), choice_(choice), altDiffN_(altDiffN)
 {
-    DisposableTimer timer("NumberSumsLoader()[NEW_FORMAT:False]");
+    DisposableTimer timer(LogPrefix("NumberSumsLoader()"));
     if (LoadRanges({})) return;
     Log::Error(
         Format("Error loading ranges for dc:{0}, so switching diffCurve to 0 and trying again!", diffCurve));
     diffCurve = 0;
     LoadRanges({});
+}
+
+std::string NumberSumsLevelLoader::LogPrefix(const char* operation) const
+{
+    return Format("{0}[NEW_FORMAT:{1}]", operation, altDiffN_ == 3);
 }
 
 std::string NumberSumsLevelLoader::GetRangesFilename() const
@@ -124,51 +138,74 @@ int NumberSumsLevelLoader::GetInternalIndex(int levelIndex) const
     bool isExtraHard = diff == Difficulty::ExtraHard;
     int usable = NumLevels();
     if (isExtraHard) {
-        usable -=
-            ByVariant(choice_.levelLimitXHard, "levelLimitXHard", 0, {0, 0, 0, 0, 20, 50, 100, 200, 300});
+        usable -= ByVariant(choice_.levelLimitXHard, {0, 0, 0, 0, 20, 50, 100, 200, 300}, 0);
         if (choice_.ExcludingHardestStrat()) usable = (usable + NumLevels()) / 2;
     } else if (choice_.levelLimit >= 3 && choice_.levelLimit <= 5) {
         usable = 1700 - 100 * choice_.levelLimit;
     }
     usable = std::max(1, std::min(usable, NumLevels()));
-    int cycle = ByVariant(isExtraHard ? choice_.numCyclingXHard : choice_.numCycling, "numCycling", 250,
-                          {200, 250, 250, 250, 250, 300, 350});
+    int cycle = GetNumLevelsForCycling(isExtraHard ? choice_.numCyclingXHard : choice_.numCycling);
     while (levelIndex >= usable) levelIndex -= std::min(cycle, usable);
     return levelIndex;
 }
 
+std::vector<NumberSumsLevel> NumberSumsLevelLoader::LoadSectionFor(int levelN) const
+{
+    DisposableTimer timer(LogPrefix("NumberSumsLoader.LoadSectionFor()"));
+    std::vector<NumberSumsLevel> levels;
+    Guarded("Loading a level pack", [&] {
+        BitReader reader = LoadFromBrotliFileToBitReader(PackName(levelN / levelsPerPack));
+        levels = ReadPack(reader, levelN / levelsPerPack);
+    });
+    return levels;
+}
+
 const NumberSumsLevel* NumberSumsLevelLoader::GetLevel(int id)
 {
-    int number = id / levelsPerPack, index = id % levelsPerPack;
-    auto [entry, isNew] = packs_.try_emplace(number);
+    if (!Enforce::LessThan(id, AllLevelsCount)) return nullptr;
+    auto [entry, isNew] = packs_.try_emplace(id / levelsPerPack);
     auto& pack = entry->second;
-    if (isNew)
-        Guarded("Loading a level pack", [&] {
-            DisposableTimer timer("NumberSumsLoader.LoadSectionFor()[NEW_FORMAT:False]");
-            BitReader reader = LoadFromBrotliFileToBitReader(PackName(number));
-            pack = ReadPack(reader, number);
-        });
+    if (isNew) pack = LoadSectionFor(id);
+    int index = id % levelsPerPack;
     return index < std::ssize(pack) ? &pack[index] : nullptr;
 }
 
+// From the start of the range upwards; if that finds none, from the last level downwards.
 std::vector<const NumberSumsLevel*> NumberSumsLevelLoader::Candidates(int rangeIndex)
 {
     std::vector<const NumberSumsLevel*> candidates;
     if (allRanges.empty()) return candidates;
     Range range = allRanges[rangeIndex];
-    int id = range.pos;
-    for (; id < AllLevelsCount && std::ssize(candidates) < choice_.candidateLimit; ++id) {
+    int considered = 0;
+    for (int id = range.pos, step = 1; id >= 0 && std::ssize(candidates) < choice_.candidateLimit;
+         id += step, ++considered) {
+        if (id >= AllLevelsCount) {
+            ReportEndOfLevels(rangeIndex, int(candidates.size()));
+            if (!candidates.empty()) break;
+            Log::Error("Reached end with no candidates - switching to going backwards...");
+            id = AllLevelsCount - 1;
+            step = -1;
+        }
         auto* level = GetLevel(id);
         if (!level) continue;
         if (level->difficulty > range.endDiff && std::ssize(candidates) >= minCandidates) break;
         if (choice_.SizeOk(*level, rangeIndex, diff) && !prevChosen.Contains(std::uint16_t(id)))
             candidates.push_back(level);
     }
-    if (id == AllLevelsCount)
-        Log::Warning(Format("Exceeded allLevels count:{0}, i:{1}, nCandidates:{2}, rangesSz:{3}",
-                            AllLevelsCount, id, candidates.size(), NumLevels()));
-    ReportLongSearch(id - range.pos, choice_.candidateLimit);
+    ReportLongSearch(considered, choice_.candidateLimit);
     return candidates;
+}
+
+// Only the last range is expected to reach that far.
+void NumberSumsLevelLoader::ReportEndOfLevels(int rangeIndex, int numCandidates) const
+{
+    if (numCandidates > 0 && rangeIndex >= NumLevels() - 1)
+        return Log::Warning(Format("Exceeded allLevels count:{0}, i:{0}, nCandidates:{1}, rangesSz:{2}",
+                                   AllLevelsCount, numCandidates, NumLevels()));
+    Enforce::Fail(
+        Format("NumberSums.GetLevel({0}) - exceeded allLevels count:{1}, i:{1}, "
+               "nCandidates:{2}, rangesSz:{3}, diff:{4}, dc:{5}, ad:{6}",
+               rangeIndex, AllLevelsCount, numCandidates, NumLevels(), diff, diffCurve, altDiffN_));
 }
 
 float NumberSumsLevelLoader::Score(const NumberSumsLevel& level)
@@ -177,8 +214,12 @@ float NumberSumsLevelLoader::Score(const NumberSumsLevel& level)
     for (int age = 0; weight >= leastWeight; ++age, weight *= weightDecay) {
         auto id = prevChosen.FromBack(age);
         if (!id) break;
-        if (auto* past = *id < AllLevelsCount ? GetLevel(*id) : nullptr)
-            similarity += weight * choice_.GetSimilarityScore(level, *past);
+        auto complaint = [&] {
+            return Format("prevChosen level #{0} out of range (allLevelsSz:{1}, so ignoring!", *id,
+                          AllLevelsCount);
+        };
+        if (!Enforce::LessThan(int(*id), AllLevelsCount, complaint)) continue;
+        if (auto* past = GetLevel(*id)) similarity += weight * choice_.GetSimilarityScore(level, *past);
     }
     return similarity + choice_.GetAdjustmentForSize(level) + choice_.GetAdjustmentFor8x8(level) +
            choice_.GetAdjustmentForHardestStrat(level);
@@ -186,7 +227,7 @@ float NumberSumsLevelLoader::Score(const NumberSumsLevel& level)
 
 NumberSumsLevel NumberSumsLevelLoader::GetCurrentLevel(int levelIndex)
 {
-    DisposableTimer timer("NumberSumsLoader.GetLevel()[NEW_FORMAT:False]");
+    DisposableTimer timer(LogPrefix("NumberSumsLoader.GetLevel()"));
     const NumberSumsLevel* best = nullptr;
     float bestScore = 0;
     for (auto* level : Candidates(GetInternalIndex(levelIndex))) {

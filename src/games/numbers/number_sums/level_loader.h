@@ -25,7 +25,8 @@ struct LevelChoice {
 
 class NumberSumsLevelLoader : public NewLevelLoader {
 public:
-    NumberSumsLevelLoader(const LevelLoaderOptions& options, const LevelChoice& choice);
+    // An `altDiffN` of 3 marks the timing logs as those of the new format.
+    NumberSumsLevelLoader(const LevelLoaderOptions& options, const LevelChoice& choice, int altDiffN = -1);
 
     // Where the packs give none, a fresh level is made.
     NumberSumsLevel GetCurrentLevel(int levelIndex);
@@ -35,9 +36,13 @@ public:
 private:
     std::string GetRangesFilename() const override;
     std::vector<const NumberSumsLevel*> Candidates(int rangeIndex);
+    void ReportEndOfLevels(int rangeIndex, int numCandidates) const;
+    std::vector<NumberSumsLevel> LoadSectionFor(int levelN) const;  // empty when it can't be read
+    std::string LogPrefix(const char* operation) const;
     float Score(const NumberSumsLevel& level);
 
     LevelChoice choice_;
+    int altDiffN_;
     std::map<int, std::vector<NumberSumsLevel>> packs_;  // those touched so far
 };
 

@@ -61,6 +61,48 @@ int FirstThatCannotBe(const Line& line, State state)
     return none;
 }
 
+// Each of these returns the index of the digit that it decides, or `none`.
+
+int FindCompleteRowOrColumnStrategy(const Line& line)
+{
+    return Surplus(line) == 0 ? FirstOpenAbove(line, 0) : none;
+}
+
+int FindTargetZeroStrategy(const Line& line)
+{
+    return line.target == 0 ? FirstOpenAbove(line, 0) : none;
+}
+
+int RemoveBigEntryStrategy(const Line& line)
+{
+    return FirstOpenAbove(line, Missing(line));
+}
+
+int FixOddEntryStrategy(const Line& line)
+{
+    return Missing(line) % 2 == 1 ? OnlyOpenOdd(line) : none;
+}
+
+int RemoveOddEntryStrategy(const Line& line)
+{
+    return Missing(line) % 2 == 0 ? OnlyOpenOdd(line) : none;
+}
+
+int FixBigEntryStrategy(const Line& line)
+{
+    return FirstOpenAbove(line, Surplus(line));
+}
+
+int FindImpossibleEntryStrategy(const Line& line)
+{
+    return FirstThatCannotBe(line, IN);
+}
+
+int FindNecessaryEntryStrategy(const Line& line)
+{
+    return FirstThatCannotBe(line, OUT);
+}
+
 struct LineRule {
     Strategy strategy;
     State gives;
@@ -69,14 +111,14 @@ struct LineRule {
 
 // In the order in which they are tried.
 constexpr LineRule lineRules[] = {
-    {COMPLETE_ROW, IN, [](const Line& line) { return Surplus(line) == 0 ? FirstOpenAbove(line, 0) : none; }},
-    {TARGET_ZERO, OUT, [](const Line& line) { return line.target == 0 ? FirstOpenAbove(line, 0) : none; }},
-    {REMOVE_BIG, OUT, [](const Line& line) { return FirstOpenAbove(line, Missing(line)); }},
-    {FIX_ODD, IN, [](const Line& line) { return Missing(line) % 2 == 1 ? OnlyOpenOdd(line) : none; }},
-    {REMOVE_ODD, OUT, [](const Line& line) { return Missing(line) % 2 == 0 ? OnlyOpenOdd(line) : none; }},
-    {FIX_BIG, IN, [](const Line& line) { return FirstOpenAbove(line, Surplus(line)); }},
-    {IMPOSSIBLE_ENTRY, OUT, [](const Line& line) { return FirstThatCannotBe(line, IN); }},
-    {NECESSARY_ENTRY, IN, [](const Line& line) { return FirstThatCannotBe(line, OUT); }},
+    {COMPLETE_ROW, IN, FindCompleteRowOrColumnStrategy},
+    {TARGET_ZERO, OUT, FindTargetZeroStrategy},
+    {REMOVE_BIG, OUT, RemoveBigEntryStrategy},
+    {FIX_ODD, IN, FixOddEntryStrategy},
+    {REMOVE_ODD, OUT, RemoveOddEntryStrategy},
+    {FIX_BIG, IN, FixBigEntryStrategy},
+    {IMPOSSIBLE_ENTRY, OUT, FindImpossibleEntryStrategy},
+    {NECESSARY_ENTRY, IN, FindNecessaryEntryStrategy},
 };
 
 // Whether giving one cell of the line a state forces another one into a state.
@@ -130,11 +172,11 @@ std::optional<Deduction> Puzzle::NextDeduction() const
             if (int row = rule.find(columns_[column]); row != none)
                 return Deduction{rule.strategy, row, column, rule.gives, false};
     }
-    return FindImpossibleSquare();
+    return FindImpossibleSquareStrategy();
 }
 
 // A state of one corner of a rectangle forces the two next to it, and those disagree about the fourth.
-std::optional<Deduction> Puzzle::FindImpossibleSquare() const
+std::optional<Deduction> Puzzle::FindImpossibleSquareStrategy() const
 {
     auto isOpen = [this](int row, int column) { return rows_[row].states[column] == NOT_SOLVED; };
     auto impossibleState = [this](int i0, int i1, int j0, int j1) {

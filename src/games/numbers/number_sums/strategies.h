@@ -34,7 +34,7 @@ public:
     std::optional<Deduction> NextDeduction() const;
 
 private:
-    std::optional<Deduction> FindImpossibleSquare() const;
+    std::optional<Deduction> FindImpossibleSquareStrategy() const;
 
     int size_;
     PuzzleLine rows_[maxSide], columns_[maxSide];

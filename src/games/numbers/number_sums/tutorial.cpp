@@ -21,7 +21,8 @@ const NumberSumsLevel lesson{.n_rows = 3,
 void BuildTutorial(SceneObject& area)
 {
     constexpr float scale = TutorialBuilder::boardScale * 0.95f;
-    auto& view = area.Add("Board", {.at = TutorialBuilder::boardAt, .scale = scale}).With<BoardView>();
+    auto& view =
+        area.Add("Board", {.at = TutorialBuilder::boardAt, .scale = scale}).With<NumberCellsGridController>();
     NumberSums board(lesson);
     view.Show(board);
     TutorialBuilder tutorial(area);
@@ -32,7 +33,7 @@ void BuildTutorial(SceneObject& area)
     auto solve = [&](Vec2i at, double held = 0) {
         board.TapAt(at, board[at].RightAction());
         tutorial.Press(TutorialBuilder::boardAt + view.PlaceOf(at) * scale).Wait(held);
-        tutorial.Call([&view, board, at] { view.ShowSolved(board, at); }).Lift().Wait(0.6);
+        tutorial.Call([&view, board, at] { view.CellEventHappened(board, at); }).Lift().Wait(0.6);
     };
     page("Erase what can't count.", "A number above its target is too big.");
     solve({2, 2});

@@ -1,7 +1,7 @@
 #include "games/numbers/number_sums/variants.h"
 
-#include "games/numbers/shared/variants.h"
 #include "models/ab_settings.h"
+#include "models/by_variant.h"
 #include "models/minigame_settings.h"
 
 namespace lumidor::number_sums {
@@ -84,11 +84,11 @@ int Experiments::DiffCurve() const
 {
     auto plain = [this](Index index) { return std::max(0, Get(index) - firstCurveVariant); };
     if (difficulty_ == Difficulty::Easy)
-        return ByVariant(Get(CurveEasy), "DiffCurveEasy", plain(OldCurveEasy),
-                         {5, 5, 5, 5, 5, 20, 21, 22, 23, 24});
+        return ByVariant(Get(CurveEasy), {5, 5, 5, 5, 5, 20, 21, 22, 23, 24}, plain(OldCurveEasy),
+                         "Unexpected DiffCurveEasyNEW abVal: {0}", 5);
     if (difficulty_ == Difficulty::ExtraHard)
-        return ByVariant(Get(CurveXHard), "DiffCurveXHard", plain(OldCurveXHard),
-                         {4, 4, 4, 4, 4, 5, 20, 21, 22, 23, 24});
+        return ByVariant(Get(CurveXHard), {4, 4, 4, 4, 4, 5, 20, 21, 22, 23, 24}, plain(OldCurveXHard),
+                         "Unexpected DiffCurveXHardNEW abVal: {0}", 4);
     return plain(difficulty_ == Difficulty::Hard ? CurveHard : CurveMedium);
 }
 
@@ -117,8 +117,8 @@ LevelChoice Experiments::Choice() const
             .numCyclingXHard = Get(NumCyclingXHard),
             .exclude5x5InXHard = Get(Exclude5x5InXHard),
             .limit8x8 = limit8x8,
-            .candidateLimit =
-                ByVariant(Get(MaxCandidates), "MaxCandidates", 300, {300, 300, 250, 200, 150, 100})};
+            .candidateLimit = ByVariant(Get(MaxCandidates), {300, 300, 250, 200, 150, 100}, 300,
+                                        "Unexpected abVal for MaxCandidates: {0}")};
 }
 
 Coaching Experiments::CoachingRules() const
@@ -128,17 +128,17 @@ Coaching Experiments::CoachingRules() const
     constexpr float extraSeconds[] = {0, 1.5f, 3.5f, 7};  // by difficulty
 
     int difficulty = std::min(int(difficulty_), 3);
-    bool explains =
-        difficulty <= ByVariant(Get(ShowingStratToastsInThisDiff), "StratToastsInThisDiff", 3, {3, 2, 1});
-    int strategies = ByVariant(Get(ShowingCurrentStratToast), "ShowingCurrentStratToast", all,
-                               {0, first, plain, withOdd, all, all});
+    bool explains = difficulty <= ByVariant(Get(ShowingStratToastsInThisDiff), {3, 2, 1}, 3,
+                                            "Unexpected abVal for StratToastsInThisDiff: {0}");
+    int strategies = ByVariant(Get(ShowingCurrentStratToast), {0, first, plain, withOdd, all, all}, all);
     return {.tellsToCircle = Get(MarkToCompleteToast) >= 1,
             .tellsToErase = Get(MarkToCompleteToast) >= 4,
-            .finishToastSeconds =
-                7 + ByVariant(Get(ToastsDurationAdj), "ToastsDurationAdj", 0.f, {-1, 0, 0, 0, 1, 2, 3, 4, 5}),
+            .finishToastSeconds = 7 + ByVariant(Get(ToastsDurationAdj), {-1, 0, 0, 0, 1, 2, 3, 4, 5}, 0.f,
+                                                "Unexpected abVal for ToastsDurationAdj: {0}"),
             .secondsUntilStuck =
-                extraSeconds[difficulty] + ByVariant(Get(StrategyToastTimeThreshold), "ToastTimeThreshold",
-                                                     10.f, {8, 9, 10, 10, 10, 11, 12, 13, 14}),
+                extraSeconds[difficulty] + ByVariant(Get(StrategyToastTimeThreshold),
+                                                     {8, 9, 10, 10, 10, 11, 12, 13, 14}, 10.f,
+                                                     "Unexpected abVal for ToastTimeThreshold: {0}"),
             .strategies = explains ? strategies : 0};
 }
 

@@ -8,7 +8,7 @@ class AbSettings;
 
 namespace lumidor::number_sums {
 
-// When the coach speaks.
+// When the coach shows its toasts.
 struct Coaching {
     bool tellsToCircle = false, tellsToErase = false;  // once nothing else is left
     float finishToastSeconds = 7;

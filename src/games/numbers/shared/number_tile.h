@@ -15,9 +15,9 @@ public:
     void Show(std::uint64_t value);
     // For values too long to be written out: 2 to the power of `exponent`, from 1 on, as "16K" or the like.
     void ShowAs(int exponent, const std::string& label);
-    static Tint ColorOf(int exponent);  // the colours come round again after 131072
+    static Tint ColorOf(int exponent);  // the colours repeat after 131072
 
-private:
+protected:
     Ref<Shape> face_;
     Ref<Text> text_;
 };

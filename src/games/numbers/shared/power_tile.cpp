@@ -3,12 +3,16 @@
 #include "foundation/text/numbers.h"
 #include "games/numbers/shared/powers.h"
 #include "platform/draw/particles.h"
+#include "platform/draw/text.h"
 #include "platform/scene/object.h"
 
 namespace lumidor {
 namespace {
 
-// By effect.
+// White sparks would not show on the light board.
+constexpr Tint brightSpark = Palette::Pair(0x8A5CD0, 0xFFFFFF), smoke = Palette::Pair(0x9A9CAD, 0xC9CBD8);
+
+// By effect. Those without tints take the colour of the tile.
 const Burst bursts[] = {
     {.count = 8,
      .seconds = 0.35f,
@@ -19,9 +23,17 @@ const Burst bursts[] = {
      .area = {140, 0}},
     {.count = 14, .picture = "spark", .seconds = 0.5f, .size = 32, .speed = 520, .gravity = -300, .drag = 2},
     {.count = 10, .seconds = 0.45f, .size = 30, .speed = 300, .area = {110, 110}},
+    {.count = 16,
+     .tints = {smoke},
+     .seconds = 0.7f,
+     .size = 44,
+     .speed = 200,
+     .gravity = 300,
+     .drag = 2,
+     .area = {110, 110}},
     {.count = 24,
      .picture = "spark",
-     .tints = {Palette::honey, Palette::white, Palette::coral},
+     .tints = {Palette::honey, brightSpark, Palette::coral},
      .seconds = 0.9f,
      .size = 44,
      .speed = 620,
@@ -53,6 +65,12 @@ void PowerTile::SetPower(int power)
 void PowerTile::MarkAsHighest(bool isHighest)
 {
     border_.SetActive(isHighest);
+}
+
+void PowerTile::SetAlpha(float alpha)
+{
+    face_->alpha = border_.Get<Shape>()->alpha = alpha;
+    text_->alpha = std::sqrt(alpha);
 }
 
 void PowerTile::Play(Effect effect)

@@ -6,14 +6,15 @@ namespace lumidor {
 
 class PowerTile : public NumberTile {
 public:
-    enum class Effect { Land, Merge, Clear, NewHigh };
+    enum class Effect { Land, Merge, Clear, Elimination, NewHigh };
 
     PowerTile(float size, int power);
 
     void SetPower(int power);
     int Power() const { return power_; }
     void MarkAsHighest(bool isHighest);
-    void Play(Effect effect);  // beside the tile, so it outlasts it
+    void SetAlpha(float alpha);  // the label fades more slowly
+    void Play(Effect effect);    // on an object of its own, which outlasts the tile
 
     static std::string Label(int power);  // "8192", "16K"
 

@@ -44,7 +44,7 @@ TEST(Z248Board, ANewHighRaisesTheMinimumAndSweepsWhatIsBelow)
         board.Merge({{0, 0}, {1, 0}});
         EXPECT_EQ(board.CheckForNewHigh().value().raisedMinimum, minimum > 1);
         EXPECT_EQ(board.minPower, minimum);
-        EXPECT_EQ(std::ssize(board.RemoveBlocksBelowMinimum()), minimum > 1);
+        EXPECT_EQ(std::ssize(board.RemoveBlocksWithValue()), minimum > 1);
     }
 }
 
@@ -69,6 +69,10 @@ struct Z248Game : HostTest {
     {
         std::vector<int> powers{firstPower, firstPower};
         while (powers.size() < 30) powers.push_back(20 + int(powers.size()));
+        BeginWith(powers);
+    }
+    void BeginWith(const std::vector<int>& powers)
+    {
         Model("2248").Set("medium", StateForDiff::Of(BoardOf(powers), 1));
         GameCatalog::Add(TheGame());
         Start("83_2248");
@@ -88,6 +92,24 @@ TEST_F(Z248Game, AMergeIsUndoneOnce)
     EXPECT_EQ(std::tuple(Stored().score, Stored().numUndosRemaining, Stored().prev.has_value()),
               std::tuple(0, 0, false));
     EXPECT_EQ(Stored().blocks[1].value, 1 << 21);
+}
+
+TEST_F(Z248Game, AnUndoThatASweepKeepsWaitingIsDroppedAndCostsNothing)
+{
+    std::vector<int> powers(30, 5);
+    for (int row = 0; row < 6; ++row) {
+        powers[row * columns] = 9;
+        powers[row * columns + 4] = 1;
+    }
+    BeginWith(powers);
+    ReportLines log;
+    DragOn("Tile0", "Tile25");
+    TapOn("Undo");
+    app->RunFor(6);
+    EXPECT_EQ(std::tuple(Stored().score, Stored().minBlockNumber, Stored().numUndosRemaining),
+              std::tuple(4096, 4, 1));
+    EXPECT_THAT(log, testing::Contains(testing::HasSubstr("so aborting undo!")));
+    EXPECT_TRUE(Game().canTap());
 }
 
 TEST_F(Z248Game, AForcedExtraHardStartsOnSixRows)

@@ -1,7 +1,9 @@
 #include "games/numbers/number_drop/game.h"
 
 #include "foundation/tests/report_lines.h"
+#include "framework/haptic.h"
 #include "gameframework/tests/host_test.h"
+#include "games/numbers/number_drop/controller.h"
 #include "models/minigame_settings.h"
 
 namespace lumidor::number_drop {
@@ -40,6 +42,21 @@ TEST_F(NumberDropGame, IsStillPlayedAboveATallBanner)
     TapOn("Column0");
     app->RunFor(1);
     EXPECT_THAT(Game().DescribeState(), testing::ContainsRegex("\n[0-9]+ [.] [.] [.] [.]\n$"));
+}
+
+TEST_F(NumberDropGame, ADropGivesOneHapticPulseInEitherSetting)
+{
+    int pulses = 0;
+    auto wasEnabled = std::exchange(Haptic::isEnabled, [] { return true; });
+    auto device = std::exchange(Haptic::device, [&pulses](Haptic::Effect) { ++pulses; });
+    for (auto [column, atChainEnd] : {std::pair{"Column0", true}, {"Column4", false}}) {
+        Game<NumberDropController>().pellamHaptics = atChainEnd;
+        TapOn(column);
+        app->RunFor(1);
+        EXPECT_EQ(std::exchange(pulses, 0), 1);
+    }
+    Haptic::isEnabled = wasEnabled;
+    Haptic::device = device;
 }
 
 TEST_F(NumberDropGame, ATapJustBeforeTheLandingDropsTheNextBlock)

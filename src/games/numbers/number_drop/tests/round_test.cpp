@@ -16,11 +16,11 @@ Round RoundOf(const std::vector<std::vector<int>>& rows, Settings settings = {})
     return round;
 }
 
-// Answers the values that the merges made. With `reloads`, the round is saved and read again after each.
+// Returns the values that the merges made. With `reloads`, the round is saved and read again after each.
 std::vector<double> Drop(Round& round, int power, int column, bool reloads = false)
 {
     std::vector<double> log;
-    round.inFlight = power;
+    round.currentBlockThatDropping = power;
     round.lastDropCol = column;
     round.Land();
     while (auto merge = round.FindMerge()) {
@@ -63,7 +63,7 @@ TEST(NumberDropRound, The4096SweepsTheTwosOrWidensTheRange)
     Random random(1);
     Round sweeping = RoundOf({{}, {11, 1, 2}}, {.progressionType = ProgressionType::IncreaseMinAndMax});
     Drop(sweeping, 11, 0);
-    sweeping.RemoveBlocksBelowMinimum(random);
+    sweeping.RemoveBlocksWithPower(random);
     EXPECT_EQ(sweeping.ToString(), ". . . . .\n4096 . 4 . .\n");
 
     Round widening = RoundOf({{}, {11, 1, 2}});
@@ -74,6 +74,9 @@ TEST(NumberDropRound, The4096SweepsTheTwosOrWidensTheRange)
     keepingPace.MultiplyAllBlocksBy(16);
     keepingPace.CheckForNewHigh();
     EXPECT_EQ(std::pair(keepingPace.minBlockPower, keepingPace.highestBlockPower), std::pair(3, 7));
+    keepingPace[{1, 0}] = 6;
+    keepingPace.UpdateHighestBlockNumber();
+    EXPECT_EQ(keepingPace.highestBlockPower, 6);
 }
 
 TEST(NumberDropRound, IsLostOnlyWhenTheNextBlockCannotMergeAtTheTop)
@@ -105,17 +108,17 @@ TEST(NumberDropRound, TheScoreOfRandomGamesIsThatOfTheirMerges)
         Random random(seed);
         Round round;
         double score = 0;
-        for (round.StartNewDrop(random); round.state != Phase::Lose; round.StartNewDrop(random)) {
+        for (round.StartNewDrop(random); round.state != GameState::Lose; round.StartNewDrop(random)) {
             int column = random.Int(0, columns);
             while (!round.CanDropInto(column)) column = (column + 1) % columns;
-            auto log = Drop(round, round.inFlight, column);
+            auto log = Drop(round, round.currentBlockThatDropping, column);
             double sum = 0;
             for (double value : log) sum += value;
             score +=
                 sum + (log.size() > 3 ? std::trunc(sum * (float(log.size() - 3) * 0.1f)) + log.size() : 0);
         }
         EXPECT_EQ(round.score, score);
-        round.candidates = round.Blocks();
+        round.blocksToConsiderForMerging = round.Blocks();
         EXPECT_FALSE(round.FindMerge()) << round.ToString();
     }
 }

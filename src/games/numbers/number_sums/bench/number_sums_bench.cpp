@@ -57,7 +57,7 @@ void ChooseAndShowLevel(benchmark::State& state)
     app.Scene().Add("Camera").With<Camera>();
     auto& canvas = app.Scene().Add("Canvas");
     canvas.With<Canvas>();
-    auto& view = canvas.Add("Board").With<BoardView>();
+    auto& view = canvas.Add("Board").With<NumberCellsGridController>();
     for (auto _ : state) {
         NumberSumsLevelLoader loader({.difficulty = ExtraHard, .useModel = false}, {});
         NumberSums board(loader.GetCurrentLevel(int(state.range())));

@@ -6,6 +6,7 @@
 #include "games/numbers/number_sums/making/solution_counter.h"
 #include "models/ab_settings.h"
 #include "models/minigame_settings.h"
+#include "platform/store/resources.h"
 
 namespace lumidor::number_sums {
 namespace {
@@ -65,6 +66,34 @@ TEST_F(NumberSumsGame, FinishesByItselfWhenAskedTo)
     EXPECT_EQ(std::tuple(Now().currentLevel, Now().hintsRemaining), std::tuple(1, 1));
 }
 
+TEST_F(NumberSumsGame, FinishesWithTheOtherEffectsAndWhenOnlyErasingIsLeft)
+{
+    Begin(0, true);
+    auto& game = Game<NumberSumsController>();
+    game.Variants().SetAutoFinishBothDirs(true);
+    game.autoFinishAnimationStyle = AutoFinishAnimationStyle::AllAtOnce;
+    game.view->lineCompleteAnimationType = LineCompleteAnimationType::EndToSumCell;
+    game.view->sumAlwaysGoesLast = true;
+    TapOn("Tool");
+    TapAll(Mark);
+    app->RunFor(7);
+    EXPECT_EQ(Now().currentLevel, 1);
+}
+
+TEST_F(NumberSumsGame, AFixedDigitShowsTheMistakeBeforeItGoes)
+{
+    Begin(0, false);
+    auto& view = *Game<NumberSumsController>().view;
+    NumberSums board = Now().board;
+    board.TapAt({4, 3}, Erase, true);
+    view.CellEventHappened(board, {4, 3});
+    auto& digit = *view.At({4, 3}).object.Child("Value");
+    app->RunFor(0.4);
+    EXPECT_TRUE(digit.IsActiveSelf());
+    app->RunFor(0.5);
+    EXPECT_FALSE(digit.IsActiveSelf());
+}
+
 TEST_F(NumberSumsGame, ThreeMistakesLeadToTheOfferOfALife)
 {
     Begin(7, false);
@@ -93,11 +122,13 @@ TEST_F(NumberSumsGame, JumpsAwayFromACelebrationWithOtherVariants)
     TapAll(Erase);
     auto& game = Game<NumberSumsController>();
     game.Variants().SetDiffCurve(19);
+    game.Variants().SetExcludingHardestStrat(true);
     game.ApplyAbSettings();
     game.LoadPrevLevel();
     app->RunFor(9);
     EXPECT_EQ(Now().currentLevel, 1699);
     EXPECT_EQ(game.Variants().LoaderOptions().diffCurve, 19);
+    EXPECT_TRUE(game.Variants().Choice().ExcludingHardestStrat());
     EXPECT_TRUE(game.canTap());
 }
 
@@ -141,6 +172,18 @@ TEST_F(NumberSumsGame, HintsSolveStoredLevels)
         }
         EXPECT_TRUE(board.IsSolved()) << id;
     }
+}
+
+TEST_F(NumberSumsGame, WithoutTheLastPacksTheSearchGoesBackwards)
+{
+    for (int pack : {13, 14, 15}) Resources::Provide(PackName(pack), {});
+    ReportLines log;
+    NumberSumsLevelLoader loader({.modelKey = "test", .difficulty = Difficulty::ExtraHard, .useModel = false},
+                                 {});
+    int id = loader.GetCurrentLevel(1699).LevelID;
+    Resources::ForgetProvided();
+    EXPECT_EQ(id / levelsPerPack, 12);
+    EXPECT_THAT(log, testing::Contains(testing::HasSubstr("switching to going backwards")));
 }
 
 TEST_F(NumberSumsGame, TheStrictestChoiceFindsNewLevelsToTheEnd)

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "foundation/save/brotli.h"
+#include "foundation/save/resource_loaders.h"
 #include "games/numbers/number_sums/making/solution_counter.h"
 #include "games/numbers/number_sums/saved_game.h"
 
@@ -33,6 +35,27 @@ TEST(NumberSumsLevel, ComesBackFromBothBitForms)
         level.SolutionString(),
         " 7  8  7    | 22\n 2  6  9    | 17\n 9  3  3  5 | 20\n 6          | 6\n-- -- -- -- \n24 17 19  5 ");
     EXPECT_EQ(std::pair(level.NMissing(), level.AvValue()), std::pair(5, 90 / 16.0));
+}
+
+TEST(NumberSumsLevel, AListOfThemIsReadAndDescribed)
+{
+    auto level = SolvedLevel(4, 0).value();
+    BitWriter writer;
+    writer.WriteInt32(2);
+    for (int i = 0; i < 2; ++i) level.Save(writer, false);
+    Resources::Provide("list", BrotliPack(writer.Finish()));
+    auto levels = LoadLevels("list", false, false);
+    Resources::ForgetProvided();
+    ASSERT_EQ(levels.size(), 2u);
+    EXPECT_EQ(
+        levels[1].ToString(),
+        " 7  8  7  6 | 22\n 2  6  9  4 | 17\n 9  3  3  5 | 20\n 6  5  9  1 | 6\n-- -- -- -- \n24 17 19  5 ");
+    EXPECT_TRUE(levels[1].ToShortString().starts_with("id:0, size:4x4, diff:0, seed:0, hash:"));
+
+    levels[1].strategies = 1 << COMPLETE_ROW | 1 << FIX_ODD;
+    EXPECT_EQ(levels[1].ExtraInfoString(),
+              "removeBeg:0, removeSteps:0, strats:10001000000, dp1:0.00, dp2:0.00, dp3:0.00");
+    EXPECT_STREQ(levels[1].HardestStrategyShortName(), "FixOdd");
 }
 
 TEST(NumberSumsLevel, OneWithTwoSolutionsIsNotSolvedByReasoning)
