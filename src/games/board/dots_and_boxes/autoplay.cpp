@@ -11,7 +11,7 @@ DotsBoxesAutoplay::DotsBoxesAutoplay(const DrawnLine& touched, Player player, bo
 // Each closed box has the player's own line examined once more.
 void DotsBoxesAutoplay::LookAgainFor(const DrawnLine& drawn)
 {
-    lineQueueForAutoplay_.insert(lineQueueForAutoplay_.end(), drawn.closedBoxes.size(), currentLineTouched_);
+    for (std::size_t i = 0; i < drawn.closedBoxes.size(); ++i) AddLineToAutoplay(currentLineTouched_);
 }
 
 void DotsBoxesAutoplay::QueueClosingLines(const Board& board, int near)
@@ -21,7 +21,7 @@ void DotsBoxesAutoplay::QueueClosingLines(const Board& board, int near)
         for (int line : LinesOf(box))
             if (!board.IsDrawn(line) && std::ranges::any_of(BoxesOf(line), lacksOneSide) &&
                 !Contains(lineQueueForAutoplay_, line))
-                lineQueueForAutoplay_.push_back(line);
+                AddLineToAutoplay(line);
 }
 
 std::optional<DrawnLine> DotsBoxesAutoplay::ExecuteAutoplay(Board& board)

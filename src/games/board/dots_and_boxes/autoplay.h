@@ -12,7 +12,7 @@ struct DrawnLine {
 
 class DotsBoxesAutoplay {
 public:
-    // After the line that a player drew. Without `autocomplete` it only marks time.
+    // After the line that a player drew. Without `autocomplete` it draws no lines, and only takes its steps.
     DotsBoxesAutoplay(const DrawnLine& touched, Player player, bool autocomplete);
 
     bool IsDone() const { return lineQueueForAutoplay_.empty(); }
@@ -20,6 +20,7 @@ public:
     std::optional<DrawnLine> ExecuteAutoplay(Board& board);
 
 private:
+    void AddLineToAutoplay(int line) { lineQueueForAutoplay_.push_back(line); }
     void LookAgainFor(const DrawnLine& drawn);
     void QueueClosingLines(const Board& board, int near);
 

@@ -12,7 +12,7 @@ namespace lumidor::dots_and_boxes {
 class BoardView : public Component {
 public:
     BoardView();
-    static Rect AreaOf(int line);                  // where a finger means it
+    static Rect AreaOf(int line);                  // its touch area
     static std::optional<int> LineAt(Vec2 point);  // the nearest, where areas overlap
 
     void Show(const Board& board);  // as it stands, without any motion

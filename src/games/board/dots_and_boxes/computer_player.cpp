@@ -18,13 +18,26 @@ std::vector<int> BoxesWithSides(const Board& board, int least, int most)
     return boxes;
 }
 
-// A free side of one of them, both at random.
-int SelectBoxToPlay(const Board& board, const std::vector<int>& boxes, Random& random)
+// One of its free sides, at random.
+int SelectBoxToPlay(const Board& board, int box, Random& random)
 {
     std::vector<int> free;
-    for (int line : LinesOf(GetRandomElement(boxes, random)))
+    for (int line : LinesOf(box))
         if (!board.IsDrawn(line)) free.push_back(line);
     return GetRandomElement(free, random);
+}
+
+std::optional<int> FindBoxWithNumberOfLinesCompleted(const Board& board, int sides, Random& random)
+{
+    auto boxes = BoxesWithSides(board, sides, sides);
+    if (boxes.empty()) return {};
+    return GetRandomElement(boxes, random);
+}
+
+int FindValidRandomBox(const Board& board, Random& random)
+{
+    auto boxes = BoxesWithSides(board, 0, 3);
+    return GetRandomElement(boxes, random);
 }
 
 }  // namespace
@@ -49,10 +62,12 @@ int DotsBoxesCPU::ExecuteTurnSequence(const Board& board, Random& random) const
                           {2, random.Value() > avoidTwoLinerPercentage},
                           {1, random.Value() <= 0.5f},
                           {0, true}};
-    for (auto [sides, isTried] : steps)
-        if (auto boxes = BoxesWithSides(board, sides, sides); isTried && !boxes.empty())
-            return SelectBoxToPlay(board, boxes, random);
-    return SelectBoxToPlay(board, BoxesWithSides(board, 0, 3), random);
+    for (auto [sides, isTried] : steps) {
+        if (!isTried) continue;
+        if (auto box = FindBoxWithNumberOfLinesCompleted(board, sides, random))
+            return SelectBoxToPlay(board, *box, random);
+    }
+    return SelectBoxToPlay(board, FindValidRandomBox(board, random), random);
 }
 
 }  // namespace lumidor::dots_and_boxes

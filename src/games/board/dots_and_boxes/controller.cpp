@@ -15,6 +15,8 @@ constexpr float turnChangeDelay = 0.15f, turnEnableInputDelay = 0.15f, delayBetw
 constexpr float victoryScreenDelay = 1;
 
 constexpr auto lineCompletedSFX = "line", boxCompletedSFX = "box";
+constexpr float redLineSoundPitch = 1, redBoxSoundPitch = 1, blueLineSoundPitch = 0.84f,
+                blueBoxSoundPitch = 0.84f;
 
 int FirstFreeLine(const Board& board)
 {
@@ -36,15 +38,39 @@ void DotsBoxesController::OnStart()
     startingDifficulty_ = difficultyCalculated();
     MakeChangeTurnNotBlockInput();
     if (playingOnlineMode()) gameView()->PrepareTurnTimer();
-    Block(NotAPersonsTurn);
+    UpdateScoreUI();
+    SetInputActive(false);
     if (!isVsComputer) currentPlayerTurn_ = gameView()->GetNextStartingPlayer();
     PaintBackground(currentPlayerTurn_);
+}
+
+void DotsBoxesController::UpdateScoreUI()
+{
+    if (playingOnlineMode()) {
+        gameView()->PlaceUIScoreAtTopCenter();
+        gameView()->PlaceUIExitAtBottomCenter();
+    } else {
+        gameView()->PlaceUIScoreAtBottom();
+        gameView()->PlaceUIExitAtTop();
+    }
 }
 
 void DotsBoxesController::Initialize()
 {
     LevelControllerExt::Initialize();
     ExecuteTurnChange(currentPlayerTurn_);
+}
+
+void DotsBoxesController::SetInputActive(bool active, float delay)
+{
+    DoAfterDelay(
+        delay, [this, active] { SetCanTapForIndex(NotAPersonsTurn, active); }, true);
+}
+
+Routine DotsBoxesController::StartTurnChange()
+{
+    co_await Seconds(turnChangeDelay);
+    ExecuteTurnChange(PlayerMethods::Invert(currentPlayerTurn_));
 }
 
 void DotsBoxesController::ExecuteTurnChange(Player player)
@@ -59,8 +85,7 @@ void DotsBoxesController::BeginMove(float secondsUntilInput)
     if (playingOnlineMode())
         gameView()->StartTurnTimer(currentPlayerTurn_, turnDuration, [this] { TurnTimerCompleted(); });
     if (IsComputerToMove()) return StartTurnCPU();
-    auto enableInput = [this] { Unblock(NotAPersonsTurn); };
-    DoAfterDelay(secondsUntilInput, enableInput, true);
+    SetInputActive(true, secondsUntilInput);
 }
 
 void DotsBoxesController::TurnTimerCompleted()
@@ -73,7 +98,7 @@ void DotsBoxesController::StartTurnCPU()
     auto cpu = DotsBoxesCPU::Of(difficultySetting, startingDifficulty_);
     auto search = [board = board_, cpu](Random& random) { return cpu.ExecuteTurnSequence(board, random); };
     auto fallback = [this] { return FirstFreeLine(board_); };
-    auto play = [this](int line) { StartRoutine(OnLineTouchedThisTurn(line)); };
+    auto play = [this](int line) { OnLineTouchedThisTurn(line); };
     float delay = Random::Current().Float(cpu.delayToStartTurn.x, cpu.delayToStartTurn.y);
     Think(search, fallback, play, {.atLeast = delay});
 }
@@ -81,26 +106,20 @@ void DotsBoxesController::StartTurnCPU()
 void DotsBoxesController::OnTouchEnd(Vec2 finger)
 {
     auto line = BoardView::LineAt(finger);
-    if (canTap() && line && !board_.IsDrawn(*line)) StartRoutine(OnLineTouchedThisTurn(*line));
+    if (canTap() && line && !board_.IsDrawn(*line)) OnLineTouchedThisTurn(*line);
 }
 
-Routine DotsBoxesController::OnLineTouchedThisTurn(int line)
+void DotsBoxesController::OnLineTouchedThisTurn(int line)
 {
-    Block(NotAPersonsTurn);
+    SetInputActive(false);
     gameView()->StopTurnTimer();
     DrawnLine drawn{line, board_.Draw(line, currentPlayerTurn_)};
     boardView->ChangeLinesToStatic();
-    PlaySound(lineCompletedSFX);
+    PlayLineSFX(currentPlayerTurn_);
     Show(drawn);
-    if (drawn.closedBoxes.empty()) {
-        co_await Seconds(turnChangeDelay);
-        ExecuteTurnChange(PlayerMethods::Invert(currentPlayerTurn_));
-    } else {
-        co_await StartAutoplay(drawn);
-    }
+    StartRoutine(drawn.closedBoxes.empty() ? StartTurnChange() : StartAutoplay(drawn));
 }
 
-// When it is done, the same side moves again.
 Routine DotsBoxesController::StartAutoplay(DrawnLine touched)
 {
     DotsBoxesAutoplay autoplay(touched, currentPlayerTurn_, doAutocomplete_ || IsComputerToMove());
@@ -108,16 +127,25 @@ Routine DotsBoxesController::StartAutoplay(DrawnLine touched)
         co_await Seconds(delayBetweenPlays);
         if (auto next = autoplay.ExecuteAutoplay(board_)) Show(*next);
     }
+    OnAutoPlayCompleted();
+}
+
+// The side that closed a box moves again.
+void DotsBoxesController::OnAutoPlayCompleted()
+{
     if (!gameWon()) BeginMove(0);
 }
 
 void DotsBoxesController::Show(const DrawnLine& drawn)
 {
     boardView->Draw(drawn, currentPlayerTurn_);
-    if (drawn.closedBoxes.empty()) return;
-    PlaySound(boxCompletedSFX);
-    IncreasePlayerScore(currentPlayerTurn_, double(drawn.closedBoxes.size()),
-                        {.callVictoryCallbackAutomatically = false});
+    if (!drawn.closedBoxes.empty()) OnBoxCompletedThisTurn(int(drawn.closedBoxes.size()));
+}
+
+void DotsBoxesController::OnBoxCompletedThisTurn(int count)
+{
+    PlayBoxSFX(currentPlayerTurn_);
+    IncreasePlayerScore(currentPlayerTurn_, count, {.callVictoryCallbackAutomatically = false});
     CheckForEndgame();
 }
 
@@ -128,9 +156,14 @@ void DotsBoxesController::CheckForEndgame()
     GameFinished(redHasFewer ? Player::BLUE : Player::RED, victoryScreenDelay);
 }
 
-void DotsBoxesController::PlaySound(const char* sound)
+void DotsBoxesController::PlayLineSFX(Player player)
 {
-    PlayAudio(sound, {.pitch = currentPlayerTurn_ == Player::RED ? 1 : 0.84f});
+    PlayAudio(lineCompletedSFX, {.pitch = player == Player::RED ? redLineSoundPitch : blueLineSoundPitch});
+}
+
+void DotsBoxesController::PlayBoxSFX(Player player)
+{
+    PlayAudio(boxCompletedSFX, {.pitch = player == Player::RED ? redBoxSoundPitch : blueBoxSoundPitch});
 }
 
 std::string DotsBoxesController::DescribeState()

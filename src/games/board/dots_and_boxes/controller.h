@@ -19,14 +19,20 @@ public:
 
 private:
     bool IsComputerToMove() const { return IsComputer(currentPlayerTurn_); }
+    void UpdateScoreUI();
+    void SetInputActive(bool active, float delay = 0);
+    Routine StartTurnChange();
     void ExecuteTurnChange(Player player);
     void BeginMove(float secondsUntilInput);
     void StartTurnCPU();
-    Routine OnLineTouchedThisTurn(int line);
+    void OnLineTouchedThisTurn(int line);
     Routine StartAutoplay(DrawnLine touched);
+    void OnAutoPlayCompleted();
     void Show(const DrawnLine& drawn);
+    void OnBoxCompletedThisTurn(int count);
     void CheckForEndgame();
-    void PlaySound(const char* sound);
+    void PlayLineSFX(Player player);
+    void PlayBoxSFX(Player player);
 
     Board board_;
     Player currentPlayerTurn_ = Player::RED;

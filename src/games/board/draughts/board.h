@@ -56,7 +56,7 @@ std::string SquareName(Vec2i square);  // "a1" is the lower left
 
 class Board {
 public:
-    bool takesForced = true;  // who can capture must
+    bool takesForced = true;  // captures are compulsory
 
     static Board BuildNewGameBoard(bool takesForced);
     // Eight lines from row 7 down: w and W are RED's men and kings, b and B BLUE's.

@@ -37,7 +37,7 @@ BoardView::BoardView(std::function<void(Vec2i)> onTap)
 void BoardView::Show(const Board& position)
 {
     RemoveHighlightedBoxes();
-    MarkAsMandatory({});
+    RemoveMandatoryMarkers();
     for (auto square : darkSquares) {
         auto& shown = pieces_.Get(square);
         auto wanted = position[square].pezzoSopra;
@@ -102,7 +102,7 @@ void BoardView::PointOut(const std::vector<Vec2i>& pieces)
 void BoardView::Play(Move move, bool promoted)
 {
     RemoveHighlightedBoxes();
-    MarkAsMandatory({});
+    RemoveMandatoryMarkers();
     if (move.IsJump()) KillPiece(move.GetBoxInMiddle());
     auto piece = pieces_.Get(move.to) = std::exchange(pieces_.Get(move.from), {});
     piece->object.SetLast();

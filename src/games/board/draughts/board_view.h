@@ -12,10 +12,12 @@ public:
     explicit BoardView(std::function<void(Vec2i square)> onTap = {});  // without pieces
     static Vec2 PlaceOf(Vec2i square);
 
-    void Show(const Board& board);  // pieces that stand right stay, the others go and come
+    void Show(const Board& board);  // keeps the pieces that are already in place
+    void ClearBoardAndHighlights() { Show({}); }
     void Select(Vec2i piece, const std::vector<Vec2i>& targets);
     void RemoveHighlightedBoxes();
     void MarkAsMandatory(const std::vector<Vec2i>& pieces);  // and no others
+    void RemoveMandatoryMarkers() { MarkAsMandatory({}); }
     void PointOut(const std::vector<Vec2i>& pieces);
     void Play(Move move, bool promoted);
 

@@ -35,12 +35,17 @@ std::optional<Move> FindCheckersEngineMove(const Position& position, Random& ran
 
 }  // namespace
 
+void CheckersEngine::AddMovesForSquare(Vec2i square, std::vector<Move>& moves, bool mustBeJump) const
+{
+    for (auto target : board_.GetAllTilesThatPieceCanMoveTo(square, !mustBeJump))
+        moves.push_back({square, target});
+}
+
 std::vector<Move> CheckersEngine::Moves(Player player, std::optional<Vec2i> mustContinueFrom) const
 {
     std::vector<Move> moves;
     for (auto piece : mustContinueFrom ? std::vector{*mustContinueFrom} : board_.GetPiecesForPlayer(player))
-        for (auto target : board_.GetAllTilesThatPieceCanMoveTo(piece, !mustContinueFrom))
-            moves.push_back({piece, target});
+        AddMovesForSquare(piece, moves, mustContinueFrom.has_value());
     if (std::ranges::any_of(moves, &Move::IsJump))
         std::erase_if(moves, [](Move move) { return !move.IsJump(); });
     return moves;

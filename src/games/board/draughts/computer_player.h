@@ -1,4 +1,4 @@
-// How the computer plays draughts: now by a search of two plies, now at random.
+// How the computer plays draughts: by a search of two plies, or at random.
 #pragma once
 #include "games/board/draughts/position.h"
 #include "platform/base/random.h"
@@ -26,6 +26,7 @@ public:
 
 private:
     std::vector<Move> Moves(Player player, std::optional<Vec2i> mustContinueFrom) const;
+    void AddMovesForSquare(Vec2i square, std::vector<Move>& moves, bool mustBeJump) const;
 
     Board board_;
 };

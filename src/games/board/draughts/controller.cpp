@@ -1,8 +1,10 @@
 #include "games/board/draughts/controller.h"
 
+#include "foundation/log/timed_log.h"
 #include "gameframework/widgets/power_button.h"
 #include "games/board/draughts/computer_player.h"
 #include "models/ab_settings.h"
+#include "models/debug_options.h"
 #include "models/minigame_settings.h"
 
 namespace lumidor::draughts {
@@ -26,9 +28,8 @@ void ControllerDama::OnStart()
     BoardGameController::OnStart();
     InitVariants();
     hints_.emplace(*this, *boardView, variants_);
-    undoButton->object.SetActive(isVsComputer);
-    if (isVsComputer) ShowBannerAd();
-    if (!isVsComputer) endTurnRed->SetAt({0, endTurnRed->At().y});  // in the undo button's place
+    DebugOptions::CreateCategory("Checkers");
+    PlaceControls();
 
     TryLoadState();
     GeneratePieces();
@@ -51,6 +52,19 @@ void ControllerDama::InitVariants()
     variants_ = {AbVariants()};
 }
 
+void ControllerDama::PlaceControls()
+{
+    undoButton->object.SetActive(isVsComputer);
+    if (isVsComputer) {
+        ShowBannerAd();
+        gameView()->PlaceUIScoreAtTop();
+    } else {
+        endTurnRed->SetAt({0, endTurnRed->At().y});  // in the undo button's place
+        gameView()->PlaceUIScoreAtBottom();
+    }
+    gameView()->PlaceUIExitAtTop();
+}
+
 void ControllerDama::TryLoadState()
 {
     bool loadedState = KeepSaved({
@@ -68,17 +82,39 @@ void ControllerDama::TryLoadState()
 
 void ControllerDama::Restart()
 {
-    round_ = Round(takesForced_);
-    UpdateUndoButton(progress_.ConsiderGrantingUndo(variants_.MovesForFreeUndo()));
+    ConsiderGrantingUndo();
+    StartFrom(Round(takesForced_));
+}
+
+void ControllerDama::OnTestLevelChanged(const DamaTestData& testData)
+{
+    if (gameWon()) return;
+    Position position{.turno = testData.playerTurn};
+    position.board.takesForced = takesForced_;
+    for (auto [location, player, isKing] : testData.pieces)
+        position.board[location] = {Piece{player, isKing}};
+    EndRound();
+    StartFrom(Round(position));
+}
+
+void ControllerDama::StartFrom(Round round)
+{
+    round_ = std::move(round);
+    boardView->ClearBoardAndHighlights();
     GeneratePieces();
     StartRoutine(OpenCo());
 }
 
-void ControllerDama::GeneratePieces()
+void ControllerDama::ResetStateCommonCore()
 {
     selectedPiece_.reset();
     ResetEndTurnButtons();
-    Disappear(offerDrawRed);
+    for (auto button : {offerDrawRed, offerDrawBlue}) Disappear(button);
+}
+
+void ControllerDama::GeneratePieces()
+{
+    ResetStateCommonCore();
     boardView->Show(Now().board);
     ShowScores();
     UpdateUndoButton();
@@ -113,19 +149,25 @@ void ControllerDama::StartTurn(float secondsOfThought)
     boardView->MarkAsMandatory(chainPiece ? std::vector{*chainPiece}
                                           : Now().board.PiecesThatCanTake(Now().turno));
     UpdateUndoButton();
-    if (IsComputer(Now().turno)) return ThinkOfMove(secondsOfThought);
+    if (IsComputer(Now().turno)) return MaybeDoCleverMove(secondsOfThought);
 
     Unblock(NotAPersonsTurn);
-    if (!chainPiece) return;
-    selectedPiece_ = chainPiece;
-    boardView->Select(*chainPiece, Now().Targets(*chainPiece));
+    if (chainPiece) FixHighlightedBoxes();
+}
+
+// In a chain the piece stays selected.
+void ControllerDama::FixHighlightedBoxes()
+{
+    selectedPiece_ = Now().chainPiece;
+    boardView->Select(*selectedPiece_, Now().Targets(*selectedPiece_));
     if (!takesForced_) EnableEndTurnButton();
 }
 
 void ControllerDama::EnableEndTurnButton()
 {
-    Disappear(offerDrawRed);
-    Appear(Now().turno == Player::RED ? endTurnRed : endTurnBlue);
+    bool isRed = Now().turno == Player::RED;
+    Disappear(isRed ? offerDrawRed : offerDrawBlue);
+    Appear(isRed ? endTurnRed : endTurnBlue);
 }
 
 void ControllerDama::ResetEndTurnButtons()
@@ -133,7 +175,8 @@ void ControllerDama::ResetEndTurnButtons()
     for (auto button : {endTurnRed, endTurnBlue}) Disappear(button);
 }
 
-void ControllerDama::ThinkOfMove(float seconds)
+// The difficulty decides how often the move comes from the engine. Otherwise it is random.
+void ControllerDama::MaybeDoCleverMove(float minDelay)
 {
     Strength strength{variants_.EngineMoveProbability(difficultySetting), difficultyCalculated()};
     auto search = [position = Now(), strength](Random& random) {
@@ -144,7 +187,7 @@ void ControllerDama::ThinkOfMove(float seconds)
         if (!Now().chainPiece) SelectPiece(move->from);
         MovePiece(*move);
     };
-    Think(search, [this] { return RandomMove(Now(), 0, Random::Current()); }, play, {.atLeast = seconds});
+    Think(search, [this] { return RandomMove(Now(), 0, Random::Current()); }, play, {.atLeast = minDelay});
 }
 
 void ControllerDama::OnTap(Vec2i square)
@@ -188,9 +231,9 @@ void ControllerDama::MovePiece(Move move)
     StartTurn(secondsBetweenJumps);
 }
 
-void ControllerDama::OnEndTurnButtonClicked()
+void ControllerDama::OnEndTurnButtonClicked(Player side)
 {
-    if (canTap() && Now().chainPiece && !takesForced_) StopChain();
+    if (canTap() && Now().turno == side && Now().chainPiece && !takesForced_) StopChain();
 }
 
 void ControllerDama::StopChain()
@@ -229,9 +272,9 @@ void ControllerDama::ConsiderDrawOffer()
         Appear(offerDrawRed);
 }
 
-void ControllerDama::OnOfferDrawRedTap()
+void ControllerDama::OnOfferDrawTap(SceneObject& button)
 {
-    if (!gameWon() && !IsHeldByApp() && !offerDrawRed->Get<WTransition>()->isDisappearing) DoDraw();
+    if (!gameWon() && !IsHeldByApp() && !button.Get<WTransition>()->isDisappearing) DoDraw();
 }
 
 // Also in the computer's turn, whose move then never comes.
@@ -246,6 +289,7 @@ void ControllerDama::DoDraw()
 void ControllerDama::OnUndoButtonTap()
 {
     if (!canTap() || round_.NoMovesToUndo()) return;
+    PrefixedLog("OnUndoButtonClicked()").Debug([this] { return ToJson(progress_); });
     Block(UndoIsAsked);
     OnPowerUpButtonClick({.button = undoButton,
                           .reason = RewardedAdReason::Undo,
@@ -254,7 +298,14 @@ void ControllerDama::OnUndoButtonTap()
                           .onClose = [this] { Unblock(UndoIsAsked); }});
 }
 
-// After a video it comes with a delay, in which the game may have gone on.
+void ControllerDama::ConsiderGrantingUndo()
+{
+    bool isGranted = progress_.ConsiderGrantingUndo(variants_.MovesForFreeUndo());
+    PrefixedLog("ConsiderGrantingUndo(#STATE)").Debug([this] { return ToJson(progress_); });
+    UpdateUndoButton(isGranted);
+}
+
+// After a video this is called with a delay, in which the game may have gone on.
 void ControllerDama::DoUndo(const PowerUpUse::Consume& onGaveUndo)
 {
     Unblock(UndoIsAsked);

@@ -7,18 +7,32 @@
 
 namespace lumidor::draughts {
 
+// A position for developers to try things out in.
+struct DamaTestData {
+    struct PieceTestData {
+        Vec2i location;
+        Player player = Player::RED;
+        bool isKing = false;
+    };
+    std::vector<PieceTestData> pieces;
+    Player playerTurn = Player::RED;
+};
+
 class ControllerDama : public board::BoardGameController {
 public:
     // Set by the scene.
     Ref<BoardView> boardView;
     Ref<PowerButton> undoButton;
-    Ref<SceneObject> endTurnRed, endTurnBlue;  // stop a chain where captures are not compulsory
-    Ref<SceneObject> offerDrawRed;
+    Ref<SceneObject> endTurnRed, endTurnBlue;      // stop a chain where captures are not compulsory
+    Ref<SceneObject> offerDrawRed, offerDrawBlue;  // only RED is offered a draw, against the computer
 
     void OnTap(Vec2i square);
-    void OnEndTurnButtonClicked();
-    void OnOfferDrawRedTap();
+    void OnEndTurnRedButtonClicked() { OnEndTurnButtonClicked(Player::RED); }
+    void OnEndTurnBlueButtonClicked() { OnEndTurnButtonClicked(Player::BLUE); }
+    void OnOfferDrawRedTap() { OnOfferDrawTap(*offerDrawRed); }
+    void OnOfferDrawBlueTap() { OnOfferDrawTap(*offerDrawBlue); }
     void OnUndoButtonTap();
+    void OnTestLevelChanged(const DamaTestData& testData);
 
     void OnStart() override;
     void OnFrame() override;
@@ -30,23 +44,30 @@ public:
 private:
     const Position& Now() const { return round_.Now(); }
     void InitVariants();
+    void PlaceControls();
     void TryLoadState();
+    void StartFrom(Round round);
+    void ResetStateCommonCore();
     void GeneratePieces();
     void ShowScores();
     Routine OpenCo();
 
     void ChangeTurn();
     void StartTurn(float secondsOfThought);
-    void ThinkOfMove(float seconds);
+    void FixHighlightedBoxes();
+    void MaybeDoCleverMove(float minDelay);
     void SelectPiece(Vec2i piece);
     void MovePiece(Move move);
+    void OnEndTurnButtonClicked(Player side);
     void StopChain();
     void EndTurn();
     void EnableEndTurnButton();
     void ResetEndTurnButtons();
 
     void ConsiderDrawOffer();
+    void OnOfferDrawTap(SceneObject& button);
     void DoDraw();
+    void ConsiderGrantingUndo();
     void DoUndo(const PowerUpUse::Consume& onGaveUndo);
     void UpdateUndoButton(bool doIncreaseAnimation = false);
 

@@ -41,12 +41,16 @@ void BuildScene(SceneObject& game)
     controller.undoButton->value->Get<Shape>()->tint = Palette::honey;
     controller.undoButton->valueText->tint = Palette::darkInk;
 
-    auto endTurn = [&controller] { controller.OnEndTurnButtonClicked(); };
-    controller.endTurnRed = AddHiddenButton(canvas, "EndTurnRed", "End turn", {.at = besideUndo}, endTurn);
+    controller.endTurnRed = AddHiddenButton(canvas, "EndTurnRed", "End turn", {.at = besideUndo},
+                                            [&controller] { controller.OnEndTurnRedButtonClicked(); });
     controller.endTurnBlue =
-        AddHiddenButton(canvas, "EndTurnBlue", "End turn", {.at = aboveBoard, .turn = 180}, endTurn);
+        AddHiddenButton(canvas, "EndTurnBlue", "End turn", {.at = aboveBoard, .turn = 180},
+                        [&controller] { controller.OnEndTurnBlueButtonClicked(); });
     controller.offerDrawRed = AddHiddenButton(canvas, "OfferDraw", "End in a draw", {.at = besideUndo},
                                               [&controller] { controller.OnOfferDrawRedTap(); });
+    controller.offerDrawBlue =
+        AddHiddenButton(canvas, "OfferDrawBlue", "End in a draw", {.at = aboveBoard, .turn = 180},
+                        [&controller] { controller.OnOfferDrawBlueTap(); });
 }
 
 }  // namespace

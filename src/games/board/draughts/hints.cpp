@@ -21,6 +21,9 @@ constexpr auto selectPiece = "Tap the piece you wish to move to select it!";
 
 constexpr int msBetweenReminders = 11000;
 
+// Added to the offset of the longest toast, which would otherwise cover the pieces that it is about.
+constexpr float belowBoard = -170;
+
 std::vector<Vec2i> PiecesThatMustTake(const Position& position)
 {
     if (!position.board.takesForced) return {};
@@ -31,7 +34,8 @@ std::vector<Vec2i> PiecesThatMustTake(const Position& position)
 
 Hints::Hints(LevelControllerExt& game, BoardView& boardView, const Variants& variants)
     : haveToTakeToast_(game.CreateSmartToast(
-          "mustTake", mustTake, 10, {.extendHeight = 40, .yOffset = variants.ToastYOffsets().mustTake})),
+          "mustTake", mustTake, 10,
+          {.extendHeight = 40, .yOffset = belowBoard + variants.ToastYOffsets().mustTake})),
       haveToKeepTakingToast_(game.CreateSmartToast("keepTaking", keepTaking, 6,
                                                    {.yOffset = variants.ToastYOffsets().keepTaking})),
       selectPieceToMoveToast_(game.CreateSmartToast("selectPiece", selectPiece, 6, {.yOffset = -190})),

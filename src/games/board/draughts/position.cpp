@@ -14,8 +14,9 @@ constexpr int sideBits = 3, turnBits = 10, phaseBits = 2, coordinateBits = 4, co
 
 constexpr int piecesPerSide = 12;
 
-// The phases of a turn that are saved: a piece is being chosen, or a chain goes on.
-enum StatoDelGioco { Scelta = 0, SceltaCatena = 3 };
+// The phases of a turn: choosing a piece, holding it, moved, in a capture chain. A game is only saved in the
+// first and the last.
+enum StatoDelGioco { Scelta, PedinaInMano, Mosso, SceltaCatena };
 
 void SerializeCasella(Base64Writer& writer, const Casella& square)
 {

@@ -1,4 +1,4 @@
-// A moment of a game of draughts, and its packed text: the form of saved games and of undo snapshots.
+// A position of draughts, and its bit-packed text, which serves for saved games and undo snapshots.
 #pragma once
 #include "games/board/draughts/board.h"
 
@@ -20,7 +20,7 @@ struct Position {
 };
 
 std::string SerializeState(const Position& position);
-// Throws when the text is damaged, or tells of a position from which no game could go on.
+// Throws when the text is damaged, or holds a position from which no game could go on.
 Position DeserializeState(const std::string& text, bool takesForced);
 
 }  // namespace lumidor::draughts

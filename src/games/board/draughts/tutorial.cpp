@@ -20,7 +20,7 @@ void BuildTutorial(SceneObject& area)
     auto page = [&](const char* headline, const char* text, Board start, std::vector<Vec2i> path) {
         tutorial.Page(headline, text).Start([&view, round, start] {
             *round = Round(Position{.board = start});
-            view.Show({});
+            view.ClearBoardAndHighlights();
             view.Show(start);
         });
         for (std::size_t i = 0; i < path.size(); ++i) {

@@ -8,16 +8,16 @@ float Variants::EngineMoveProbability(Difficulty difficulty) const
     constexpr float oldHard[] = {0.7f, 0.8f, 0.9f, 0.925f, 0.95f, 0.975f};
     constexpr float medium[] = {0.3f, 0.4f, 0.45f, 0.5f, 0.55f, 0.6f, 0.65f, 0.7f};
     constexpr float hard[] = {0.925f, 0.95f, 0.975f, 0.975f, 0.98f, 0.985f, 0.99f, 0.995f};
-    auto oldComplaint = "Unexpected abValue: {0}, diff:" + EnumName(difficulty);
-    auto complaint = "Unexpected abValue2: {0}, diff:" + EnumName(difficulty);
+    auto oldErrorText = "Unexpected abValue: {0}, diff:" + EnumName(difficulty);
+    auto errorText = "Unexpected abValue2: {0}, diff:" + EnumName(difficulty);
 
     if (difficulty == Difficulty::Medium)
-        return values.Pick(OldMediumStrength, oldMedium, oldComplaint)
-            .value_or(values.Pick(MediumStrength, medium, complaint).value_or(0.5f));
+        return values.Pick(OldMediumStrength, oldMedium, oldErrorText)
+            .value_or(values.Pick(MediumStrength, medium, errorText).value_or(0.5f));
     if (difficulty != Difficulty::Hard) return 0;
     if (values[HardStrength] == values.unset)
-        return values.Pick(OldHardStrength, oldHard, oldComplaint).value_or(0.925f);
-    return values.Pick(HardStrength, hard, complaint).value_or(0.925f);
+        return values.Pick(OldHardStrength, oldHard, oldErrorText).value_or(0.925f);
+    return values.Pick(HardStrength, hard, errorText).value_or(0.925f);
 }
 
 int Variants::DrawMovesThreshold() const

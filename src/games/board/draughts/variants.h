@@ -1,4 +1,4 @@
-// The A/B variants of draughts, and the allowance of free undos that one of them paces.
+// The A/B variants of draughts, and the allowance of free undos that depends on one of them.
 #pragma once
 #include "foundation/difficulty.h"
 #include "foundation/save/record.h"
@@ -37,7 +37,7 @@ struct Variants {
     int HaveToKeepTakingToastThinkingLimit() const;  // milliseconds
 };
 
-// Outlives the games of one difficulty.
+// Kept from game to game, for each difficulty.
 struct OverallProgressStateInf {
     int numUndosRemaining = 1;
     int numMovesSinceLastUndoGranted = 0;

@@ -61,6 +61,15 @@ int Connect4Board::NumDiscs() const
     return std::popcount(discs_[0] | discs_[1]);
 }
 
+std::array<Connect4ColumnData, Connect4Board::Columns> Connect4Board::GetColumnsData() const
+{
+    std::array<Connect4ColumnData, Columns> columns;
+    for (int column = 0; column < Columns; ++column)
+        for (int height = 0; height < Height(column); ++height)
+            columns[column].pieces.push_back(*At(CellAt(column, height)));
+    return columns;
+}
+
 bool Connect4Board::DropCoin(Player player, int column)
 {
     if (!ColumnFree(column)) return false;

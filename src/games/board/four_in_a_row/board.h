@@ -7,11 +7,16 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "gameframework/player.h"
 #include "platform/base/math.h"
 
 namespace lumidor::four_in_a_row {
+
+struct Connect4ColumnData {
+    std::vector<Player> pieces;  // from the bottom up
+};
 
 class Connect4Board {
 public:
@@ -21,11 +26,12 @@ public:
     static Connect4Board Of(std::string_view columns);
     std::string ToString() const;  // a line for each row: "|1|2| | | | | |"
 
-    std::optional<Player> At(Vec2i cell) const;  // nobody outside the grid
+    std::optional<Player> At(Vec2i cell) const;  // none outside the grid
     int Height(int column) const { return heights_[column]; }
     static Vec2i CellAt(int column, int height) { return {column, Rows - 1 - height}; }
     bool ColumnFree(int column) const { return Height(column) < Rows; }
     int NumDiscs() const;
+    std::array<Connect4ColumnData, Columns> GetColumnsData() const;
     bool IsFull() const { return NumDiscs() == Columns * Rows; }
 
     bool DropCoin(Player player, int column);  // false when the column is full

@@ -75,7 +75,7 @@ void BoardView::Show(const Connect4Board& board)
 {
     shown_ = {};
     pins_->DeleteAllChildren();
-    if (winnerLine_) winnerLine_->Destroy();
+    ResetWinnerLine();
     ShowFloatingPiece({});
     for (int column = 0; column < columns; ++column)
         for (int height = 0; height < board.Height(column); ++height) {
@@ -107,6 +107,11 @@ void BoardView::ShowWinnerLine(std::array<Vec2i, 2> ends)
     GameTween::ScaleX(winnerLine_, 1, 0.25f).SetFrom(0).SetCurve(Ease::BackOut);
 }
 
+void BoardView::ResetWinnerLine()
+{
+    if (winnerLine_) winnerLine_->Destroy();
+}
+
 void BoardView::PlayWipeAnimation()
 {
     for (auto* pin : pins_->FindAll<Connect4Pin>()) pin->FallThrough();
@@ -114,7 +119,7 @@ void BoardView::PlayWipeAnimation()
 
 void BoardView::ShowFloatingPiece(std::optional<Player> player)
 {
-    HoldFloatingPiece({});
+    ResetFloatingPiece();
     if (player && !floatingPiece_->IsActiveSelf()) board::PopIn(*floatingPiece_);
     floatingPiece_->SetActive(player.has_value());
     if (player) floatingDisc_->picture = landingPlace_->picture = PictureOf(*player);

@@ -23,9 +23,11 @@ public:
     // The disc above the grid: whose it is, or none; and the finger that holds it, or none for the middle.
     void ShowFloatingPiece(std::optional<Player> player);
     void HoldFloatingPiece(std::optional<Vec2> finger);
+    void ResetFloatingPiece() { HoldFloatingPiece({}); }
 
 private:
     void BuildGrid();
+    void ResetWinnerLine();
     Connect4Pin& AddPin(Player player, int column, float y);
     void HighlightColumn(std::optional<int> column);
 

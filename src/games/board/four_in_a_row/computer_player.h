@@ -1,5 +1,4 @@
-// How the computer, always BLUE, chooses its column: minimax to a fixed depth that knows only wins and
-// losses.
+// How the computer, always BLUE, chooses its column: fixed-depth minimax over wins and losses.
 #pragma once
 #include "foundation/difficulty.h"
 #include "games/board/four_in_a_row/board.h"

@@ -3,6 +3,7 @@
 #include "gameframework/effects/vfx_manager.h"
 #include "games/board/four_in_a_row/computer_player.h"
 #include "models/ab_settings.h"
+#include "models/debug_options.h"
 
 namespace lumidor::four_in_a_row {
 namespace {
@@ -33,8 +34,8 @@ void ControllerConnect4::OnStart()
     BoardGameController::OnStart();
     InitAbSettings({9, 6, 6, 9}, {.deprecated = {EasyNextBest, OldEasyShallower}});
     if (auto* ab = abSettings()) ab->ExcludeValue(MediumShallower, 0, AbSettings::UserSet::OnlyNewUsers);
-    if (isVsComputer) ShowBannerAd();
-    if (playingOnlineMode()) gameView()->PrepareTurnTimer();
+    DebugOptions::CreateCategory("Connect-4");
+    PlaceControls();
 
     bool resumed = KeepSaved({
         .key = SlotKey("connect4"),
@@ -43,36 +44,55 @@ void ControllerConnect4::OnStart()
         .isOver = [this] { return game_.board.CheckGameEnd(); },
     });
     if (resumed)
-        StartRoutine(RestoreGameState());
+        StartRoutine(RestoreGameState(false));
     else
         StartFreshGame();
     PaintBackground(game_.currentPlayer);
 }
 
+void ControllerConnect4::PlaceControls()
+{
+    if (isVsComputer) ShowBannerAd();
+    if (!playingOnlineMode()) return gameView()->PlaceUIExitAtTop();
+    gameView()->PlaceUIScoreAtTopCenter();
+    gameView()->PlaceUIExitAtBottomCenter();
+    gameView()->PrepareTurnTimer();
+}
+
 void ControllerConnect4::StartFreshGame()
 {
     game_ = {.currentPlayer = gameView()->GetNextStartingPlayer()};
-    inputEnabled_ = false;
+    SetInputEnabled(false);
     boardView->Show(game_.board);
     boardView->ShowFloatingPiece(game_.currentPlayer);
     StartRoutine(CheckForFirstAction());
 }
 
-// The saved discs fall again, layer by layer.
-Routine ControllerConnect4::RestoreGameState()
+void ControllerConnect4::OnTestLevelChanged(const Connect4TestData& testData)
 {
+    if (!canTap()) return;
+    EndRound();
+    game_ = testData.connect4LoadedData;
+    StartRoutine(RestoreGameState(true));
+}
+
+// The saved discs fall again, layer by layer.
+Routine ControllerConnect4::RestoreGameState(bool fromTestScenario)
+{
+    SetInputEnabled(false);
+    boardView->Show({});
     for (int height = 0, left = game_.board.NumDiscs(); left > 0; ++height) {
         for (int column = 0; column < Connect4Board::Columns; ++column) {
             auto player = game_.board.At(Connect4Board::CellAt(column, height));
             if (!player) continue;
-            DropPin(*player, column);
+            DropCoing(*player, column);
             --left;
             co_await Seconds(0.05);
         }
         co_await Seconds(0.2);
     }
     co_await Seconds(0.25);
-    OnDidLoad();
+    if (!fromTestScenario) OnDidLoad();
     co_await CheckForFirstAction();
 }
 
@@ -107,7 +127,13 @@ void ControllerConnect4::BeginTurn(float secondsOfThought)
     ChangeCameraColorAndShowTurnAnimation(player);
     if (IsComputer(player)) return PerformBotPlay(secondsOfThought);
     boardView->ShowFloatingPiece(player);
-    DoAfterDelay(delayForEnablingInputAfterTurnAnimation, [this] { inputEnabled_ = true; });
+    SetInputEnabled(true, delayForEnablingInputAfterTurnAnimation);
+}
+
+void ControllerConnect4::SetInputEnabled(bool enabled, float delay)
+{
+    DoAfterDelay(
+        delay, [this, enabled] { inputEnabled_ = enabled; }, true);
 }
 
 void ControllerConnect4::ChangeCameraColorAndShowTurnAnimation(Player turn)
@@ -118,7 +144,7 @@ void ControllerConnect4::ChangeCameraColorAndShowTurnAnimation(Player turn)
 
 void ControllerConnect4::TurnTimerCompleted()
 {
-    inputEnabled_ = false;
+    SetInputEnabled(false);
     GameFinished(PlayerMethods::Invert(game_.currentPlayer), delayBeforeWinnerAnimation);
 }
 
@@ -131,7 +157,7 @@ void ControllerConnect4::PerformBotPlay(float secondsOfThought)
         return PlayMinMaxAi(board, strength, random).value();
     };
     auto fallback = [this] { return FirstFreeColumn(game_.board); };
-    auto play = [this](int column) { StartRoutine(PlayTurn(column)); };
+    auto play = [this](int column) { PlayColumnAi(column); };
     Think(search, fallback, play, {.atLeast = secondsOfThought});
 }
 
@@ -148,30 +174,42 @@ void ControllerConnect4::PinRelease(Vec2 finger)
 {
     OnHold({});
     auto column = BoardView::ColumnAt(finger);
-    if (TakesInput() && column && game_.board.ColumnFree(*column)) StartRoutine(PlayTurn(*column));
+    if (TakesInput() && column && game_.board.ColumnFree(*column)) PlayColumnPlayer(*column);
 }
 
-Routine ControllerConnect4::PlayTurn(int column)
+// A person who has won knows it already, so the game ends without waiting for the disc.
+void ControllerConnect4::PlayColumnPlayer(int column)
 {
-    inputEnabled_ = false;
+    auto& pin = PlayTurn(column);
+    StartRoutine(game_.board.CheckGameEnd() ? EndGame() : SetInputActiveAfterPinHitBottom(pin));
+}
+
+void ControllerConnect4::PlayColumnAi(int column)
+{
+    StartRoutine(SetInputActiveAfterPinHitBottom(PlayTurn(column)));
+}
+
+Connect4Pin& ControllerConnect4::PlayTurn(int column)
+{
+    SetInputEnabled(false);
     gameView()->StopTurnTimer();
     Player player = std::exchange(game_.currentPlayer, PlayerMethods::Invert(game_.currentPlayer));
     game_.board.DropCoin(player, column);
     Save();
-    Ref<Connect4Pin> pin = DropPin(player, column);
+    return DropCoing(player, column);
+}
 
-    // A person who has won knows it already; the computer's last disc is given time to be seen.
-    if (!game_.board.CheckGameEnd() || IsComputer(player)) {
-        co_await Until([pin] { return pin->HasCollided(); }, longestFall);
-        co_await Seconds(waitAfterPinHitsTheBottom);
-    }
+Routine ControllerConnect4::SetInputActiveAfterPinHitBottom(Ref<Connect4Pin> pin)
+{
+    co_await Until([pin] { return pin->HasCollided(); }, longestFall);
+    co_await Seconds(waitAfterPinHitsTheBottom);
     if (game_.board.CheckGameEnd())
         co_await EndGame();
     else
         BeginTurn(secondsOfAnswer);
 }
 
-Connect4Pin& ControllerConnect4::DropPin(Player player, int column)
+Connect4Pin& ControllerConnect4::DropCoing(Player player, int column)
 {
     auto& pin = boardView->Drop(player, column);
     pin.AudioPlayAction = [this, &pin, player] {

@@ -6,6 +6,11 @@
 
 namespace lumidor::four_in_a_row {
 
+// A position for developers to try things out in.
+struct Connect4TestData {
+    Connect4LoadedData connect4LoadedData;
+};
+
 class ControllerConnect4 : public board::BoardGameController {
 public:
     Ref<BoardView> boardView;  // set by the scene
@@ -13,6 +18,7 @@ public:
     // A finger on the board, in the board's pixels; none when it is gone.
     void OnHold(std::optional<Vec2> finger);
     void PinRelease(Vec2 finger);
+    void OnTestLevelChanged(const Connect4TestData& testData);
 
     void OnStart() override;
     void Restart() override { StartFreshGame(); }
@@ -24,14 +30,19 @@ public:
 private:
     bool TakesInput() const { return inputEnabled_ && canTap(); }
 
+    void SetInputEnabled(bool enabled, float delay = 0);
+    void PlaceControls();
     void StartFreshGame();
-    Routine RestoreGameState();
+    Routine RestoreGameState(bool fromTestScenario);
     Routine CheckForFirstAction();
     void BeginTurn(float secondsOfThought);
     void ChangeCameraColorAndShowTurnAnimation(Player turn);
     void PerformBotPlay(float secondsOfThought);
-    Routine PlayTurn(int column);
-    Connect4Pin& DropPin(Player player, int column);
+    void PlayColumnPlayer(int column);
+    void PlayColumnAi(int column);
+    Connect4Pin& PlayTurn(int column);
+    Routine SetInputActiveAfterPinHitBottom(Ref<Connect4Pin> pin);
+    Connect4Pin& DropCoing(Player player, int column);
     Routine EndGame();
 
     Connect4LoadedData game_;

@@ -17,10 +17,9 @@ Player ReadPlayer(Base64Reader& reader)
 std::string SerializeState(const Connect4LoadedData& game)
 {
     Base64Writer writer;
-    for (int column = 0; column < Connect4Board::Columns; ++column) {
-        writer.Add(game.board.Height(column), heightBits);
-        for (int height = 0; height < game.board.Height(column); ++height)
-            writer.Add(*game.board.At(Connect4Board::CellAt(column, height)), playerBits);
+    for (auto& [pieces] : game.board.GetColumnsData()) {
+        writer.Add(pieces.size(), heightBits);
+        for (Player piece : pieces) writer.Add(piece, playerBits);
     }
     writer.Add(game.currentPlayer, playerBits);
     return writer.OutputToString();

@@ -1,4 +1,4 @@
-// A game of four in a row, and the packed text in which it waits for the player's return.
+// A game of four in a row, and the bit-packed text in which it is saved.
 #pragma once
 #include "games/board/four_in_a_row/board.h"
 

@@ -62,6 +62,11 @@ Sowing Board::Move(int pit)
     return {last, captures};
 }
 
+int Board::NumSeeds() const
+{
+    return std::accumulate(holes.begin(), holes.end(), 0);
+}
+
 int Board::SeedsInPits(Player player) const
 {
     auto store = holes.begin() + GetMancala(player);
@@ -91,8 +96,7 @@ Board DeserializeState(const std::string& text)
     Base64Reader reader(text);
     Board saved{.currentPlayer = board::ReadSide(reader, playerBits)};
     for (int& seeds : saved.holes) seeds = reader.ReadInt(countBits);
-    board::Require(std::accumulate(saved.holes.begin(), saved.holes.end(), 0) <= mostSeeds,
-                   "there are 48 seeds at most");
+    board::Require(saved.NumSeeds() <= mostSeeds, "there are 48 seeds at most");
     board::Require(!saved.IsGameOver(), "both sides have seeds to sow");
     return saved;
 }

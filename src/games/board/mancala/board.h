@@ -52,6 +52,7 @@ struct Board {
     // From a pit that can be played. The turn passes unless the last seed falls into the own store.
     Sowing Move(int pit);
 
+    int NumSeeds() const;
     int SeedsInPits(Player player) const;
     bool IsGameOver() const;           // a side's pits are empty
     int ScoreOf(Player player) const;  // its store, and once the game is over its pits too

@@ -66,7 +66,7 @@ Routine BoardView::TransferBalls(int pit)
 
 Routine BoardView::CaptureOppositeHoleRoutine(int pit)
 {
-    holes_[GetOpposite(pit)]->Sparkle();
+    holes_[GetOpposite(pit)]->CaptureEffect();
     co_await SettleCo(still);
     for (int emptied : {pit, GetOpposite(pit)}) field_.Transfer(emptied, GetMancala(OwnerOf(pit)));
     co_await SettleCo(nearlyStill);

@@ -1,5 +1,6 @@
 #include "games/board/mancala/controller.h"
 
+#include "foundation/log/log.h"
 #include "games/board/mancala/computer_player.h"
 
 namespace lumidor::mancala {
@@ -40,7 +41,25 @@ void MancalaController::OnStart()
 
 void MancalaController::SetupFreshGame()
 {
-    board_ = Board::Dealt(difficultySetting == Difficulty::Easy ? 3 : 4, gameView()->GetNextStartingPlayer());
+    StartFrom(
+        Board::Dealt(difficultySetting == Difficulty::Easy ? 3 : 4, gameView()->GetNextStartingPlayer()));
+}
+
+void MancalaController::onTestLevelChanged(const MancalaTestData& testData)
+{
+    if (gameWon()) return;
+    if (testData.ballsPerHole.size() != numHoles)
+        return Log::Error("TestData has insuficient ballsPerHole Data");
+    Board board{.currentPlayer = testData.playerPlaying};
+    std::ranges::copy(testData.ballsPerHole, board.holes.begin());
+    if (!Enforce::LessThanOrEqual(board.NumSeeds(), mostSeeds) || !Enforce::False(board.IsGameOver())) return;
+    EndRound();
+    StartFrom(board);
+}
+
+void MancalaController::StartFrom(const Board& board)
+{
+    board_ = board;
     doneSomething_ = false;
     StartRoutine(OpenCo());
 }
@@ -51,8 +70,7 @@ Routine MancalaController::OpenCo()
     boardView->Show(board_);
     ShowScores();
     co_await ReadyCo();
-    ShowTurn(board_.currentPlayer);
-    BeginMove();
+    ChangeTurn();
 }
 
 void MancalaController::ShowScores()
@@ -77,7 +95,7 @@ void MancalaController::BotMove()
     Think(search, fallback, play, {.atLeast = timeToPlay});
 }
 
-void MancalaController::OnTap(int pit)
+void MancalaController::OnMouseTap(int pit)
 {
     if (canTap() && board_.CanPlay(pit)) StartRoutine(SelectHole(pit));
 }
@@ -96,18 +114,30 @@ Routine MancalaController::SelectHole(int pit)
     }
     board_ = after;
     Save();
-    ApplyRuleAfterMove(sowing.lastHole);
+    if (sowing.captures)
+        ApplyRuleAfterCapture();
+    else
+        ApplyRuleAfterMove(sowing.lastHole);
 }
 
 void MancalaController::ApplyRuleAfterMove(int lastHole)
 {
     if (board_.IsGameOver()) return GameOver();
-    if (IsMancala(lastHole)) {
-        PlayAudio(lastBallDropOnMancalaSound);
-        boardView->HoleAt(lastHole).Sparkle();
-    } else {
-        ShowTurn(board_.currentPlayer);
-    }
+    if (!IsMancala(lastHole)) return ChangeTurn();
+    PlayAudio(lastBallDropOnMancalaSound);
+    boardView->HoleAt(lastHole).CollectEffect();
+    BeginMove();
+}
+
+void MancalaController::ApplyRuleAfterCapture()
+{
+    if (board_.IsGameOver()) return GameOver();
+    ChangeTurn();
+}
+
+void MancalaController::ChangeTurn()
+{
+    ShowTurn(board_.currentPlayer);
     BeginMove();
 }
 

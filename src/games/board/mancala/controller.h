@@ -6,11 +6,18 @@
 
 namespace lumidor::mancala {
 
+// A position for developers to try things out in.
+struct MancalaTestData {
+    Player playerPlaying = Player::RED;
+    std::vector<int> ballsPerHole;
+};
+
 class MancalaController : public board::BoardGameController {
 public:
     Ref<BoardView> boardView;  // set by the scene
 
-    void OnTap(int pit);
+    void OnMouseTap(int pit);
+    void onTestLevelChanged(const MancalaTestData& testData);
 
     void OnStart() override;
     void Restart() override { SetupFreshGame(); }
@@ -19,12 +26,15 @@ public:
 
 private:
     void SetupFreshGame();
+    void StartFrom(const Board& board);
     Routine OpenCo();
     void ShowScores();
     void BeginMove();
     void BotMove();
     Routine SelectHole(int pit);
     void ApplyRuleAfterMove(int lastHole);
+    void ApplyRuleAfterCapture();
+    void ChangeTurn();
     void GameOver();
     Routine DelayEndGame();
     void OnSeedArrived(int hole, int count);

@@ -11,7 +11,7 @@ void BuildScene(SceneObject& game)
 {
     auto& board = MakeStage(game).canvas.Add("Board", {.at = {0, -77}});
     auto& controller = game.With<MancalaController>();
-    controller.boardView = board.With<BoardView>([&controller](int pit) { controller.OnTap(pit); });
+    controller.boardView = board.With<BoardView>([&controller](int pit) { controller.OnMouseTap(pit); });
 }
 
 }  // namespace

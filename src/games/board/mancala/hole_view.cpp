@@ -86,9 +86,4 @@ void Hole::CatchBall()
     GameTween::Alpha(*flash_, 0, timeToResetColor).SetFrom(1).SetCurve(Ease::InQuad);
 }
 
-void Hole::Sparkle()
-{
-    sparks_->Play();
-}
-
 }  // namespace lumidor::mancala

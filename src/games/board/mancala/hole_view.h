@@ -12,8 +12,9 @@ public:
 
     bool ShowCount(int count);  // whether it has risen
     void Offer(bool canBePlayed);
-    void CatchBall();  // the border flashes
-    void Sparkle();    // for a capture in a pit, or an extra turn in a store
+    void CatchBall();                          // the border flashes
+    void CollectEffect() { sparks_->Play(); }  // of a store, for an extra turn
+    void CaptureEffect() { sparks_->Play(); }  // of a pit that is captured
     SceneObject& Label() const { return badge_->object; }
 
 private:

@@ -46,15 +46,20 @@ Vec2 DealtPlace(int hole, int index, int count)
            Vec2{(storeLeft + storeRight) / 2 + (index - count / 2.f) * step, index % 2 ? 22.f : -22.f};
 }
 
+bool IsCloseToHole(Vec2 position, int hole)
+{
+    return Distance(position, GetClosestPoint(hole, position)) <= CollisionRadius(hole);
+}
+
 void GoToCenter(Ball& ball, float seconds)
 {
     int hole = *ball.currentHole;
+    ball.isInside |= IsCloseToHole(ball.position, hole);
     Vec2 way = GetClosestPoint(hole, ball.position) - ball.position;
     float far = std::min(1.f, way.Length() / pullRadius);
     if (far > 0)
         ball.position += way.Normalized() *
                          (fullSpeed * (1 + ball.bonusSpeed) * std::pow(far, 1 / (far * slowDown)) * seconds);
-    ball.isInside |= way.Length() <= CollisionRadius(hole);
 }
 
 void PushApart(Ball& a, Ball& b, float spacing)

@@ -1,6 +1,6 @@
-// How the seeds move: each is pulled by the hole that it belongs to, and jostles with the others there.
+// How the seeds move: each is pulled by the hole that it belongs to, and collides with the others there.
 //
-// Only for the eye; what counts is in `Board`. Lengths are canvas pixels from the middle of the board.
+// This is only animation; the rules are in `Board`. Lengths are canvas pixels from the middle of the board.
 #pragma once
 #include <optional>
 

@@ -15,7 +15,7 @@ Routine PlayCo(BoardView* view, Board board, int pit)
     if (board.IsGameOver()) {
         view->Sweep();
     } else if (IsMancala(sowing.lastHole)) {
-        view->HoleAt(sowing.lastHole).Sparkle();
+        view->HoleAt(sowing.lastHole).CollectEffect();
         view->Offer(board.GetMoves());
     }
 }

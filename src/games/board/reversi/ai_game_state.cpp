@@ -34,6 +34,11 @@ int EvaluateBoardScore(GamePhase phase, Position pos)
     return Mirrored(byPhase[int(phase)].squares, pos);
 }
 
+int EvaluateFrontierScore(GamePhase phase, bool hasLongerFrontier)
+{
+    return byPhase[int(phase)].frontier * (hasLongerFrontier ? -1 : 1);
+}
+
 bool IsCorner(Position pos)
 {
     return (pos.Row == 0 || pos.Row == Rows - 1) && (pos.Col == 0 || pos.Col == Cols - 1);
@@ -46,13 +51,24 @@ bool IsFrontier(const Squares& board, Position pos)
     return false;
 }
 
-// No disc of the other side shares its row or its column.
+// No disc of the other side lies in it.
+bool IsRowStable(const Squares& board, int row, ReversiPlayer player)
+{
+    for (int col = 0; col < Cols; ++col)
+        if (board[{row, col}] == Opponent(player)) return false;
+    return true;
+}
+
+bool IsColStable(const Squares& board, int col, ReversiPlayer player)
+{
+    for (int row = 0; row < Rows; ++row)
+        if (board[{row, col}] == Opponent(player)) return false;
+    return true;
+}
+
 bool IsStableDisc(const Squares& board, Position pos)
 {
-    ReversiPlayer other = Opponent(board[pos]);
-    for (int i = 0; i < Rows; ++i)
-        if (board[{pos.Row, i}] == other || board[{i, pos.Col}] == other) return false;
-    return true;
+    return IsRowStable(board, pos.Row, board[pos]) && IsColStable(board, pos.Col, board[pos]);
 }
 
 // Counts the empty squares that connect to `pos`, and fills them.
@@ -147,7 +163,7 @@ int AIGameState::EvaluateScore(ReversiPlayer player) const
     for (auto side : {player, Opponent(player)})
         score += Sign(side, player) *
                  (weights.moves * int(GetValidMoves(side).size()) + weights.edges * CountEdges(Board, side));
-    return score + weights.parity * Parity(Board) + (frontier > 0 ? -weights.frontier : weights.frontier);
+    return score + weights.parity * Parity(Board) + EvaluateFrontierScore(phase, frontier > 0);
 }
 
 }  // namespace lumidor::reversi

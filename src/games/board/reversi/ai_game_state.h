@@ -1,4 +1,4 @@
-// The board on which the computer players search, and the two ways in which they judge it.
+// The board on which the computer players search, and its two evaluation functions.
 #pragma once
 #include "games/board/reversi/squares.h"
 
@@ -6,7 +6,8 @@ namespace lumidor::reversi {
 
 enum class GamePhase { Opening, Middle, Ending, Finishing };
 
-// Small enough to be copied at every node. It knows no pass: after a move it is always the other side's turn.
+// Small enough to be copied at every node. It has no passing: after a move it is always the other side's
+// turn.
 struct AIGameState {
     Squares Board;
     ReversiPlayer CurrentPlayer = ReversiPlayer::Black;  // whose disc MakeBotMove places
@@ -15,7 +16,7 @@ struct AIGameState {
     bool IsGameOver() const;
     [[nodiscard]] AIGameState MakeBotMove(Position pos) const;  // legal or not
 
-    // Corners, discs that close a run, and discs that lie open.
+    // Corners, discs that close a run, and discs next to an empty square.
     int SimpleEvaluateScore(ReversiPlayer player) const;
     // Squares, mobility, edges, stability and parity, weighted by the phase of the game.
     int EvaluateScore(ReversiPlayer player) const;

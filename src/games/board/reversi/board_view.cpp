@@ -47,16 +47,20 @@ void BoardView::GenerateGrid(const std::function<void(Position)>& onTap)
 void BoardView::Show(const Squares& position)
 {
     HideLegalMoves();
-    for (auto pos : allSquares) {
-        if (auto old = std::exchange(discs_[pos.Index()], {})) board::PopOut(old->object);
-        if (position[pos] != ReversiPlayer::None) SpawnDisc(position[pos], pos);
-    }
+    for (auto disc : std::exchange(discs_, {}))
+        if (disc) board::PopOut(disc->object);
+    for (auto pos : position.OccupiedPositions()) SpawnDisc(position[pos], pos);
 }
 
 void BoardView::ShowLegalMoves(const std::vector<Position>& moves)
 {
-    for (auto tile : tiles_) tile->RestoreTile();
+    HideLegalMoves();
     for (auto pos : moves) tiles_[pos.Index()]->HighlightTile();
+}
+
+void BoardView::HideLegalMoves()
+{
+    for (auto tile : tiles_) tile->RestoreTile();
 }
 
 void BoardView::SpawnDisc(ReversiPlayer player, Position pos)

@@ -13,7 +13,7 @@ public:
 
     void Show(const Squares& board);
     void ShowLegalMoves(const std::vector<Position>& moves);  // and no others
-    void HideLegalMoves() { ShowLegalMoves({}); }
+    void HideLegalMoves();
     void SpawnDisc(ReversiPlayer player, Position pos);
     // In this order. Returns the seconds until the last one begins to turn.
     float FlipDiscs(const std::vector<Position>& positions);

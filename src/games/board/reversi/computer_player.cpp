@@ -34,15 +34,22 @@ float GetBestMoveProb(float baseProb, const board::AbValues& variants, AbIndexes
            variants.Pick(abIdx, reductions, "Unexpected abVal for GetBestMoveProb({1}): {0}").value_or(0);
 }
 
+float MediumBestMoveProb(const board::AbValues& variants)
+{
+    return GetBestMoveProb(GetHardBestMoveProb(variants), variants, MediumReduction);
+}
+
+float EasyBestMoveProb(const board::AbValues& variants)
+{
+    return GetBestMoveProb(MediumBestMoveProb(variants), variants, EasyReduction);
+}
+
 float BestMoveProb(Difficulty difficulty, const board::AbValues& variants)
 {
-    float hard = GetHardBestMoveProb(variants);
-    if (difficulty == Difficulty::Medium || difficulty == Difficulty::Easy) {
-        float medium = GetBestMoveProb(hard, variants, MediumReduction);
-        return difficulty == Difficulty::Medium ? medium : GetBestMoveProb(medium, variants, EasyReduction);
-    }
+    if (difficulty == Difficulty::Easy) return EasyBestMoveProb(variants);
+    if (difficulty == Difficulty::Medium) return MediumBestMoveProb(variants);
     if (difficulty != Difficulty::Hard) Enforce::Fail(Format("Unexpected difficulty: {0}", difficulty));
-    return hard;
+    return GetHardBestMoveProb(variants);
 }
 
 std::optional<Position> GetNegamaxPosition(const AIGameState& root, const Strength& strength, Random& random)
@@ -56,6 +63,7 @@ std::optional<Position> GetMinimaxPosition(const AIGameState& root, const Streng
 {
     DisposableTimer timer("Reversi.GetMinimaxPosition()", {.warning = 400, .logTimeTakenAsInfo = true});
     auto moves = ReversiMinimax(random).GetBestMove(root, strength.depth, true);
+    Enforce::Equal(moves.size(), root.GetValidMoves(root.CurrentPlayer).size());
     return AIManager::SelectMove(moves, strength.bestMoveProb, -1, random);
 }
 
@@ -71,6 +79,11 @@ std::optional<Position> GetBotPosition(const AIGameState& root, int depth)
     return ReversiBot::GetBestMove(root, depth);
 }
 
+std::optional<Position> GetGreedyPosition(const AIGameState& root)
+{
+    return ReversiGreedy::GetBestMove(root);
+}
+
 std::optional<Position> Search(const AIGameState& root, const Strength& strength, Random& random)
 {
     switch (strength.botType) {
@@ -78,7 +91,7 @@ std::optional<Position> Search(const AIGameState& root, const Strength& strength
         case BotType::Minimax: return GetMinimaxPosition(root, strength, random);
         case BotType::NegaScout: return GetNegaScoutPosition(root, strength.depth);
         case BotType::ReversiBot: return GetBotPosition(root, strength.depth);
-        case BotType::Greedy: return ReversiGreedy::GetBestMove(root);
+        case BotType::Greedy: return GetGreedyPosition(root);
     }
     return {};
 }

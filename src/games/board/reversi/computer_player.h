@@ -1,4 +1,4 @@
-// Chooses the computer's move in reversi: a search ranks the moves, and chance may pass over the best.
+// Chooses the computer's move in reversi: a search ranks the moves, and a random draw may skip the best.
 #pragma once
 #include "foundation/difficulty.h"
 #include "games/board/reversi/game_state.h"
@@ -15,7 +15,7 @@ struct Strength {
     BotType botType = BotType::Negamax;
     int depth = 1;
     float bestMoveProb = 1;
-    int easyDifficulty = -1;  // a way to choose worse on Easy, see SelectMove
+    int easyDifficulty = -1;  // how Easy picks weaker moves, see SelectMove
 
     static Strength Of(Difficulty difficulty, const board::AbValues& variants = {});
 };

@@ -3,7 +3,6 @@
 #include "foundation/log/timed_log.h"
 #include "framework/haptic.h"
 #include "gameframework/widgets/game_score_two_player.h"
-#include "games/board/reversi/computer_player.h"
 #include "ui/smart_toast.h"
 
 namespace lumidor::reversi {
@@ -30,6 +29,9 @@ void ControllerReversi::OnStart()
         .read = [this](auto& text) { state_ = DeserializeState(text); },
         .isOver = [this] { return Game().GameOver() || Game() == GameState(); },
     });
+    gameView()->PlaceUIScoreAtBottom();
+    gameView()->PlaceUIExitAtTop();
+    debugInfoText->Set("Difficulty: " + EnumName(difficultySetting));
     GameInit(hasLoadedState);
     PaintBackground(PlayerOf(Game().CurrentPlayer));
 }
@@ -45,7 +47,7 @@ void ControllerReversi::GameInit(bool hasLoadedState)
 
 void ControllerReversi::InitLoadedGame()
 {
-    if (isVsComputer && state_.botPlayer == None) state_.botPlayer = White;
+    if (isVsComputer) SetUpBot(state_.botPlayer == None ? White : state_.botPlayer);
     AddStartDiscs();
     OnDidLoad();
     StartRoutine(StartGame(0));
@@ -54,10 +56,16 @@ void ControllerReversi::InitLoadedGame()
 void ControllerReversi::InitNewGame()
 {
     state_ = {.startingPlayer = gameView()->GetNextStartingPlayer()};
-    if (isVsComputer) state_.botPlayer = state_.startingPlayer == Player::BLUE ? Black : White;
+    if (isVsComputer) SetUpBot(state_.startingPlayer == Player::BLUE ? Black : White);
     AddStartDiscs();
     PlayAudio(spawnSound);
     StartRoutine(StartGame(secondsBeforeComputerOpens));
+}
+
+void ControllerReversi::SetUpBot(ReversiPlayer color)
+{
+    state_.botPlayer = color;
+    strength_ = Strength::Of(difficultySetting, AbVariants());
 }
 
 Player ControllerReversi::PlayerOf(ReversiPlayer color) const
@@ -90,9 +98,8 @@ Routine ControllerReversi::StartGame(float secondsOfThought)
 
 void ControllerReversi::BeginTurn(float secondsOfThought)
 {
-    Player player = PlayerOf(Game().CurrentPlayer);
-    ShowTurn(player);
-    canMove_ = !IsComputer(player);
+    SetCurrentPlayer(Game().CurrentPlayer);
+    canMove_ = !IsComputer(PlayerOf(Game().CurrentPlayer));
     if (canMove_)
         boardGrid->ShowLegalMoves(Game().LegalMoves());
     else
@@ -101,7 +108,7 @@ void ControllerReversi::BeginTurn(float secondsOfThought)
 
 void ControllerReversi::BotMove(float secondsOfThought)
 {
-    auto search = [game = Game(), strength = Strength::Of(difficultySetting, AbVariants())](Random& random) {
+    auto search = [game = Game(), strength = strength_](Random& random) {
         return AIManager::ChooseMove(game, strength, random);
     };
     auto fallback = [this] { return AIManager::GetRandomPositionByHighScore(Game().LegalMoves()); };
@@ -127,7 +134,7 @@ Routine ControllerReversi::OnMoveMade(MoveInformation move)
     boardGrid->HideLegalMoves();
     co_await ShowMove(move);
     SetScore();
-    ShowTurnOutcome();
+    co_await ShowTurnOutcome(move.player);
 }
 
 Routine ControllerReversi::ShowMove(MoveInformation move)
@@ -142,13 +149,17 @@ Routine ControllerReversi::ShowMove(MoveInformation move)
     co_await Seconds(flipping + secondsAfterFlips);
 }
 
-// After a pass the same side simply has the turn again.
-void ControllerReversi::ShowTurnOutcome()
+Routine ControllerReversi::ShowTurnOutcome(ReversiPlayer mover)
 {
-    if (Game().GameOver())
-        ShowGameOver(Game().FindWinner());
-    else
-        BeginTurn();
+    if (Game().GameOver()) co_return ShowGameOver(Game().FindWinner());
+    if (Game().CurrentPlayer == mover) co_await ShowTurnSkipped();
+    BeginTurn();
+}
+
+// A pass has no message: the same side gets the turn again a frame later.
+Routine ControllerReversi::ShowTurnSkipped()
+{
+    co_await NextFrame();
 }
 
 void ControllerReversi::ShowGameOver(ReversiPlayer winner)

@@ -13,6 +13,9 @@ void BuildScene(SceneObject& game)
     auto& controller = game.With<ControllerReversi>();
     controller.boardGrid =
         board.With<BoardView>([&controller](Position pos) { controller.OnBoardClicked(pos); });
+    // Hidden: the top bar tells players the same.
+    controller.debugInfoText = board.Add("DebugInfo", {.at = {0, -560}, .size = {800, 50}, .active = false})
+                                   .With<Text>("", TextStyle{.size = 32, .tint = Palette::white});
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// A game of reversi with its seats, and the packed text in which it waits for the player's return.
+// A game of reversi with who plays which colour, and the bit-packed text in which it is saved.
 #pragma once
 #include "gameframework/player.h"
 #include "games/board/reversi/game_state.h"

@@ -49,6 +49,11 @@ int NegaScout(const AIGameState& aiGame, int depth, int alpha, int beta)
     return alpha;
 }
 
+int CountFlippedPieces(const AIGameState& aiGame, Position pos)
+{
+    return int(aiGame.Board.Outflanked(pos, aiGame.CurrentPlayer).size());
+}
+
 // Both sides maximize, and nothing is ever cut off.
 BestMove Minimax(const AIGameState& aiGame, int depth)
 {
@@ -137,10 +142,8 @@ std::optional<Position> ReversiBot::GetBestMove(const AIGameState& root, int dep
 std::optional<Position> ReversiGreedy::GetBestMove(const AIGameState& root)
 {
     BestMove best{0, {}};
-    for (auto move : root.GetValidMoves(root.CurrentPlayer)) {
-        int flipped = int(root.Board.Outflanked(move, root.CurrentPlayer).size());
-        best.Consider(BoardPositionScore(move) + 100 * flipped, move);
-    }
+    for (auto move : root.GetValidMoves(root.CurrentPlayer))
+        best.Consider(BoardPositionScore(move) + 100 * CountFlippedPieces(root, move), move);
     return best.position;
 }
 

@@ -44,7 +44,7 @@ namespace ReversiNegaScout {
 std::optional<Position> GetBestMove(const AIGameState& root, int depth);
 }
 
-// An optimist: goes for the highest score that any line reaches.
+// Maximizes at every node: takes the move with the highest score that any line reaches.
 namespace ReversiBot {
 std::optional<Position> GetBestMove(const AIGameState& root, int depth);
 }

@@ -30,7 +30,7 @@ void Tile::HighlightTile()
 {
     RestoreTile();
     object.tag = "Playable";
-    GameTween::Color(*face_, hintColor, fadeDuration);
+    FadeToHighlight();
     for (int i = 0; i < 2; ++i) {
         rings_[i]->SetActive(true);
         rings_[i]->SetScale(0.82f);
@@ -39,6 +39,11 @@ void Tile::HighlightTile()
             .SetCurve(Ease::InOutSine)
             .SetLoops(-1, true);
     }
+}
+
+void Tile::FadeToHighlight()
+{
+    GameTween::Color(*face_, hintColor, fadeDuration);
 }
 
 void Tile::RestoreTile()

@@ -18,6 +18,8 @@ public:
     void RestoreTile();
 
 private:
+    void FadeToHighlight();
+
     Ref<Shape> face_;
     std::array<Ref<SceneObject>, 2> rings_;
 };

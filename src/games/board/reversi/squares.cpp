@@ -48,6 +48,14 @@ int Squares::DiscCount(ReversiPlayer player) const
     return int(std::ranges::count(owners_, player));
 }
 
+std::vector<Position> Squares::OccupiedPositions() const
+{
+    std::vector<Position> occupied;
+    for (auto pos : allSquares)
+        if ((*this)[pos] != ReversiPlayer::None) occupied.push_back(pos);
+    return occupied;
+}
+
 int Squares::OutflankedInDir(Position pos, ReversiPlayer player, Position step) const
 {
     int run = 0;

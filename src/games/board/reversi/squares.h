@@ -1,4 +1,4 @@
-// The 64 squares of reversi and the one rule about them: a disc outflanks the runs that it closes.
+// The 64 squares of reversi: which moves are legal, and which discs a move turns over.
 #pragma once
 #include <array>
 #include <string>
@@ -50,6 +50,7 @@ public:
         return IsInsideBoard(pos) && (*this)[pos] == player;
     }
     int DiscCount(ReversiPlayer player) const;
+    std::vector<Position> OccupiedPositions() const;
 
     // What a disc of the player on `pos` closes, whatever stands there: how many discs in one direction,
     // whether any at all, and which, nearest first in each direction.

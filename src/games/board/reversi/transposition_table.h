@@ -1,4 +1,4 @@
-// Remembers, for the length of one search, what boards were found to be worth.
+// The scores of the boards that one search has seen, by their Zobrist hash.
 #pragma once
 #include <cstdint>
 #include <optional>

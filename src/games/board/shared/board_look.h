@@ -1,5 +1,5 @@
-// What the boards have in common on the screen: the panel, how things come and go on it, and the tutorial's
-// small copy.
+// What the boards have in common on the screen: the panel, how pieces appear and disappear, and the
+// tutorial's small copy.
 #pragma once
 #include "framework/tween/tween.h"
 #include "gameframework/tutorial/tutorial_builder.h"

@@ -1,4 +1,4 @@
-// A part of a board that tells what a finger does on it. Places are those of the object's parent.
+// A part of a board that reports taps and drags, in the coordinates of the object's parent.
 #pragma once
 #include <functional>
 

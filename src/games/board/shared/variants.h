@@ -18,13 +18,13 @@ public:
     int operator[](int index) const { return index < int(values_.size()) ? values_[index] : unset; }
 
     // The table's entry for the value at `index`, or nothing where that is unset. A value beyond the table
-    // counts as unset. If there is a `complaint`, it is reported with that: {0} is the value, {1} the index.
+    // counts as unset. With an `errorText` it is also logged: {0} is the value, {1} the index.
     template<class T, std::size_t size>
-    std::optional<T> Pick(int index, const T (&table)[size], std::string_view complaint = {}) const
+    std::optional<T> Pick(int index, const T (&table)[size], std::string_view errorText = {}) const
     {
         int value = (*this)[index];
         if (value >= 0 && value < int(size)) return table[value];
-        if (value != unset && !complaint.empty()) Enforce::Fail(Format(complaint, value, index));
+        if (value != unset && !errorText.empty()) Enforce::Fail(Format(errorText, value, index));
         return {};
     }
 

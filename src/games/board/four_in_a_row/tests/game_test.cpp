@@ -1,0 +1,38 @@
+#include "games/board/four_in_a_row/game.h"
+
+#include "gameframework/tests/host_test.h"
+#include "games/board/four_in_a_row/controller.h"
+
+namespace lumidor::four_in_a_row {
+namespace {
+
+struct FourInARowGame : HostTest {
+    FourInARowGame()
+    {
+        GameCatalog::Add(TheGame());
+        host->playingAgainstBot = true;
+        Start("5_FOURINAROW");
+        app->RunFor(1);
+    }
+};
+
+TEST_F(FourInARowGame, ATestPositionIsPlayedWithoutTheQuestionWhetherToResume)
+{
+    Game<ControllerConnect4>().OnTestLevelChanged({{Connect4Board::Of("RRR/BB/B/")}});
+    app->RunFor(2);
+    TapOn("Column0");
+    app->RunFor(3);
+    EXPECT_TRUE(IsSeen("You won!"));
+}
+
+TEST_F(FourInARowGame, WhoeverRunsOutOfTimeLoses)
+{
+    Game<ControllerConnect4>().OnTestLevelChanged({});
+    app->RunFor(1);
+    Game().TurnTimerCompleted();
+    app->RunFor(3);
+    EXPECT_TRUE(IsSeen("The bot won"));
+}
+
+}  // namespace
+}  // namespace lumidor::four_in_a_row
