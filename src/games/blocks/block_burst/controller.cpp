@@ -1,6 +1,7 @@
 #include "games/blocks/block_burst/controller.h"
 
 #include "framework/haptic.h"
+#include "games/blocks/block_burst/sounds.h"
 
 namespace lumidor::block_burst {
 namespace {
@@ -17,7 +18,12 @@ void BlockBurstController::OnStart()
     InitAbSettings(AbValues::Ranges(), {.deprecated = AbValues::Deprecated()});
     AbValues::Prepare(*abSettings());
     CreateModel();
-    ActivatePowerButtons();
+    SelectHammer();
+    AdjustCamera();
+    ActivateUndoButton();
+    ActivateRefreshButton();
+    ActivateHammerButton();
+    ActivateHintButton();
     UpdatePowerButtonsLayout();
     ActivateRestartButton();
     Block(introRunning);
@@ -34,7 +40,7 @@ void BlockBurstController::OnStart()
     if (!stateLoaded) {
         StartFresh();
         PerformIntroAnimation([this] { GiveFreeUsesOfNewGame(); });
-    } else if (model_->grid.IsEmpty()) {
+    } else if (!model_->HasCellsPlaced()) {
         PerformIntroAnimation([this] { ResumePowers(); });
     } else {
         OnDidLoad();
@@ -46,17 +52,12 @@ void BlockBurstController::CreateModel()
     auto& model = model_.emplace(difficultySetting, ab_);
     table->Follow(model);
     ApplyAbSettings();
-    table->gridController.lineCompleteSound = "line";
+    table->gridController.lineCompleteSound = lineSound;
+    model.OnGameComplete.Add([this] { HandleGameComplete(); });
+    model.OnBlockOptionUsed.Add([this](int) { HandleBlockOptionUsed(); });
     model.OnScoreSet.Add([this](auto score) { SetScore(double(score)); });
-    model.OnBlockOptionUsed.Add([this](int) {
-        Haptic::LightFeedback();
-        PlayAudio("drop");
-    });
-    model.OnBonusScore.Add([this](const Bonus& bonus) {
-        textCelebrationCtrl->Show(bonus);
-        textCelebrationCtrl->PlayComboSoundWithPitch(bonus, ab_.AlternateSoundScaling());
-    });
-    model.OnGameComplete.Add([this] { StartRoutine(GameEndAnimationFlow()); });
+    model.OnScoreAdded.Add([this](auto delta) { HandleScoreAdded(delta); });
+    model.OnBonusScore.Add([this](auto& bonus) { HandleBonusScore(bonus); });
 }
 
 void BlockBurstController::ApplyAbSettings()
@@ -92,7 +93,7 @@ void BlockBurstController::OnResumeYes()
 void BlockBurstController::PerformIntroAnimation(std::function<void()> onComplete)
 {
     Block(introRunning);
-    PlayAudio("intro");
+    PlayAudio(introAnimationAudioClip);
     StartRoutine(IntroCo(std::move(onComplete)));
 }
 
@@ -101,9 +102,43 @@ Routine BlockBurstController::IntroCo(std::function<void()> onComplete)
     co_await introFakeGridCtrl->ShowAllAnimated();
     table->ShowAllBlockOptions();
     Unblock(introRunning);
-    ShowBannerAd();
+    UpdateVisualsAfterIntroAnimation();
     if (onComplete) onComplete();
     Save();
+}
+
+void BlockBurstController::UpdateVisualsAfterIntroAnimation()
+{
+    ShowBannerAd();
+    hammerView->HideMarker();
+}
+
+// --- the model's events -------------------------------------------------------------------------------
+
+void BlockBurstController::HandleBlockOptionUsed()
+{
+    Haptic::LightFeedback();
+    PlayAudio(dropPiece);
+}
+
+void BlockBurstController::HandleScoreAdded(std::int64_t delta)
+{
+    if (delta < 0)
+        SetScore(double(GetScore() + delta));
+    else
+        IncreaseScore(double(delta));
+}
+
+void BlockBurstController::HandleBonusScore(const Bonus& bonus)
+{
+    textCelebrationCtrl->Show(bonus);
+    textCelebrationCtrl->PlayComboSoundWithPitch(bonus, ab_.AlternateSoundScaling());
+}
+
+void BlockBurstController::HandleGameComplete()
+{
+    SetCanTap(false);
+    StartRoutine(GameEndAnimationFlow());
 }
 
 // --- saving -------------------------------------------------------------------------------------------
@@ -123,6 +158,11 @@ BlockBurstLoadedData BlockBurstController::GetData() const
 void BlockBurstController::Restore(const BlockBurstLoadedData& data)
 {
     model_->InitializeFromLoadedData(data);
+    RestoreLocalAndButtonDataFromLoadedData(data);
+}
+
+void BlockBurstController::RestoreLocalAndButtonDataFromLoadedData(const BlockBurstLoadedData& data)
+{
     isInHammerMode_ = data.isInHammerMode;
     isPerformingHint_ = data.isPerformingHint;
     refreshBlocksButtonCtrl->SetFreeUsesRemaining(data.freeRefreshCount);
@@ -135,9 +175,8 @@ void BlockBurstController::Restore(const BlockBurstLoadedData& data)
 
 Routine BlockBurstController::GameEndAnimationFlow()
 {
-    SetCanTap(false);
     co_await Until([this] { return !textCelebrationCtrl->IsCelebrating(); });
-    PlayAudio("game_over");
+    PlayAudio(endGameSound);
     noSpaceLeftHolder->PopUp(Palette::darkInk);
     co_await Seconds(secondsOfNoSpaceLeft);
     co_await Until([this] { return !IsHeldByApp(); });

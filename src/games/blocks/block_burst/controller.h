@@ -1,6 +1,6 @@
 // Plays block burst: from the intro through drags and powers to the offer of another life.
 //
-// controller.cpp has the course of a game, controller_input.cpp the finger, controller_powers.cpp the
+// controller.cpp has the course of a game, controller_input.cpp the touches, controller_powers.cpp the
 // buttons.
 #pragma once
 #include "gameframework/controller/level_controller_ext.h"
@@ -14,7 +14,7 @@
 
 namespace lumidor::block_burst {
 
-// A position to try things out in.
+// A position for developers to try things out in.
 struct BlockBurstTestData {
     std::string description;
     BlockBurstLoadedData state;
@@ -50,16 +50,22 @@ private:
 
     // the course of a game
     void CreateModel();
+    void HandleBlockOptionUsed();
+    void HandleScoreAdded(std::int64_t delta);
+    void HandleBonusScore(const Bonus& bonus);
+    void HandleGameComplete();
     BlockBurstLoadedData GetData() const;
     void Restore(const BlockBurstLoadedData& data);
+    void RestoreLocalAndButtonDataFromLoadedData(const BlockBurstLoadedData& data);
     void StartFresh();
     void PerformIntroAnimation(std::function<void()> onComplete = {});
     Routine IntroCo(std::function<void()> onComplete);
+    void UpdateVisualsAfterIntroAnimation();
     Routine GameEndAnimationFlow();
     void Revive();
     Routine LoseCo();
 
-    // the finger
+    // touches
     bool IsDragging() const { return dragManager_.AlreadyDragging(); }
     bool HandleTouch(const Touch& touch);
     bool TryBeginDrag(Vec2 finger);
@@ -69,16 +75,24 @@ private:
     void TryPerformHammering(Vec2i square);
 
     // the buttons
-    void ActivatePowerButtons();
+    void ActivateUndoButton();
+    void ActivateRefreshButton();
+    void ActivateHammerButton();
+    void ActivateHintButton();
     void UpdatePowerButtonsLayout();
+    void AdjustCamera();
     void GiveFreeSamples(bool takesOthersAway);
     void GiveFreeUsesOfNewGame();
     void ResumePowers();
     bool CanUsePower() const { return canTap() && !IsDragging() && !isInHammerMode_; }
+    bool CanPerformUndo() const { return CanUsePower() && model_->IsUndoActive(); }
+    bool CanPerformHammering() const { return CanUsePower() && model_->HasCellsPlaced(); }
     bool HandleUndoRequested();
     bool HandleRefreshRequested();
+    void SelectHammer();
     bool HandleHammeringRequested();
     void DisarmHammer();
+    void CheckForHammerToast();
     Routine CheckForHammerToastCo();
     bool CheckForHintBeforeCharge();
     bool HandleHintRequested();

@@ -1,5 +1,6 @@
-// The finger: it drags a block, or aims the armed hammer.
+// Touch input: dragging a block, or aiming the armed hammer.
 #include "games/blocks/block_burst/controller.h"
+#include "games/blocks/block_burst/sounds.h"
 #include "games/blocks/block_burst/view/look.h"
 #include "games/blocks/shared/drag_hint.h"
 
@@ -30,27 +31,24 @@ bool BlockBurstController::TryBeginDrag(Vec2 finger)
     // A touch on the top bar is no drag, or it would keep its own button from working.
     if (isInHammerMode_) return table->object.ToWorld(finger * pitch).y < CloseButtonWorldPosBottomY();
 
-    for (int slot = 0; slot < handSize; ++slot) {
-        auto& option = *table->currentBlockOptions[slot];
-        if (!option.ContainsPoint(finger) || !option.CurrentBlock()) continue;
-        drag_.emplace(*table, slot, finger, ab_.BottomOfBoardLeniencyThreshold());
-        PlayAudio("pickup");
-        return true;
-    }
-    return false;
+    auto slot = table->IsPositionOverBlockOption(finger);
+    if (!slot) return false;
+    drag_.emplace(*table, *slot, finger, ab_.BottomOfBoardLeniencyThreshold());
+    PlayAudio(grabPieceSound);
+    return true;
 }
 
 void BlockBurstController::TryDrag(Vec2 finger)
 {
     if (drag_)
-        drag_->Follow(finger);
+        drag_->PerformRegulardModeDrag(finger);
     else
-        hammerView->Aim(GridController::GetGridPositionFor(finger));
+        hammerView->PerformHammerModeDrag(finger);
 }
 
 void BlockBurstController::TryReleaseDrag(Vec2 finger)
 {
-    if (!drag_) return TryPerformHammering(GridController::GetGridPositionFor(finger));
+    if (!drag_) return TryPerformHammering(GridController::GetGridPositionForWorldPosition(finger));
     if (drag_->TryDrop(*model_)) {
         needToDragToast_.OnCorrectEvent();
         Save();
@@ -65,7 +63,7 @@ void BlockBurstController::ForceCancelDrag()
 {
     if (!IsDragging()) return;
     dragManager_.EndAnyDrag();
-    hammerView->Aim({});
+    hammerView->HideMarker();
     if (drag_) drag_->Cancel();
     drag_.reset();
 }
@@ -73,11 +71,11 @@ void BlockBurstController::ForceCancelDrag()
 // After a miss the hammer stays armed.
 void BlockBurstController::TryPerformHammering(Vec2i square)
 {
-    hammerView->Aim({});
+    hammerView->HideMarker();
     Cells hit = model_->TryHammerAt(square, ab_.HammerModeAB());
     if (hit.empty()) return;
     for (auto& cell : hit) table->gridController.PlayFXForCell(cell);
-    PlayAudio("hammering");
+    PlayAudio(hammeringAudioClip);
     DisarmHammer();
     Save();
 }

@@ -1,12 +1,15 @@
 // The four powers: which buttons the player has, their free uses, and what they do.
 #include "games/blocks/block_burst/controller.h"
+#include "games/blocks/block_burst/sounds.h"
 
 namespace lumidor::block_burst {
 namespace {
 
 // Canvas pixels.
-constexpr float twoButtonsX = 150, threeButtonsX = 256;
-constexpr float buttonsBelow = -735, buttonsOnTop = 670;
+constexpr float powerButtonLayout2ButtonXPos = 150;          // of the outer buttons when there are two
+constexpr float powerButtonLayout2ButtonXPosOriginal = 256;  // and when there are three
+constexpr float powerButtonLayoutUIYposOriginal = -735;      // below the hand
+constexpr float powerButtonLayoutUIYpos = 670;               // on top
 constexpr float tableAboveButtons = 220, tableOtherwise = 20;
 
 constexpr float autoMoveAnimationDuration = 0.45f;
@@ -17,33 +20,39 @@ constexpr float secondsBetweenHammerReminders = 6;
 
 // --- the buttons --------------------------------------------------------------------------------------
 
-void BlockBurstController::ActivatePowerButtons()
+void BlockBurstController::ActivateUndoButton()
 {
     undoButtonCtrl->Initialize(*this, {.featureType = RewardedAdReason::Undo,
                                        .freeUsesRemaining = &freeUndoCount_,
-                                       .canTap = [this] { return CanUsePower() && model_->CanUndo(); },
+                                       .canTap = [this] { return CanPerformUndo(); },
                                        .featureHandler = [this] { return HandleUndoRequested(); },
-                                       .isActiveCheck = [this] { return model_->CanUndo(); }});
+                                       .isActiveCheck = [this] { return model_->IsUndoActive(); }});
+}
+
+void BlockBurstController::ActivateRefreshButton()
+{
     refreshBlocksButtonCtrl->Initialize(*this,
                                         {.featureType = RewardedAdReason::Shuffle,
                                          .freeUsesRemaining = &freeRefreshCount_,
                                          .canTap = [this] { return CanUsePower(); },
                                          .featureHandler = [this] { return HandleRefreshRequested(); }});
-    hammerButtonCtrl->Initialize(*this,
-                                 {.featureType = RewardedAdReason::RemoveObjects,
-                                  .freeUsesRemaining = &freeHammerCount_,
-                                  .canTap = [this] { return CanUsePower() && !model_->grid.IsEmpty(); },
-                                  .featureHandler = [this] { return HandleHammeringRequested(); }});
-    hintButtonCtrl->Initialize(*this,
-                               {.featureType = RewardedAdReason::Hint,
-                                .freeUsesRemaining = &freeHintCount_,
-                                .canTap = [this] { return CanUsePower() && CheckForHintBeforeCharge(); },
-                                .featureHandler = [this] { return HandleHintRequested(); }});
+}
 
-    if (ab_.HammerModeAB() == HammerMode::color)
-        hammerToast_ = CreateSmartToast("hammer", "**Tap** a square to remove all with the same color", 5);
-    else
-        hammerToast_ = CreateSmartToast("hammer", "**Tap** a square to remove it", 4);
+void BlockBurstController::ActivateHammerButton()
+{
+    hammerButtonCtrl->Initialize(*this, {.featureType = RewardedAdReason::RemoveObjects,
+                                         .freeUsesRemaining = &freeHammerCount_,
+                                         .canTap = [this] { return CanPerformHammering(); },
+                                         .featureHandler = [this] { return HandleHammeringRequested(); }});
+}
+
+void BlockBurstController::ActivateHintButton()
+{
+    hintButtonCtrl->Initialize(*this, {.featureType = RewardedAdReason::Hint,
+                                       .freeUsesRemaining = &freeHintCount_,
+                                       .canTap = [this] { return CanUsePower(); },
+                                       .checkBeforeCharge = [this] { return CheckForHintBeforeCharge(); },
+                                       .featureHandler = [this] { return HandleHintRequested(); }});
 }
 
 void BlockBurstController::UpdatePowerButtonsLayout()
@@ -62,13 +71,20 @@ void BlockBurstController::UpdatePowerButtonsLayout()
     };
     auto& row = rows.at(ab_.PowerButtons());
     bool isOnTop = ab_.PowerButtonLayoutAB() == PowerButtonsLayout::OnTop;
-    float outermost = row.size() == 2 ? twoButtonsX : threeButtonsX;
+    float outermost = row.size() == 2 ? powerButtonLayout2ButtonXPos : powerButtonLayout2ButtonXPosOriginal;
+    float y = isOnTop ? powerButtonLayoutUIYpos : powerButtonLayoutUIYposOriginal;
     for (int i = 0, last = int(row.size()) - 1; i <= last; ++i) {
-        row[i]->object.SetAt(
-            {Lerp(-outermost, outermost, float(i) / float(last)), isOnTop ? buttonsOnTop : buttonsBelow});
+        row[i]->object.SetAt({Lerp(-outermost, outermost, float(i) / float(last)), y});
         row[i]->object.SetActive(true);
     }
-    table->object.SetAt({0, row.empty() || isOnTop ? tableOtherwise : tableAboveButtons});
+}
+
+// The canvas follows the camera, so it is the table that moves.
+void BlockBurstController::AdjustCamera()
+{
+    bool hasButtonsBelow = ab_.PowerButtons() != PowerButtonsAvailable::None &&
+                           ab_.PowerButtonLayoutAB() != PowerButtonsLayout::OnTop;
+    table->object.SetAt({0, hasButtonsBelow ? tableAboveButtons : tableOtherwise});
 }
 
 void BlockBurstController::GiveFreeSamples(bool takesOthersAway)
@@ -101,15 +117,15 @@ void BlockBurstController::ResumePowers()
 
 bool BlockBurstController::HandleUndoRequested()
 {
-    if (!model_->CanUndo()) return false;
-    PlayAudio("undo");
+    if (!model_->IsUndoActive()) return false;
+    PlayAudio(undoButtonAudioClip);
     model_->PerformUndo();
     return true;
 }
 
 bool BlockBurstController::HandleRefreshRequested()
 {
-    PlayAudio("whoosh");
+    PlayAudio(refreshButtonAudioClip);
     persistentData_.usedFreeSampleRefresh = true;
     model_->Refresh();
     return true;
@@ -117,17 +133,30 @@ bool BlockBurstController::HandleRefreshRequested()
 
 // --- the hammer ---------------------------------------------------------------------------------------
 
+void BlockBurstController::SelectHammer()
+{
+    if (ab_.HammerModeAB() == HammerMode::color)
+        hammerToast_ = CreateSmartToast("hammer", "**Tap** a square to remove all with the same color", 5);
+    else
+        hammerToast_ = CreateSmartToast("hammer", "**Tap** a square to remove it", 4);
+}
+
 bool BlockBurstController::HandleHammeringRequested()
 {
-    PlayAudio("pickup");
+    PlayAudio(hammerButtonAudioClip);
     persistentData_.usedFreeSampleHammer = true;
     isInHammerMode_ = true;
     hammerView->Show(ab_.HammerModeAB());
     table->gridController.SetHammerMode(true);
+    CheckForHammerToast();
+    return true;
+}
+
+void BlockBurstController::CheckForHammerToast()
+{
     if (checkForHammerToastRoutine_.IsRunning()) hammerToast_->OnCorrectEvent();
     checkForHammerToastRoutine_.Stop();
     checkForHammerToastRoutine_ = StartRoutine(CheckForHammerToastCo());
-    return true;
 }
 
 void BlockBurstController::DisarmHammer()

@@ -7,7 +7,7 @@ namespace lumidor::block_burst {
 
 using BlockIds = std::array<int, 3>;
 
-// Within the range a coin decides on which side of it a score counts.
+// A score inside the range counts as below or above it at random.
 struct ScoreRange {
     int lower, upper;
     friend bool operator==(ScoreRange, ScoreRange) = default;
@@ -25,7 +25,7 @@ struct DifficultyParameters {
 
 std::string GroupDistributionToString(GroupDistribution probs);
 
-// For a game that has no experiments to ask, as in a tutorial.
+// For a game without an A/B set, as in the tutorial.
 namespace BlocksConfigData {
 
 GroupDistribution GetGroupDistributionForDifficulty(Difficulty difficulty);

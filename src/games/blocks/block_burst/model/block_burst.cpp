@@ -56,19 +56,37 @@ void BlockBurst::InitializeFresh()
 
 void BlockBurst::InitializeFromLoadedData(const BlockBurstLoadedData& data)
 {
+    LoadGrid(data);
+    LoadBonusInfo(data);
+    LoadUndo(data);
+    score = data.currentScore;
+    OnScoreSet(score);
+    LoadBlockOptions(data);  // last: a new hand depends on all of the above
+}
+
+void BlockBurst::LoadGrid(const BlockBurstLoadedData& data)
+{
     grid.Clear();
     grid.Restore(data.cells);
-    currentBlockOptions = {};
-    OnClearAllBlockOptions();
+}
+
+void BlockBurst::LoadBonusInfo(const BlockBurstLoadedData& data)
+{
     CurrentComboLevel = data.currentCombo;
     DropsSinceCombo = data.dropsSinceCombo;
     IsComboActive = data.isComboActive;
     TotalRowColsEver = data.totalRowColsEver;
-    UndoDataLinkList_.clear();
-    for (auto& undo : data.undoData) AddUndo(undo);
-    score = data.currentScore;
-    OnScoreSet(score);
+}
 
+void BlockBurst::LoadUndo(const BlockBurstLoadedData& data)
+{
+    ClearAllUndoList();
+    for (auto& undo : data.undoData) AddUndo(undo);
+}
+
+void BlockBurst::LoadBlockOptions(const BlockBurstLoadedData& data)
+{
+    ClearAllBlockOptions();
     TurnsSinceRevive = TurnsSinceRefresh = longAgo;
     Hand hand;
     for (auto [slot, id, colorIndex] : data.blockOptions) hand.at(slot) = MakeBlock(id, colorIndex);
@@ -82,18 +100,23 @@ void BlockBurst::InitializeFromLoadedData(const BlockBurstLoadedData& data)
 
 BlockBurstLoadedData BlockBurst::GetData() const
 {
-    BlockBurstLoadedData data{.cells = grid.GridCells(),
-                              .currentScore = score,
-                              .isComboActive = IsComboActive,
-                              .currentCombo = CurrentComboLevel,
-                              .dropsSinceCombo = DropsSinceCombo,
-                              .totalRowColsEver = TotalRowColsEver,
-                              .turnsSinceRevive = TurnsSinceRevive,
-                              .turnsSinceRefresh = TurnsSinceRefresh,
-                              .undoData = UndoDataLinkList_};
+    return {.cells = grid.GridCells(),
+            .blockOptions = GetCurrentBlockOptionsData(),
+            .currentScore = score,
+            .isComboActive = IsComboActive,
+            .currentCombo = CurrentComboLevel,
+            .dropsSinceCombo = DropsSinceCombo,
+            .totalRowColsEver = TotalRowColsEver,
+            .turnsSinceRevive = TurnsSinceRevive,
+            .turnsSinceRefresh = TurnsSinceRefresh,
+            .undoData = UndoDataLinkList_};
+}
+
+std::vector<BlockBurstLoadedBlockOptionData> BlockBurst::GetCurrentBlockOptionsData() const
+{
+    std::vector<BlockBurstLoadedBlockOptionData> data;
     for (int slot = 0; slot < handSize; ++slot)
-        if (auto& block = currentBlockOptions[slot])
-            data.blockOptions.push_back({slot, block->Id, block->ColorIndex});
+        if (auto& block = currentBlockOptions[slot]) data.push_back({slot, block->Id, block->ColorIndex});
     return data;
 }
 
@@ -144,7 +167,7 @@ int BlockBurst::ScoreLines(const Drop& drop)
 void BlockBurst::AddScore(std::int64_t points)
 {
     score += points;
-    OnScoreSet(score);
+    OnScoreAdded(points);
 }
 
 void BlockBurst::AddUndo(UndoData undo)
@@ -169,6 +192,12 @@ bool BlockBurst::HasMove() const
 int BlockBurst::NumBlocksInHand() const
 {
     return int(ShapesOf(currentBlockOptions).size());
+}
+
+void BlockBurst::ClearAllBlockOptions()
+{
+    currentBlockOptions = {};
+    OnClearAllBlockOptions();
 }
 
 void BlockBurst::EmptySlot(int slot)
@@ -221,7 +250,7 @@ BlockIds BlockBurst::GetNewBlocksWithAltVersion(bool isRefreshOrRevive)
 
 void BlockBurst::PerformUndo()
 {
-    if (!CanUndo()) return;
+    if (!IsUndoActive()) return;
     auto undo = RemoveLast(UndoDataLinkList_);
     bool wasLastOfHand = currentBlockOptions[undo.blockOptionIndex].has_value();
     if (wasLastOfHand)
@@ -247,14 +276,14 @@ void BlockBurst::Refresh()
     TurnsSinceRefresh = 0;
     GenerateNewBlockOptions(true);
     --TurnsSinceRevive;  // this hand doesn't count for it
-    UndoDataLinkList_.clear();
+    ClearAllUndoList();
 }
 
 void BlockBurst::Revive()
 {
     TurnsSinceRevive = 0;
     GenerateNewBlockOptions(true);
-    UndoDataLinkList_.clear();
+    ClearAllUndoList();
 }
 
 Cells BlockBurst::TryHammerAt(Vec2i gridPos, HammerMode mode)
@@ -266,7 +295,7 @@ Cells BlockBurst::TryHammerAt(Vec2i gridPos, HammerMode mode)
         return mode == HammerMode::color ? cell.ColorIndex != *color : cell.GridPosition != gridPos;
     });
     grid.DestroyCells(Map(hit, [](auto& cell, int) { return cell.GridPosition; }));
-    UndoDataLinkList_.clear();
+    ClearAllUndoList();
     return hit;
 }
 
@@ -282,7 +311,7 @@ std::optional<HintData> BlockBurst::GetHintPlay()
 
 bool BlockBurst::WouldUndoHelpHint()
 {
-    if (!CanUndo() || NumBlocksInHand() == 0 || NumBlocksInHand() == handSize) return false;
+    if (!IsUndoActive() || NumBlocksInHand() == 0 || NumBlocksInHand() == handSize) return false;
     auto& undo = UndoDataLinkList_.back();
     Hand hand = currentBlockOptions;
     hand[undo.blockOptionIndex] = MakeBlock(undo.blockId, undo.blockColorIndex);

@@ -31,7 +31,8 @@ public:
     Event<const Hand&> OnBlockOptionsCreated;  // the slots that got a new block
     Event<int> OnBlockOptionUsed;              // a slot that lost its block
     Event<> OnClearAllBlockOptions;
-    Event<std::int64_t> OnScoreSet;  // with every change
+    Event<std::int64_t> OnScoreSet;    // at the start of a game
+    Event<std::int64_t> OnScoreAdded;  // negative for an undo
     Event<const Bonus&> OnBonusScore;
     Event<> OnGameComplete;
 
@@ -53,10 +54,11 @@ public:
     bool TryDrop(int slot, Vec2i gridPos);
     void CheckBlockOptionsEndGameCondition();  // deals when the hand is empty
     bool HasMove() const;
+    bool HasCellsPlaced() const { return !grid.IsEmpty(); }
     int NumBlocksInHand() const;
 
     // --- powers. Only drops can be undone, and none that came before another power ---------------------
-    bool CanUndo() const { return !UndoDataLinkList_.empty(); }
+    bool IsUndoActive() const { return !UndoDataLinkList_.empty(); }
     void PerformUndo();
     void Refresh();
     void Revive();
@@ -65,9 +67,17 @@ public:
     bool WouldUndoHelpHint();
 
 private:
+    void LoadGrid(const BlockBurstLoadedData& data);
+    void LoadBlockOptions(const BlockBurstLoadedData& data);
+    void LoadBonusInfo(const BlockBurstLoadedData& data);
+    void LoadUndo(const BlockBurstLoadedData& data);
+    std::vector<BlockBurstLoadedBlockOptionData> GetCurrentBlockOptionsData() const;
+
     int ScoreLines(const Drop& drop);
     void AddScore(std::int64_t points);
     void AddUndo(UndoData undo);
+    void ClearAllUndoList() { UndoDataLinkList_.clear(); }
+    void ClearAllBlockOptions();
     void EmptySlot(int slot);
     void GiveBlocks(const Hand& blocks);
     void GenerateNewBlockOptions(bool forceDroppable);

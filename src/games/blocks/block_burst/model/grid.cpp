@@ -72,16 +72,28 @@ std::optional<Lines> BlockBurstGrid::CanDropAt(Vec2i gridPos, const BlockBurstBl
     return lines;
 }
 
-bool BlockBurstGrid::CanDropABlockOptionSomewhere(const BlockBurstBlock& block,
-                                                  bool withRowOrColComplete) const
+std::optional<Vec2i> BlockBurstGrid::FirstPlaceFor(const BlockBurstBlock& block,
+                                                   bool withRowOrColComplete) const
 {
     for (int x = 0; x < Width; ++x) {
         for (int y = 0; y < Height; ++y) {
             auto lines = CanDropAt({x, y}, block);
-            if (lines && (!withRowOrColComplete || lines->Count() > 0)) return true;
+            if (lines && (!withRowOrColComplete || lines->Count() > 0)) return Vec2i{x, y};
         }
     }
-    return false;
+    return {};
+}
+
+bool BlockBurstGrid::CanDropABlockOptionSomewhere(const BlockBurstBlock& block,
+                                                  bool withRowOrColComplete) const
+{
+    return FirstPlaceFor(block, withRowOrColComplete).has_value();
+}
+
+std::optional<Drop> BlockBurstGrid::TryDropAnywhere(const BlockBurstBlock& block)
+{
+    auto place = FirstPlaceFor(block, false);
+    return place ? TryDropAt(*place, block) : std::nullopt;
 }
 
 std::optional<Drop> BlockBurstGrid::TryDropAt(Vec2i gridPos, const BlockBurstBlock& block)
@@ -93,21 +105,28 @@ std::optional<Drop> BlockBurstGrid::TryDropAt(Vec2i gridPos, const BlockBurstBlo
     if (lines->Count() == 0) return drop;
 
     drop.focusPosition = FocusOf(drop);
-    DestroyLines(drop);
+    DestroyRows(drop);
+    DestroyCols(drop);
     OnLinesComplete(drop, block);
     return drop;
 }
 
-void BlockBurstGrid::DestroyLines(Drop& drop)
+void BlockBurstGrid::DestroyRows(Drop& drop)
 {
-    auto blast = [&](Vec2i position) {
-        auto cell = Take(position);
-        if (cell && !Contains(drop.droppedPositions, position)) drop.blastedPositions.push_back(*cell);
-    };
     for (int y : drop.lines.rows)
-        for (int x = 0; x < Width; ++x) blast({x, y});
+        for (int x = 0; x < Width; ++x) Blast({x, y}, drop);
+}
+
+void BlockBurstGrid::DestroyCols(Drop& drop)
+{
     for (int x : drop.lines.cols)
-        for (int y = 0; y < Height; ++y) blast({x, y});
+        for (int y = 0; y < Height; ++y) Blast({x, y}, drop);
+}
+
+void BlockBurstGrid::Blast(Vec2i position, Drop& drop)
+{
+    auto cell = Take(position);
+    if (cell && !Contains(drop.droppedPositions, position)) drop.blastedPositions.push_back(*cell);
 }
 
 void BlockBurstGrid::Restore(const Cells& cells)

@@ -52,14 +52,19 @@ public:
     bool CanDropABlockOptionSomewhere(const BlockBurstBlock& block, bool withRowOrColComplete = false) const;
 
     std::optional<Drop> TryDropAt(Vec2i gridPos, const BlockBurstBlock& block);
-    void Restore(const Cells& cells);  // clears no lines, and skips squares that aren't free
+    std::optional<Drop> TryDropAnywhere(
+        const BlockBurstBlock& block);  // at the first place, column by column
+    void Restore(const Cells& cells);   // clears no lines, and skips squares that aren't free
     void DestroyCells(const std::vector<Vec2i>& gridPositions);
     void Clear();
 
 private:
+    std::optional<Vec2i> FirstPlaceFor(const BlockBurstBlock& block, bool withRowOrColComplete) const;
     void Add(BlockBurstGridCell cell);
     std::optional<BlockBurstGridCell> Take(Vec2i position);
-    void DestroyLines(Drop& drop);
+    void DestroyRows(Drop& drop);
+    void DestroyCols(Drop& drop);
+    void Blast(Vec2i position, Drop& drop);
 
     Cells gridCells_;
     Board board_;  // the same squares

@@ -27,7 +27,7 @@ struct Reading {
     void Length(auto& list, int bits) { list.resize(reader.ReadInt(bits)); }
 };
 
-// The format, told once for both directions.
+// One description of the format serves both writing and reading.
 void Transfer(auto& stream, Vec2i& position)
 {
     stream.Field(position.x, 3);

@@ -38,7 +38,7 @@ struct BlockBurstLoadedData {
     bool IsValidData() const;
 };
 
-// Outlives the game: each of these powers is free until it has been tried once.
+// Kept from game to game: each of these powers is free until it has been tried once.
 struct PersistentData {
     bool usedFreeSampleRefresh = false, usedFreeSampleHammer = false, usedFreeSampleHint = false;
     LUMIDOR_RECORD(usedFreeSampleRefresh, usedFreeSampleHammer, usedFreeSampleHint)

@@ -3,12 +3,11 @@
 #include <algorithm>
 
 #include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 #include "foundation/text/format.h"
 
 namespace lumidor::block_burst {
 namespace {
-
-constexpr const char* difficultyNames[] = {"Easy", "Medium", "Hard"};
 
 // A table of factors or distances by variant. `unexpected` is logged for a variant beyond it.
 struct Family {
@@ -81,7 +80,7 @@ constexpr ScoreRange lateGame[][3] = {
     {{2500, 3150}, {1500, 1850}, {1000, 1250}},  //
     {{2500, 3300}, {1500, 1950}, {1000, 1650}},  //
     {{2500, 3500}, {1500, 2100}, {1000, 1400}},  //
-    {{2650, 2150}, {1650, 1900}, {1100, 1300}},  // Easy is the wrong way round, and has been measured so
+    {{2650, 2150}, {1650, 1900}, {1100, 1300}},  // Easy's upper bound is below its lower one on purpose
     {{2800, 3300}, {1750, 2000}, {1200, 1400}},  //
     {{3000, 3500}, {1850, 2100}, {1250, 1450}},  //
     {{2650, 3300}, {1650, 2000}, {1100, 1350}},  //
@@ -137,10 +136,18 @@ float Read(const std::function<int(int)>& stored, Ab index, const Family& family
     return family.fallback;
 }
 
-bool IsSupported(Difficulty difficulty)
+// `unsupported` is logged for a difficulty that the tables have no column for.
+bool IsSupported(Difficulty difficulty, const char* unsupported)
 {
-    return Enforce::True(IsListed(int(difficulty), std::size(difficultyNames)),
-                         [&] { return Format("Unsupported difficulty: {0}", difficulty); });
+    return Enforce::True(difficulty <= Difficulty::Hard, [&] { return Format(unsupported, difficulty); });
+}
+
+// The `usual` row stands in for an unset variant, and for one beyond the table.
+auto EntryFor(auto& table, int variant, Difficulty difficulty, int usual, const char* unexpected)
+{
+    if (IsListed(variant, std::size(table))) return table[variant][int(difficulty)];
+    if (variant != -1) Enforce::Fail(Format(unexpected, difficulty, variant));
+    return table[usual][int(difficulty)];
 }
 
 }  // namespace
@@ -208,20 +215,49 @@ DifficultyParameters AbValues::GetGameDifficultyParameters(Difficulty difficulty
         return {GetGroupDistributionForDifficulty(difficulty),
                 GetEarlyGameThreasholdsForDifficulty(difficulty),
                 GetLateGameThreasholdsForDifficulty(difficulty)};
-    if (!IsSupported(difficulty)) return {{0.2f, 0.4f}, {1000, 1500}, {2500, 3000}};
-    int column = int(difficulty);
-    auto read = [&](Ab index, auto& table, int usual, const char* unexpected) {
-        int variant = stored_(int(index) + column);
-        if (IsListed(variant, std::size(table))) return table[variant][column];
-        if (variant != -1) Enforce::Fail(Format(unexpected, difficultyNames[column], variant));
-        return table[usual][column];
-    };
-    return {
-        read(Ab::GroupDistributionByDifficulty, distributions, 3,
-             "Unexpected abVal for GroupDistribution{0}AB: {1}"),
-        read(Ab::EarlyGameByDifficulty, earlyGame, 0,
-             "Unexpected value for RangeForEarlyGameCheck{0}AB: {1}"),
-        read(Ab::LateGameByDifficulty, lateGame, 0, "Unexpected value for RangeForLateGameCheck{0}AB: {1}")};
+    return {GetGroupDistributionABForDifficulty(difficulty),
+            GetRangeForEarlyGameCheckABForDifficulty(difficulty),
+            GetRangeForLateGameCheckABForDifficulty(difficulty)};
+}
+
+GroupDistribution AbValues::GetGroupDistributionABForDifficulty(Difficulty difficulty) const
+{
+    if (!IsSupported(difficulty, "Unsupported Difficulty: {0}")) return {0.2f, 0.4f};
+    return EntryFor(distributions, GetGroupDistributionABValueForDifficulty(difficulty), difficulty, 3,
+                    "Unexpected abVal for GroupDistribution{0}AB: {1}");
+}
+
+ScoreRange AbValues::GetRangeForEarlyGameCheckABForDifficulty(Difficulty difficulty) const
+{
+    if (!IsSupported(difficulty, "Unsupported difficulty: {0}")) return {1000, 1500};
+    return EntryFor(earlyGame, GetEarlyGameCheckABValueForDifficulty(difficulty), difficulty, 0,
+                    "Unexpected value for RangeForEarlyGameCheck{0}AB: {1}");
+}
+
+ScoreRange AbValues::GetRangeForLateGameCheckABForDifficulty(Difficulty difficulty) const
+{
+    if (!IsSupported(difficulty, "Unsupported Difficulty {0}")) return {2500, 3000};
+    return EntryFor(lateGame, GetLateGameCheckABValueForDifficulty(difficulty), difficulty, 0,
+                    "Unexpected value for RangeForLateGameCheck{0}AB: {1}");
+}
+
+int AbValues::GetGroupDistributionABValueForDifficulty(Difficulty difficulty) const
+{
+    if (!IsSupported(difficulty, "Unsupported Difficulty {0}")) return -1;
+    return Get(Ab::GroupDistributionByDifficulty, difficulty);
+}
+
+int AbValues::GetEarlyGameCheckABValueForDifficulty(Difficulty difficulty) const
+{
+    if (difficulty <= Difficulty::Hard) return Get(Ab::EarlyGameByDifficulty, difficulty);
+    Log::Warning(Format("Unsuported Difficulty {0}", difficulty));
+    return -1;
+}
+
+int AbValues::GetLateGameCheckABValueForDifficulty(Difficulty difficulty) const
+{
+    if (!IsSupported(difficulty, "Unsupported Difficulty {0}")) return -1;
+    return Get(Ab::LateGameByDifficulty, difficulty);
 }
 
 DealTuning AbValues::Tuning(Difficulty difficulty) const

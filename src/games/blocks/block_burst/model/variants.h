@@ -1,4 +1,4 @@
-// The game's experiments: what the player's variant of each means. A variant is -1 while it is unset.
+// The game's A/B values, and what each variant means. A variant is -1 while it is unset.
 #pragma once
 #include <functional>
 #include <span>
@@ -52,10 +52,10 @@ public:
     static std::vector<int> Ranges();
     static std::vector<int> Deprecated();
     static void Prepare(AbSettings& set);  // once it is made from these two
-    // For developers: a kind dealer, and the one of players without variants.
+    // For developers: the values of an easy dealer, and the unset ones.
     static void SetEasy(AbSettings& set);
     static void SetDefault(AbSettings& set);
-    // One of the experiments on buttons, dealers and leniency. False, with an error, for any other index and
+    // One of the A/B values for buttons, dealers and leniency. False, with an error, for any other index and
     // for a variant that may not be set by hand.
     static bool SetVariant(AbSettings& set, AbIndex index, int variant);
 
@@ -65,6 +65,13 @@ public:
     // --- dealing ---
     BlockSelectionLogic BlockSelectionLogicABValue() const;
     DifficultyParameters GetGameDifficultyParameters(Difficulty difficulty) const;
+    GroupDistribution GetGroupDistributionABForDifficulty(Difficulty difficulty) const;
+    ScoreRange GetRangeForEarlyGameCheckABForDifficulty(Difficulty difficulty) const;
+    ScoreRange GetRangeForLateGameCheckABForDifficulty(Difficulty difficulty) const;
+    // The stored variants behind those three; -1, with a log line, beyond Hard.
+    int GetGroupDistributionABValueForDifficulty(Difficulty difficulty) const;
+    int GetEarlyGameCheckABValueForDifficulty(Difficulty difficulty) const;
+    int GetLateGameCheckABValueForDifficulty(Difficulty difficulty) const;
     DealTuning Tuning(Difficulty difficulty) const;
 
     // --- dragging, in squares ---
@@ -84,6 +91,10 @@ public:
 
 private:
     int Get(Ab index) const { return stored_(int(index)); }
+    int Get(Ab byDifficulty, Difficulty difficulty) const
+    {
+        return stored_(int(byDifficulty) + int(difficulty));
+    }
 
     std::function<int(int)> stored_ = [](int) { return -1; };
     bool hasSet_ = false;

@@ -117,7 +117,7 @@ const CandidatesResultInf& BlockBurstLogic::Choose(float bestProb, bool mustFit)
 CandidatesResultInf BlockBurstLogic::GetNextBlocks(Board board, const DealSituation& situation,
                                                    DealTuning tuning)
 {
-    PrefixedLogWithTimer timer("GetNextBlocks()");
+    PrefixedLogWithTimer timer("GetNextBlocks()", {.logTimeTakenAsInfo = true});
     tuning = Checked(tuning);
     bool mustFit = situation.doingExtraLife || situation.turnsSinceRevive < 3 ||
                    rand.NextDouble() < FitProbability(situation, tuning);

@@ -1,5 +1,4 @@
-// The dealer that knows what the board can take: it draws some hands, tries each, and picks one of the
-// better.
+// The dealer that searches: it draws some hands, tries each on the board, and picks one of the better ones.
 #pragma once
 #include "games/blocks/block_burst/search/deal_odds.h"
 #include "games/blocks/block_burst/search/placement_search.h"

@@ -27,12 +27,14 @@ struct Board {
     bool IsSet(int x, int y) const { return value & Bit(x, y); }
     bool IsRowFull(int y) const { return (~value & firstRow << boardSize * y) == 0; }
     bool IsColumnFull(int x) const { return (~value & firstColumn << x) == 0; }
+    void ClearRow(int y) { value &= ~(firstRow << boardSize * y); }
+    void ClearColumn(int x) { value &= ~(firstColumn << x); }
     bool Empty() const { return value == 0; }
     int NumSet() const { return std::popcount(value); }
     int CountEmptyRegions() const;
     int CountMessiness() const;  // changes between occupied and empty along the rows and columns
 
-    // Returns their number. This is the innermost step of every search.
+    // All rows and columns at once; returns their number. This is the innermost step of every search.
     int ClearFullLines()
     {
         std::uint64_t rows = value & value >> 4, columns = value & value >> 32;

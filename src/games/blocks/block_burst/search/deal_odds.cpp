@@ -47,7 +47,7 @@ float SoftMax(float softMin, float value, float hardFloor)
     return std::max(floor * hardFloor, floor - (floor - value) / 6);
 }
 
-// The variants that begin less kindly. The older ones multiply where the newer ones blend.
+// The variants that start with a lower chance. Those up to 5 multiply, the others blend.
 float AdjustStart(float bestProb, float softMin, const DealTuning& tuning)
 {
     constexpr float shares[] = {0.95f, 0.9f, 0.85f, 0.8f, 0.75f, 0.7f, 0.65f, 0.6f, 0.55f, 0.5f, 0.45f, 0.4f};
@@ -100,14 +100,14 @@ float BestProbability(const DealSituation& situation, const DealTuning& tuning)
     float bestProb = SoftMax(softMin, falling, HardFloor(setting.hardFloor, tuning.bestProbPhase3Limit));
     bestProb = AdjustStart(bestProb, softMin, tuning);
 
-    // Who has just paid gets three kinder hands.
+    // The three hands after a revive get a higher chance.
     constexpr struct {
         float plus, times;
-    } kindness[] = {{0.2f, 1.7f}, {0.13f, 1.45f}, {0.07f, 1.2f}};
+    } boosts[] = {{0.2f, 1.7f}, {0.13f, 1.45f}, {0.07f, 1.2f}};
     int turns = situation.turnsSinceRevive;
     if (tuning.applyReviveLogicToRefresh) turns = std::min(turns, situation.turnsSinceRefresh);
     if (turns > 3 || !Enforce::GreaterThan(turns, 0)) return bestProb;
-    return (bestProb + kindness[turns - 1].plus) * kindness[turns - 1].times;
+    return (bestProb + boosts[turns - 1].plus) * boosts[turns - 1].times;
 }
 
 ShapeWeights::ShapeWeights()

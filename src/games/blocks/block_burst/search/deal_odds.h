@@ -1,4 +1,5 @@
-// How kind the searching dealer is: its chances fall as a game goes on, and faster on harder settings.
+// The chances of a good hand from the searching dealer: they fall as a game goes on, and faster on harder
+// settings.
 #pragma once
 #include <array>
 

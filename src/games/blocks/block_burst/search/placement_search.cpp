@@ -15,14 +15,6 @@ constexpr int orderings[6][3] = {{0, 1, 2}, {0, 2, 1}, {1, 0, 2}, {1, 2, 0}, {2,
 constexpr int plentyOfFits = 20000;  // beyond them, only placements that touch something are tried
 constexpr float alwaysStuck = 100;
 
-struct Placement {
-    const Block& block;
-    int place;
-    Board after;
-    int lines;
-    int clearsBefore;
-};
-
 Move MoveOf(const Placement& first, const ResultInf& rest, int totalClears)
 {
     return {first.after,
@@ -130,21 +122,25 @@ PlacementSearch::MoveInf& PlacementSearch::CacheEntry(Board board)
     return prevTried_[at];
 }
 
+// At a place where the block fits. Nothing when a large search skips the place because it touches no square.
+inline std::optional<Placement> PlacementSearch::TryPlace(Board board, const Block& block, int place)
+{
+    if (totalNumFits_ > plentyOfFits && (board.value & block.SurroundingsAt(place)) == 0) {
+        ++numRejNoTouch;
+        return {};
+    }
+    Board after{board.value | block.SquaresAt(place)};
+    int lines = after.ClearFullLines(), clearsBefore = totalClears_;
+    totalClears_ += after.Empty();
+    return Placement{block, place, after, lines, clearsBefore};
+}
+
 // Row by row from the top.
 template<class Visit>
 void PlacementSearch::ForEachPlacement(Board board, const Block& block, Visit visit)
 {
-    for (auto places = block.PlacesOn(board); places != 0; places &= places - 1) {
-        int place = std::countr_zero(places);
-        if (totalNumFits_ > plentyOfFits && (board.value & block.SurroundingsAt(place)) == 0) {
-            ++numRejNoTouch;
-            continue;
-        }
-        Board after{board.value | block.SquaresAt(place)};
-        int lines = after.ClearFullLines(), clearsBefore = totalClears_;
-        totalClears_ += after.Empty();
-        visit(Placement{block, place, after, lines, clearsBefore});
-    }
+    for (auto places = block.PlacesOn(board); places != 0; places &= places - 1)
+        if (auto placement = TryPlace(board, block, std::countr_zero(places))) visit(*placement);
 }
 
 // The last block need never touch anything.

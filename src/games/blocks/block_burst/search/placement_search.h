@@ -1,6 +1,6 @@
 // Judges a hand by trying every placement of its blocks in every order.
 //
-// The dealer's odds were tuned with these exact counts, so the order of evaluation must stay: both the cache
+// The dealer's odds depend on these exact counts, so the order of evaluation must stay: both the cache
 // and the thinning of large searches depend on it.
 #pragma once
 #include <optional>
@@ -29,6 +29,15 @@ struct ResultInfExt {
     ResultInfExt& operator+=(const ResultInfExt& other);
 };
 
+// A block on a board, after the full lines were cleared.
+struct Placement {
+    const Block& block;
+    int place;
+    Board after;
+    int lines;
+    int clearsBefore;  // the search's count of emptied boards
+};
+
 // A first placement, with what can follow it.
 struct Move {
     Board resultantBoard;
@@ -37,12 +46,12 @@ struct Move {
     ResultInfExt resultInf;
 };
 
-// A hand with its verdict.
+// A hand with its evaluation.
 struct CandidatesResultInf {
     std::vector<const Block*> blocks;
     ResultInfExt resultInf;
     float score = 0;
-    // The score on its way, for tuning; -1 when the hand doesn't fit.
+    // The score after each step, for tuning; -1 when the hand doesn't fit.
     float scorePreLinesFirstMoveAdj = -1, scorePreMaxLinesAdj = -1, scorePreStuckAdj = -1,
           scorePreLLSAdj = -1;
 
@@ -63,7 +72,8 @@ public:
                                           bool extraSmart = true);
 
 private:
-    // What the last block can do on a board. Whichever block came there first answers for all.
+    // What the last block can do on a board. The entry of the first block that was tried serves for any
+    // block.
     struct MoveInf {
         std::uint64_t board = 0;
         std::uint32_t search = 0;  // entries of earlier searches count as free
@@ -73,6 +83,7 @@ private:
 
     void ClearCandidatesCache(int recordMovesOf);
     MoveInf& CacheEntry(Board board);
+    std::optional<Placement> TryPlace(Board board, const Block& block, int place);
     template<class Visit>
     void ForEachPlacement(Board board, const Block& block, Visit visit);
     ResultInf EvaluateCandidates(Board board, const Block& b1);

@@ -1,8 +1,10 @@
 #include "games/blocks/block_burst/game.h"
 
+#include "foundation/tests/report_lines.h"
 #include "gameframework/tests/host_test.h"
 #include "gameframework/tokens/token_manager.h"
 #include "games/blocks/block_burst/controller.h"
+#include "games/blocks/block_burst/view/blocks_visualization.h"
 #include "games/blocks/block_burst/view/look.h"
 
 namespace lumidor::block_burst {
@@ -60,8 +62,10 @@ TEST_F(BurstGame, BlocksSnapToANearPlaceOrGoBack)
     EXPECT_THAT(State(), HasSubstr("score 0,"));
     Drag(0, {5.45f, 0});
     EXPECT_THAT(State(), HasSubstr("score 11,"));
+    EXPECT_EQ(Game().GetScore(), 11);
     TapOn("Undo");
     EXPECT_THAT(State(), testing::AllOf(HasSubstr("score 0,"), HasSubstr("undo 0"), HasSubstr("444444.4")));
+    EXPECT_EQ(Game().GetScore(), 0);
 
     Hold(0, {6, 0});
     Game().DoOnAppPause();
@@ -112,12 +116,24 @@ TEST_F(BurstGame, OneMoreLifeGoesOnAndALostGameCountsItsSquares)
     EXPECT_THAT(State(), HasSubstr("score 0,"));
 }
 
+TEST_F(BurstGame, TheViewerShowsTheWholeCatalogue)
+{
+    auto& page = app->Scene().Add("Page");
+    BuildBlocksVisualization(page);
+    app->RunFrame();
+    EXPECT_EQ(page.FindAll<BlockController>().size(), AllBlocks().size());
+}
+
 TEST_F(BurstGame, VariantsSetByHandTakeEffectOnATestLevel)
 {
     Resume(chequered, {single, single, single});
     auto& game = Game<BlockBurstController>();
     auto& set = *game.abSettings();
     EXPECT_TRUE(AbValues::SetVariant(set, Ab::HammerMode, 1));
+    ReportLines log;
+    EXPECT_FALSE(AbValues::SetVariant(set, Ab::HammerMode, 2));
+    EXPECT_FALSE(AbValues::SetVariant(set, Ab::SmallPiecesOdds, 0));
+    EXPECT_EQ(log.Take().size(), 2u);
     game.OnTestLevelChanged({"Two colours", {.cells = CellsOf("1212.1..")}});
     TapOn("Hammer");
     TapOn("a1");

@@ -52,6 +52,15 @@ TEST(BlockBurst, ScoresSquaresLinesAndAnEmptyBoard)
     }
 }
 
+TEST(BurstGrid, DropsAnywhereColumnByColumn)
+{
+    BlockBurstGrid grid;
+    grid.Restore(CellsOf(holes));
+    EXPECT_FALSE(grid.TryDropAnywhere(BlocksConfigData::MakeBlock(square, 0)));
+    auto drop = grid.TryDropAnywhere(BlocksConfigData::MakeBlock(single, 0)).value();
+    EXPECT_EQ(drop.droppedPositions, (std::vector<Vec2i>{{0, 7}}));
+}
+
 TEST(BlockBurst, ComboMultipliesAndEndsWithTheThirdIdleDrop)
 {
     BlockBurst game;
@@ -88,7 +97,7 @@ TEST(BlockBurst, UndoGoesBackFiveDropsAlsoInALoadedGame)
             loaded.PerformUndo();
             EXPECT_EQ(Position(loaded), positions[drops]);
         }
-        EXPECT_FALSE(loaded.CanUndo());
+        EXPECT_FALSE(loaded.IsUndoActive());
     }
 }
 
@@ -132,10 +141,10 @@ TEST(BlockBurst, HammerTakesASquareOrAColourAndCannotBeUndone)
         Load(game, "2.2.3...", {single, single});
         game.TryDrop(0, {7, 7});
         EXPECT_TRUE(game.TryHammerAt({1, 0}, mode).empty());
-        EXPECT_TRUE(game.CanUndo());
+        EXPECT_TRUE(game.IsUndoActive());
         game.TryHammerAt({0, 0}, mode);
         EXPECT_EQ(game.grid.GridCells().size(), left);
-        EXPECT_FALSE(game.CanUndo());
+        EXPECT_FALSE(game.IsUndoActive());
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "foundation/tests/report_lines.h"
 #include "games/blocks/block_burst/model/variants.h"
 #include "games/blocks/block_burst/search/block_burst_logic.h"
 #include "games/blocks/block_burst/search/debug_text.h"
@@ -18,7 +19,7 @@ Board RandomBoard(SeededRandom& random, int percentFull)
     return board;
 }
 
-// Square by square, without masks or a cache.
+// Place by place, without a cache.
 bool AllFit(Board board, const std::vector<const Block*>& hand)
 {
     for (int i = 0; i < int(hand.size()); ++i) {
@@ -33,8 +34,10 @@ bool AllFit(Board board, const std::vector<const Block*>& hand)
             }
             if (!fits) continue;
             Board cleared = placed;
-            for (int k = 0; k < 64; ++k)
-                if (placed.IsRowFull(k / 8) || placed.IsColumnFull(k % 8)) cleared.Unset(k % 8, k / 8);
+            for (int k = 0; k < 8; ++k) {
+                if (placed.IsRowFull(k)) cleared.ClearRow(k);
+                if (placed.IsColumnFull(k)) cleared.ClearColumn(k);
+            }
             if (AllFit(cleared, rest)) return true;
         }
     }
@@ -94,6 +97,14 @@ TEST(BurstSearch, ACandidateTellsHowItsScoreCameAbout)
         "fits:256, stuck:50.00%, linesFirst:0, linesLeadingToStuck:0, totalClears:0], blocks:\n"
         "  x.  xxx\n"
         "  xx     \n");
+}
+
+TEST(BurstSearch, ShapesAndMovesHaveTextsForTheLog)
+{
+    auto& corner = GetBlockForIndex(5);
+    EXPECT_EQ(ToString(corner), "L3 (#5)\n   x.\n   xx\n");
+    EXPECT_EQ(ToString(BlockGroups()[L3]), "L3:1.50");
+    EXPECT_TRUE(ToString(Move{.block = &corner}).starts_with("[b:L3, pos:"));
 }
 
 TEST(BurstSearch, ScoresLinesUpAndRisksDown)
@@ -160,7 +171,19 @@ TEST(BurstDealer, GrowsLessKindWithTheLinesCleared)
     EXPECT_NEAR(FitProbability({Difficulty::Hard, 500}, {}), 0.58, 1e-4);
 }
 
-TEST(BurstExperiments, NewerOnesFallBackToTheOlder)
+TEST(BurstVariants, TheBasicDealerHasParametersWithoutASetAndBeyondHard)
+{
+    auto withoutSet = AbValues().GetGameDifficultyParameters(Difficulty::Medium);
+    EXPECT_EQ(withoutSet.rangeForEarlyGameCheck, (ScoreRange{400, 600}));
+    EXPECT_EQ(GroupDistributionToString(withoutSet.prob), "[l:0.34][m:0.34][h:0.32]");
+
+    ReportLines log;
+    auto beyond = AbValues([](int) { return 0; }).GetGameDifficultyParameters(Difficulty::ExtraHard);
+    EXPECT_EQ(beyond.rangeForLateGameCheck, (ScoreRange{2500, 3000}));
+    EXPECT_EQ(log.size(), 3u);
+}
+
+TEST(BurstVariants, NewerOnesFallBackToTheOlder)
 {
     std::map<int, int> stored{{13, 6}, {17, 0}, {5, 4}};
     AbValues values([&](int index) { return stored.contains(index) ? stored[index] : -1; });

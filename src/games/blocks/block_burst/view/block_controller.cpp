@@ -8,6 +8,7 @@ namespace lumidor::block_burst {
 namespace {
 
 constexpr float tweenDuration = 0.2f, ghostAlpha = 0.35f;
+constexpr auto &tweenEase = Ease::InOutQuad, &autoMoveAnimationCurve = Ease::InOutCubic;
 constexpr Vec2 endShadowPos{4, -18};  // of a lifted block; one that rests hides its shadow
 
 }  // namespace
@@ -36,24 +37,34 @@ void BlockController::MoveTo(Vec2 position)
     object.SetAt(position * pitch);
 }
 
+Vec2 BlockController::CalculateCenter(Vec2 targetCenter, float scale) const
+{
+    return targetCenter - Model.CenterDelta * scale;
+}
+
+void BlockController::AdjustScale(float scale, bool animated)
+{
+    if (animated)
+        GameTween::Scale(object, scale, tweenDuration).SetCurve(tweenEase);
+    else
+        object.SetScale(scale);
+}
+
 void BlockController::CenterAt(Vec2 position, bool animated, float scale)
 {
     GameTween::Cancel(object);
-    Vec2 anchor = position - Model.CenterDelta * scale;
-    if (!animated) {
-        object.SetScale(scale);
-        return MoveTo(anchor);
-    }
-    GameTween::Scale(object, scale, tweenDuration).SetCurve(Ease::InOutQuad);
-    GameTween::Move(object, anchor * pitch, tweenDuration).SetLocalCoordinate().SetCurve(Ease::InOutQuad);
+    AdjustScale(scale, animated);
+    Vec2 anchor = CalculateCenter(position, scale);
+    if (!animated) return MoveTo(anchor);
+    GameTween::Move(object, anchor * pitch, tweenDuration).SetLocalCoordinate().SetCurve(tweenEase);
 }
 
 void BlockController::FlyTo(Vec2 position, float seconds)
 {
     GameTween::Cancel(object);
     AdjustSortingOrder(true);
-    GameTween::Scale(object, 1, tweenDuration).SetCurve(Ease::InOutQuad);
-    GameTween::Move(object, position * pitch, seconds).SetLocalCoordinate().SetCurve(Ease::InOutCubic);
+    AdjustScale(1, true);
+    GameTween::Move(object, position * pitch, seconds).SetLocalCoordinate().SetCurve(autoMoveAnimationCurve);
 }
 
 void BlockController::AdjustSortingOrder(bool isDragging)

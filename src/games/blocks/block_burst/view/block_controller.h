@@ -23,6 +23,9 @@ public:
     void OnFrame() override;
 
 private:
+    Vec2 CalculateCenter(Vec2 targetCenter, float scale) const;  // where the anchor must be for that
+    void AdjustScale(float scale, bool animated);
+
     SortingGroup& sorting_;
     SceneObject &visuals_, &shadows_;
 };

@@ -23,7 +23,12 @@ BlockDrag::BlockDrag(TableView& table, int slot, Vec2 finger, float bottomLenien
         BlockOptionController::PositionOf(slot) + lift - finger * extraTouchDeltaAcceleration;
     table.currentBlockOptions[slot]->Lift();
     AdjustDraggingBlock(finger);
-    ghostBlockCtrl_ = table.object.Add("Ghost", {.active = false}).With<BlockController>(block_->Model);
+    CreateGhostForBlock();
+}
+
+void BlockDrag::CreateGhostForBlock()
+{
+    ghostBlockCtrl_ = table_.object.Add("Ghost", {.active = false}).With<BlockController>(block_->Model);
     ghostBlockCtrl_->Ghostiffy();
 }
 
@@ -37,7 +42,7 @@ void BlockDrag::AdjustDraggingBlock(Vec2 finger)
     block_->CenterAt(finger * extraTouchDeltaAcceleration + dragStartPositionDelta_, false, 1);
 }
 
-void BlockDrag::Follow(Vec2 finger)
+void BlockDrag::PerformRegulardModeDrag(Vec2 finger)
 {
     AdjustDraggingBlock(finger);
     auto& grid = table_.gridController;
@@ -46,7 +51,7 @@ void BlockDrag::Follow(Vec2 finger)
         grid.CancelAllFX();
         return Reset();
     }
-    Vec2i square = GridController::GetGridPositionFor(position);
+    Vec2i square = GridController::GetGridPositionForWorldPosition(position);
     if (square == std::exchange(lastGridPosition_, square)) return;
     if (auto found = grid.CanDropBlockAt(position, block_->Model)) return ShowGhostAt(found);
     bool isStillNear =
@@ -70,7 +75,7 @@ void BlockDrag::Reset()
 
 bool BlockDrag::TryDrop(BlockBurst& model)
 {
-    return model.TryDrop(slot, GridController::GetGridPositionFor(block_->Position())) ||
+    return model.TryDrop(slot, GridController::GetGridPositionForWorldPosition(block_->Position())) ||
            (lastValidPosition_ && model.TryDrop(slot, *lastValidPosition_));
 }
 

@@ -16,12 +16,13 @@ public:
     BlockDrag(const BlockDrag&) = delete;
     ~BlockDrag();
 
-    void Follow(Vec2 finger);
+    void PerformRegulardModeDrag(Vec2 finger);
     bool TryDrop(BlockBurst& model);  // on the square under it, or else on its ghost
     void Cancel();                    // it goes back to its slot
 
 private:
     void AdjustDraggingBlock(Vec2 finger);
+    void CreateGhostForBlock();
     void ShowGhostAt(std::optional<Vec2i> square);
     void Reset();
 

@@ -30,7 +30,7 @@ bool BlockOptionController::ContainsPoint(Vec2 point) const
     return Rect::Around(position_, Vec2{trayPitch, trayPitch} / pitch).Contains(point);
 }
 
-void BlockOptionController::SetBlock(const BlockBurstBlock& block)
+void BlockOptionController::SetBlockController(const BlockBurstBlock& block)
 {
     ClearBlockController();
     currentBlock_ = object.Add("Piece", {.active = false}).With<BlockController>(block);

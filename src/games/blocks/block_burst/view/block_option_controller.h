@@ -13,7 +13,7 @@ public:
     BlockController* CurrentBlock() const { return currentBlock_.get(); }
     bool ContainsPoint(Vec2 point) const;
 
-    void SetBlock(const BlockBurstBlock& block);
+    void SetBlockController(const BlockBurstBlock& block);
     void ClearBlockController();
     void Lift();  // the block leaves the tray
     void ResetCurrentBlockPosition();

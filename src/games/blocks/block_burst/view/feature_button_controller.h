@@ -10,9 +10,10 @@ public:
     struct Feature {
         RewardedAdReason featureType;
         int* freeUsesRemaining;  // the controller keeps them: it saves once more when the buttons are gone
-        std::function<bool()> canTap;          // asked before anything is spent
-        std::function<bool()> featureHandler;  // whether it did anything: only then it costs
-        std::function<bool()> isActiveCheck;   // greyed out while this says no
+        std::function<bool()> canTap;
+        std::function<bool()> checkBeforeCharge;  // optional; a no costs nothing
+        std::function<bool()> featureHandler;     // whether it did anything: only then it costs
+        std::function<bool()> isActiveCheck;      // optional; a no greys the button out
     };
 
     FeatureButtonController();  // beside a PowerButton
@@ -21,10 +22,12 @@ public:
     int FreeUsesRemaining() const { return *feature_.freeUsesRemaining; }
     void SetFreeUsesRemaining(int amount, bool animated = false);
 
-    void OnFrame() override;
+    void OnFrame() override { RefreshButtonBG(); }
 
 private:
-    void HandleTap();
+    void HandleHammerPowerButtonTap();  // of any power
+    void UpdateButtonVisuals(bool animated);
+    void RefreshButtonBG();
 
     PowerButton& powerButton_;
     Ref<LevelControllerExt> powerUpper_;

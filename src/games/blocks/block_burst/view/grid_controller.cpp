@@ -4,6 +4,7 @@
 #include "framework/audio_manager.h"
 #include "framework/behaviours/shaker.h"
 #include "framework/haptic.h"
+#include "games/blocks/block_burst/sounds.h"
 #include "games/blocks/block_burst/view/look.h"
 #include "platform/scene/time.h"
 
@@ -63,7 +64,7 @@ void GridController::Initialize(BlockBurstGrid& grid)
     grid.OnLinesComplete.Add(*this, [this](auto& drop, auto& block) { HandleLinesComplete(drop, block); });
 }
 
-Vec2i GridController::GetGridPositionFor(Vec2 position)
+Vec2i GridController::GetGridPositionForWorldPosition(Vec2 position)
 {
     return {int(std::floor(position.x)) + boardSize / 2, int(std::floor(position.y)) + boardSize / 2};
 }
@@ -93,7 +94,7 @@ std::optional<Vec2i> GridController::CanDropBlockAt(Vec2 position, const BlockBu
 std::vector<Vec2i> GridController::AltPositionsByDistance(Vec2 position) const
 {
     auto distance = [position](Vec2i square) { return Distance(position, CenterOf(square)); };
-    Vec2i own = GetGridPositionFor(position);
+    Vec2i own = GetGridPositionForWorldPosition(position);
     std::vector<Vec2i> squares{own};
     for (int dx = -1; dx <= 1; ++dx)
         for (int dy = -1; dy <= 1; ++dy)
@@ -114,7 +115,7 @@ void GridController::SetOrHideRowOrColCanCompleteFX(const Lines& lines, int colo
         cell->HighlightForCanBlast(lines.Cover(position) ? std::optional(colorIndex) : std::nullopt);
 }
 
-// The same lines are felt again only after a place that fills none.
+// The same lines give haptic feedback again only after a place that fills none.
 void GridController::CheckForRowColCompleteHaptic(const Lines& lines)
 {
     bool isNew = HasNew(lines.rows, hapticsPerformed_.rows) || HasNew(lines.cols, hapticsPerformed_.cols);
@@ -192,7 +193,7 @@ Routine GridController::AnimateGameEnd(std::function<void()> onBlockDestroyed)
         PlayFXForCell(cell);
         onBlockDestroyed();
         Haptic::LightFeedback();
-        AudioManager::Play("square_pop");
+        AudioManager::Play(endGameCellPopAudio);
         co_await Seconds(delayBetweenPops);
     }
 }

@@ -21,11 +21,10 @@ public:
     GridController();
     void Initialize(BlockBurstGrid& grid);  // follows it from now on
 
-    static Vec2i GetGridPositionFor(Vec2 position);
+    static Vec2i GetGridPositionForWorldPosition(Vec2 position);
     static Vec2 CenterOf(Vec2i gridPosition);
 
-    // The square under the block's anchor, or the nearest where it fits. Previews the lines that it would
-    // fill.
+    // The square under the block's anchor, or the nearest where it fits. Previews the lines it would fill.
     std::optional<Vec2i> CanDropBlockAt(Vec2 position, const BlockBurstBlock& block);
     void CancelAllFX() { SetOrHideRowOrColCanCompleteFX({}, 0); }
 

@@ -36,14 +36,20 @@ void HammerView::Show(HammerMode mode)
 void HammerView::Hide()
 {
     hammerModeLabel_->object.Parent()->SetActive(false);
-    Aim({});
+    HideMarker();
 }
 
-void HammerView::Aim(std::optional<Vec2i> square)
+void HammerView::PerformHammerModeDrag(Vec2 finger)
 {
+    Vec2i square = GridController::GetGridPositionForWorldPosition(finger);
     int margin = mode_ == HammerMode::color ? 1 : 0;
-    marker_.SetActive(square && BlockBurstGrid::PositionIsOnGrid(*square, margin));
-    if (square) marker_.SetAt(GridController::CenterOf(*square) * pitch);
+    marker_.SetActive(BlockBurstGrid::PositionIsOnGrid(square, margin));
+    marker_.SetAt(GridController::CenterOf(square) * pitch);
+}
+
+void HammerView::HideMarker()
+{
+    marker_.SetActive(false);
 }
 
 }  // namespace lumidor::block_burst

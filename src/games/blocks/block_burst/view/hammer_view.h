@@ -11,7 +11,8 @@ public:
 
     void Show(HammerMode mode);
     void Hide();
-    void Aim(std::optional<Vec2i> square);
+    void PerformHammerModeDrag(Vec2 finger);  // the marker goes to the square under it
+    void HideMarker();
 
 private:
     SceneObject& marker_;

@@ -33,16 +33,39 @@ IntroFakeGridController::IntroFakeGridController()
 Routine IntroFakeGridController::ShowAllAnimated()
 {
     for (int y = boardSize - 1; y >= 0; --y) {
-        rows_[y]->object.SetActive(true);
-        GameTween::Alpha(*rows_[y], 1, cellIntroAnimationDuration);
+        IntroIn(*rows_[y]);
         co_await Seconds(cellIntroAnimationDuration);
     }
     co_await Seconds(secondsShown);
     for (auto& row : rows_) {
-        GameTween::Alpha(*row, 0, cellIntroAnimationDuration);
+        IntroOut(*row);
         co_await Seconds(cellIntroAnimationDuration);
-        row->object.SetActive(false);
     }
+}
+
+void IntroFakeGridController::ShowAll()
+{
+    for (auto& row : rows_) IntroIn(*row);
+}
+
+void IntroFakeGridController::HideAll()
+{
+    for (auto& row : rows_) IntroOut(*row);
+}
+
+void IntroFakeGridController::IntroIn(Group& row)
+{
+    GameTween::Cancel(row);
+    row.object.SetActive(true);
+    GameTween::Alpha(row, 1, cellIntroAnimationDuration);
+}
+
+void IntroFakeGridController::IntroOut(Group& row)
+{
+    GameTween::Cancel(row);
+    GameTween::Alpha(row, 0, cellIntroAnimationDuration).SetOnComplete([&object = row.object] {
+        object.SetActive(false);
+    });
 }
 
 }  // namespace lumidor::block_burst

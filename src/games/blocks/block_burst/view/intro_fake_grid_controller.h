@@ -1,4 +1,4 @@
-// The pattern of squares that sweeps over the board before a game, and goes again.
+// The pattern of squares that covers the board row by row before a game, and fades out again.
 #pragma once
 #include <array>
 
@@ -12,8 +12,13 @@ public:
     IntroFakeGridController();
 
     Routine ShowAllAnimated();
+    void ShowAll();  // every row at the same time
+    void HideAll();
 
 private:
+    void IntroIn(Group& row);
+    void IntroOut(Group& row);
+
     std::array<Ref<Group>, boardSize> rows_;
 };
 

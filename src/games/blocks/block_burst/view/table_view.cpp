@@ -15,22 +15,40 @@ TableView::TableView() : gridController(object.Add("Board").With<GridController>
 void TableView::Follow(BlockBurst& model)
 {
     gridController.Initialize(model.grid);
-    model.OnBlockOptionsCreated.Add(*this, [this](const Hand& blocks) {
-        for (int slot = 0; slot < handSize; ++slot)
-            if (blocks[slot]) currentBlockOptions[slot]->SetBlock(*blocks[slot]);
-    });
-    model.OnBlockOptionUsed.Add(*this, [this](int slot) {
-        currentBlockOptions[slot]->ClearBlockController();
-        gridController.CancelAllFX();
-    });
-    model.OnClearAllBlockOptions.Add(*this, [this] {
-        for (auto& option : currentBlockOptions) option->ClearBlockController();
-    });
+    model.OnBlockOptionsCreated.Add(*this, [this](auto& blocks) { HandleBlockOptionsCreated(blocks); });
+    model.OnBlockOptionUsed.Add(*this, [this](int slot) { HandleBlockOptionUsed(slot); });
+    model.OnClearAllBlockOptions.Add(*this, [this] { HandleClearAllBlockOptions(); });
+}
+
+void TableView::HandleBlockOptionsCreated(const Hand& blocks)
+{
+    for (int slot = 0; slot < handSize; ++slot)
+        if (blocks[slot]) currentBlockOptions[slot]->SetBlockController(*blocks[slot]);
+}
+
+void TableView::HandleBlockOptionUsed(int slot)
+{
+    currentBlockOptions[slot]->ClearBlockController();
+    gridController.CancelAllFX();
+}
+
+void TableView::HandleClearAllBlockOptions()
+{
+    for (auto& option : currentBlockOptions) option->ClearBlockController();
 }
 
 Vec2 TableView::FromScreen(Vec2 screen) const
 {
     return object.ToLocal(Camera::Main()->ScreenToWorld(screen)).xy() / pitch;
+}
+
+std::optional<int> TableView::IsPositionOverBlockOption(Vec2 position) const
+{
+    for (int slot = 0; slot < handSize; ++slot)
+        if (auto& option = *currentBlockOptions[slot];
+            option.ContainsPoint(position) && option.CurrentBlock())
+            return slot;
+    return {};
 }
 
 void TableView::HideAllBlockOptions()

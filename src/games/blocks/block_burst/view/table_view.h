@@ -15,9 +15,15 @@ public:
     void Follow(BlockBurst& model);
 
     Vec2 FromScreen(Vec2 screen) const;
+    std::optional<int> IsPositionOverBlockOption(Vec2 position) const;  // the slot, if it holds a block
     void HideAllBlockOptions();
     void ShowAllBlockOptions();
     void FlyBlock(int slot, Vec2i gridPosition, float seconds);
+
+private:
+    void HandleBlockOptionsCreated(const Hand& blocks);
+    void HandleBlockOptionUsed(int slot);
+    void HandleClearAllBlockOptions();
 };
 
 }  // namespace lumidor::block_burst

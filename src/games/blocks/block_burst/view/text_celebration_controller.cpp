@@ -2,6 +2,7 @@
 
 #include "framework/haptic.h"
 #include "framework/tween/tween.h"
+#include "games/blocks/block_burst/sounds.h"
 #include "games/blocks/block_burst/view/grid_controller.h"
 #include "games/blocks/block_burst/view/look.h"
 #include "ui/localized_text.h"
@@ -93,8 +94,9 @@ void TextCelebrationController::PlayComboSoundWithPitch(const Bonus& bonus, bool
         ++currentComboPitchIndex_;
 
     auto play = [step = currentComboPitchIndex_, alternateSoundScaling] {
-        if (alternateSoundScaling) return SoundAscender::PlayUsingShepardScale("combo", step, {});
-        AudioManager::Play("combo", {.pitch = SoundAscender::GetPitch(std::min(step, numPitchValues - 1))});
+        if (alternateSoundScaling) return SoundAscender::PlayUsingShepardScale(comboSound, step, {});
+        AudioManager::Play(comboSound,
+                           {.pitch = SoundAscender::GetPitch(std::min(step, numPitchValues - 1))});
     };
     if (bonus.isComboActive)
         GameTween::DelayedCall(*this, play, showComboDelay);
