@@ -22,9 +22,9 @@ bool HasPlayedBefore()
     });
 }
 
-bool IsOnBoard(Vec2i coordinate)
+bool HasLastMove(const MoveRecord& record)
 {
-    return coordinate.x >= 0 && coordinate.x < 8 && coordinate.y >= 0 && coordinate.y < 8;
+    return !IsCoordinateOutsideBoard(record.lastMoveFrom) && !IsCoordinateOutsideBoard(record.lastMoveTo);
 }
 
 }  // namespace
@@ -38,13 +38,10 @@ void ControllerChess2::OnStart()
     ApplyAbSettings();
     chessCore->Init(*this, {.loadOpeningBook = isVsComputer,
                             .difficulty = difficultySetting,
+                            .trackBotStats = true,
                             .initAlphaBeta = isVsComputer && variants_.NeedOldEngine(difficultySetting),
                             .isPvp = !isVsComputer});
-    undoButton->object.SetActive(isVsComputer);
-    if (isVsComputer) {
-        ShowBannerAd();
-        ActivateRestartButton();
-    }
+    PlaceControls();
     PaintBackground(Player::RED);
     GeneratePieces();
     KeepSavedBy([this] { SaveAllState(); });
@@ -56,10 +53,21 @@ void ControllerChess2::ApplyAbSettings()
     int hasExtraHard = MinigameSettings::Instance().ChessEnableXHardAbValue();
     abSettings()->OverrideValue(EnableXHardIndex, hasExtraHard);
     if (hasExtraHard == 1) abSettings()->EnsureAbSettingSet(ExtraHardDifficulty);
-    // Players from before the experiment keep their free undos as they know them.
+    // A player who has saved games but no A/B values yet keeps the default threshold for free undos.
     if (abSettings()->IsFirstTime() && HasPlayedBefore()) abSettings()->OverrideValue(UndoGrantIndex, -1);
     for (int index = 0; int& value : variants_.values) value = GetAbSetting(index++);
-    if (variants_.ClaimsDraw()) offerDrawRedButtonText->Set("Claim Draw");
+    if (variants_.ClaimsDraw())
+        for (auto label : {offerDrawRedButtonText, offerDrawBlueButtonText}) label->Set("Claim Draw");
+}
+
+void ControllerChess2::PlaceControls()
+{
+    undoButton->object.SetActive(isVsComputer);
+    gameView()->PlaceUIExitAtTop();
+    if (!isVsComputer) return gameView()->PlaceUIScoreAtBottom();
+    gameView()->PlaceUIScoreAtTop();
+    ShowBannerAd();
+    ActivateRestartButton();
 }
 
 void ControllerChess2::GeneratePieces()
@@ -159,7 +167,7 @@ void ControllerChess2::ConsiderDrawOffer()
         Appear(offerDrawRed);
 }
 
-void ControllerChess2::OnOfferDrawRedTap()
+void ControllerChess2::OnOfferDrawTap()
 {
     if (canTap() && ShouldOfferDraw(chessCore->Position(), chessCore->record, variants_)) DoDraw();
 }
@@ -178,6 +186,7 @@ void ControllerChess2::DoDraw()
 void ControllerChess2::OnUndoButtonClicked()
 {
     if (!canTap() || chessCore->InDrag() || prevStateForUndo_.empty()) return;
+    PrefixedLog("OnUndoButtonClicked()").Debug([this] { return SerializeOverallProgressState(progress_); });
     OnPowerUpButtonClick({.button = undoButton,
                           .reason = RewardedAdReason::Undo,
                           .givePowerUp = [this](auto onGaveUndo) { DoUndo(onGaveUndo); },
@@ -223,7 +232,7 @@ void ControllerChess2::ShowState(const StateInf& state)
 void ControllerChess2::ShowLastMove()
 {
     Vec2i from = chessCore->record.lastMoveFrom, to = chessCore->record.lastMoveTo;
-    if (from.x < 0 || !Enforce::True(IsOnBoard(from) && IsOnBoard(to), "lastMove is off the board")) return;
+    if (from.x < 0 || !Enforce::True(HasLastMove(chessCore->record), "lastMove is off the board")) return;
     if (!Enforce::False(from == to, "lastMove from+to are equal!?")) return;
     Piece piece = chessCore->Position().GetPieceAt(to);
     if (piece == Piece::None)
@@ -305,7 +314,7 @@ bool ControllerChess2::LoadOverallProgressState()
 std::string ControllerChess2::DescribeState()
 {
     auto& record = chessCore->record;
-    std::string lastMove = IsOnBoard(record.lastMoveFrom) && IsOnBoard(record.lastMoveTo)
+    std::string lastMove = HasLastMove(record)
                                ? ConvertMoveToAlgebraicNotation(ConvertXYToSquare(record.lastMoveFrom),
                                                                 ConvertXYToSquare(record.lastMoveTo))
                                : "none";

@@ -11,8 +11,8 @@ class ControllerChess2 : public LevelControllerExt, private ChessGameI {
 public:
     Ref<ChessSharedCore> chessCore;
     Ref<PowerButton> undoButton;
-    Ref<SceneObject> offerDrawRed;
-    Ref<Text> offerDrawRedButtonText;
+    Ref<SceneObject> offerDrawRed, offerDrawBlue;  // only RED is offered a draw, against the computer
+    Ref<Text> offerDrawRedButtonText, offerDrawBlueButtonText;
     Ref<GameOverPanel> gameOverPopup;
 
     void OnStart() override;
@@ -22,7 +22,8 @@ public:
     std::string DescribeState() override;
 
     void OnUndoButtonClicked();
-    void OnOfferDrawRedTap();
+    void OnOfferDrawRedTap() { OnOfferDrawTap(); }
+    void OnOfferDrawBlueTap() { OnOfferDrawTap(); }
     void GameOverHomePressed();
 
 private:
@@ -36,10 +37,12 @@ private:
     void OnDoDie(Chess2Piece&) override { ShowPieceCounts(); }
 
     void ApplyAbSettings();
+    void PlaceControls();
     void GeneratePieces();
     void RestartGame();
     void BeginTurn();
     void EndWithoutMoves();
+    void OnOfferDrawTap();
     void DoDraw();
     void DoUndo(const PowerUpUse::Consume& onGaveUndo);
 

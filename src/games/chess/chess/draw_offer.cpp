@@ -7,7 +7,7 @@
 namespace lumidor::chess {
 namespace {
 
-// Only the player's chances count, who has White.
+// Only White's chances count, since the person plays White.
 bool HasFewPieces(const Board& board)
 {
     for (Kind kind : {Pawn, Rook, Queen})

@@ -8,6 +8,7 @@
 #include "games/chess/chess/strengths.h"
 #include "games/chess/chess/tutorial.h"
 #include "models/popups/popup_card.h"
+#include "platform/draw/shape.h"
 
 namespace lumidor::chess {
 namespace {
@@ -15,6 +16,15 @@ namespace {
 // Canvas pixels; all but the first from the board's centre.
 constexpr float boardY = -20, undoY = -660, drawOfferY = 590;
 constexpr Vec2 tableSize{1080, 1480};
+
+SceneObject& AddDrawOffer(SceneObject& table, const char* name, float turn, std::function<void()> onTap)
+{
+    auto& offer = table.Add(name, {.at = {0, drawOfferY}, .turn = turn, .active = false});
+    offer.With<WTransition>(Looks::Pop());
+    AddButton(offer, {.text = "Offer Draw", .onTap = std::move(onTap), .kind = ButtonKind::Quiet},
+              {.size = {600, 116}});
+    return offer;
+}
 
 void BuildScene(SceneObject& game)
 {
@@ -31,15 +41,15 @@ void BuildScene(SceneObject& game)
 
     controller.undoButton = AddPowerButton(table, "Undo", {.icon = "undo", .radius = 62}, {.at = {0, undoY}},
                                            [&controller] { controller.OnUndoButtonClicked(); });
-    auto& offer = table.Add("DrawOffer", {.at = {0, drawOfferY}, .active = false});
-    offer.With<WTransition>(Looks::Pop());
-    auto& button = AddButton(offer,
-                             {.text = "Offer Draw",
-                              .onTap = [&controller] { controller.OnOfferDrawRedTap(); },
-                              .kind = ButtonKind::Quiet},
-                             {.size = {600, 116}});
-    controller.offerDrawRed = offer;
-    controller.offerDrawRedButtonText = button.object.Child("Text")->Get<Text>();
+    // The usual coral badge would vanish on RED's background.
+    controller.undoButton->value->Get<Shape>()->tint = Palette::honey;
+    controller.undoButton->valueText->tint = Palette::darkInk;
+    controller.offerDrawRed =
+        AddDrawOffer(table, "DrawOffer", 0, [&controller] { controller.OnOfferDrawRedTap(); });
+    controller.offerDrawBlue =
+        AddDrawOffer(table, "DrawOfferBlue", 180, [&controller] { controller.OnOfferDrawBlueTap(); });
+    controller.offerDrawRedButtonText = controller.offerDrawRed->Find<Text>();
+    controller.offerDrawBlueButtonText = controller.offerDrawBlue->Find<Text>();
     controller.gameOverPopup =
         table.Add("GameOver").With<GameOverPanel>([&controller] { controller.GameOverHomePressed(); });
 }

@@ -25,7 +25,7 @@ bool IsCount(int number)
 
 void Require(bool isSound)
 {
-    if (!isSound) throw std::runtime_error("The saved game of chess doesn't add up");
+    if (!isSound) throw std::runtime_error("The saved game of chess is inconsistent");
 }
 
 }  // namespace

@@ -25,10 +25,10 @@ constexpr float depthWeights[][4] = {
 
 constexpr int lastVariantOfNewEngineOnly = 5;
 
-int Threshold(std::span<const int> byVariant, int variant, std::string_view name)
+int Threshold(std::span<const int> byVariant, int variant, std::string_view unexpected)
 {
     if (variant >= -1 && variant + 1 < int(byVariant.size())) return byVariant[variant + 1];
-    Log::Error(Format("Unexpected abVal for {0}:{1}", name, variant));
+    Log::Error(Format(unexpected, variant));
     return byVariant[0];
 }
 
@@ -36,12 +36,13 @@ int Threshold(std::span<const int> byVariant, int variant, std::string_view name
 
 int Variants::DrawMovesThreshold() const
 {
-    return Threshold(drawMoves, values[DrawMovesIndex], "drawMovesThreshold");
+    return Threshold(drawMoves, values[DrawMovesIndex], "Unexpected abVal for drawMovesThreshold:{0}");
 }
 
 int Variants::DrawFewPiecesMovesThreshold() const
 {
-    return Threshold(drawFewPiecesMoves, values[DrawFewPiecesMovesIndex], "drawFewPiecesMovesThreshold");
+    return Threshold(drawFewPiecesMoves, values[DrawFewPiecesMovesIndex],
+                     "Unexpected abVal for drawFewPiecesMovesThreshold:{0}");
 }
 
 int Variants::UndoGrantThreshold() const

@@ -54,6 +54,7 @@ void ChessPuzzles::OnStart()
     parts.CheckElapsedTime("2 (load stateShared)", true);
 
     Log::Info(Format("rating: {0:F3}, diff:{1}", State().userRating, difficultySetting));
+    parts.CheckElapsedTime("10", true);
     LoadNextPuzzle(false);
     KeepSavedBy([this] { SaveState(); });
     parts.CheckElapsedTime("30 (done)");
@@ -65,7 +66,7 @@ void ChessPuzzles::CreateToasts()
     nextPuzzleToast_ = CreateSmartToast(
         "nextPuzzle",
         "Tap the 'Next Puzzle' button to go to the next puzzle when you're done reviewing this one.", 10);
-    nextPuzzleToast_->PointAt(nextPuzzleButton.get(), PointDir::DownRight);
+    nextPuzzleToast_->PointAt(nextPuzzlePointerTarget.get(), PointDir::DownRight);
 }
 
 void ChessPuzzles::OnFrame()
@@ -149,7 +150,7 @@ void ChessPuzzles::ShowWhoToMove()
         whoToMoveText->SetFormatted(whoToMoveInNLocString, mateIn, color);
 }
 
-// After an ad between two puzzles the game starts anew, and still owes the animation.
+// After an ad between two puzzles the game starts anew, before the level-up animation has played.
 void ChessPuzzles::CelebrateLevel(bool needToGetNext)
 {
     bool comesFromAd = !std::exchange(checkedJustShowed_, true) && JustShowedBetweenLevelAd();
@@ -193,7 +194,7 @@ void ChessPuzzles::MoveSelectedPieceTo(int toSquare)
                                  chess::ConvertSquareToAlgebraic(move.to)));
     if (State().finishedAlready) {
         attempt_.Play(move);
-        SafelyDisableStepButtons();
+        SafelyDisable();
     } else if (attempt_.IsCorrect(move)) {
         OnCorrectMove(move);
     } else {
@@ -323,6 +324,13 @@ void ChessPuzzles::UpdateHintButton()
         hintButton->SetNoNumberAsAlwaysCanDoForFree();
 }
 
+void ChessPuzzles::SetHintButtonShowFreeWhenCanRedo(bool showsFree)
+{
+    variants_.values[FreeRedoBadgeIndex] = showsFree;
+    abSettings()->OverrideValue(FreeRedoBadgeIndex, showsFree);
+    UpdateHintButton();
+}
+
 void ChessPuzzles::OnWrongColorTapped()
 {
     LocalizedString text = State().finishedAlready ? toastWhiteTurnToMoveLoc : toastWrongColorLoc;
@@ -340,7 +348,7 @@ void ChessPuzzles::ShowStreak()
     currentStreakText->SetFormatted(currentStreakLocString, State().currentStreak);
 }
 
-// --- what is told ---
+// --- for tracking and scripts ---
 
 Json ChessPuzzles::GetGeneralTrackingInfo(bool isStart)
 {

@@ -21,6 +21,7 @@ public:
     Ref<Text> secretCurPuzzleText;
     Ref<PowerButton> hintButton;
     Ref<SceneObject> viewSolutionButton, postSolveButtons, nextPuzzleButton;
+    Ref<SceneObject> nextPuzzlePointerTarget;
     Ref<GrayableButton> nextMoveButton, prevMoveButton;
 
     PickerWeights pickerWeights;
@@ -40,7 +41,8 @@ public:
     void OnNextMoveClick();
     void OnPrevMoveClick();
     void OnNextPuzzleClick();
-    void OnSendFeedbackClick();  // only writes to the log
+    void OnSendFeedbackClick();                             // only writes to the log
+    void SetHintButtonShowFreeWhenCanRedo(bool showsFree);  // for developers: overrides the A/B value
 
 private:
     enum { BoardIsBusy = 1 };  // why input is blocked
@@ -84,7 +86,7 @@ private:
     void UpdateHintButton();
     void UpdatePrevNextEnabled();
     void ShowStreak();
-    void SafelyDisableStepButtons();
+    void SafelyDisable();  // the two step buttons, for a moment
     void BulgeNextPuzzleButton();
     void SuggestNextPuzzle();
 

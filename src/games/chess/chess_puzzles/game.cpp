@@ -50,11 +50,13 @@ void AddReviewButtons(SceneObject& table, ChessPuzzles& controller)
     controller.postSolveButtons = row;
     controller.prevMoveButton = add("PrevMove", "back", -418, &ChessPuzzles::OnPrevMoveClick);
     controller.nextMoveButton = add("NextMove", "forward", -268, &ChessPuzzles::OnNextMoveClick);
-    // The holder bulges, the button inside it gives way under the finger.
+    // The holder bulges, the button inside it scales when pressed.
     controller.nextPuzzleButton = row.Add("NextPuzzleHolder", {.at = {190, 0}, .size = {560, 130}});
     AddButton(*controller.nextPuzzleButton,
               {.text = "Next Puzzle", .onTap = [&controller] { controller.OnNextPuzzleClick(); }},
               {.size = {560, 130}});
+    // At the button's right end, where the toast's hand doesn't cover the message above.
+    controller.nextPuzzlePointerTarget = row.Add("PointerTarget", {.at = {450, 0}, .size = {100, 130}});
 }
 
 // Shown when the controller's showSecretPuzzleInfo is set.

@@ -1,5 +1,4 @@
-// Chooses the next puzzle: near the player's rating, unlike the recent ones, and rather of a theme they find
-// hard.
+// Chooses the next puzzle: near the player's rating, unlike the recent ones, preferring their weak themes.
 #pragma once
 #include "foundation/statistics.h"
 #include "games/chess/chess_puzzles/puzzles_db.h"
@@ -16,7 +15,7 @@ struct PickerWeights {
     float favourTestingWeaknessesAmount = 9;
 };
 
-// Made for one choice: it looks at what it is given.
+// Lives for one choice: it keeps references to its arguments.
 class Picker {
 public:
     Picker(const StateForDiff& state, const StateShared& shared, const Variants& variants,

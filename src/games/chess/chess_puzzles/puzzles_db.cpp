@@ -17,20 +17,18 @@ std::vector<const PuzzleCompact*> PuzzlesDB2::GetPuzzlesAround(double userRating
                                                                int maxMaxPuzzlesToConsider)
 {
     std::vector<const PuzzleCompact*> puzzles;
-    auto complaint = [&] {
-        return Format("need to iterate this much to get {0} puzzles!? - added:{1}", maxPuzzlesToConsider,
-                      puzzles.size());
-    };
+    auto withCounts = [&](const char* text) { return Format(text, maxPuzzlesToConsider, puzzles.size()); };
     int start = int(userRating) / 10;
     for (int ring = 0; ring < ringLimit; ++ring) {
-        if (ring == suspiciousRing) Log::Warning("Shouldn't " + complaint());
+        if (ring == suspiciousRing)
+            Log::Warning(withCounts("Shouldn't need to iterate this much to get {0} puzzles!? - added:{1}"));
         AddBucket(start + ring, puzzles);
         if (ring > 0) AddBucket(start - ring, puzzles);
         int added = int(puzzles.size());
         if (added >= maxMaxPuzzlesToConsider || (ring >= firstFarRing && added > maxPuzzlesToConsider))
             return puzzles;
     }
-    Log::Error("Really shouldn't " + complaint());
+    Log::Error(withCounts("Really shouldn't need to iterate this much to get {0} puzzles!? - added:{1}"));
     return puzzles;
 }
 
@@ -46,7 +44,9 @@ std::vector<std::uint32_t> LoadBadPuzzles()
 {
     std::vector<std::uint32_t> badPuzzles;
     Guarded("#BAD - Error loading bad puzzles!?", [&] {
-        badPuzzles = LoadFromJsonFile<std::vector<std::uint32_t>>(badPuzzlesResource, false);
+        auto loaded = LoadFromJsonFile<std::optional<std::vector<std::uint32_t>>>(badPuzzlesResource, false);
+        if (!Enforce::True(loaded.has_value(), "#BAD - badPuzzles is null!?")) return;
+        badPuzzles = *loaded;
         Enforce::NotEmpty(badPuzzles, "#BAD - badPuzzles.Count is empty!?");
     });
     return badPuzzles;

@@ -11,6 +11,8 @@ public:
     // the smaller one. The puzzles last as long as this object.
     std::vector<const PuzzleCompact*> GetPuzzlesAround(double userRating, int maxPuzzlesToConsider,
                                                        int maxMaxPuzzlesToConsider);
+    // Always null: the buckets are sorted by rating, and there is no index by id.
+    const PuzzleCompact* FindPuzzleWithID(std::uint32_t) const { return nullptr; }
 
 private:
     void AddBucket(int number, std::vector<const PuzzleCompact*>& puzzles);

@@ -34,7 +34,7 @@ void ChessPuzzles::UpdatePrevNextEnabled()
 }
 
 // A button that is greyed out in the middle of its tap would stay pressed.
-void ChessPuzzles::SafelyDisableStepButtons()
+void ChessPuzzles::SafelyDisable()
 {
     canTapButtons_ = false;
     DoAfterDelay(stepPause, [this] {
@@ -47,7 +47,7 @@ void ChessPuzzles::OnNextMoveClick()
 {
     if (!OkToReview()) return;
     if (attempt_.NextMove()) MakeNextMove();
-    SafelyDisableStepButtons();
+    SafelyDisable();
 }
 
 void ChessPuzzles::OnPrevMoveClick()
@@ -57,7 +57,7 @@ void ChessPuzzles::OnPrevMoveClick()
     attempt_.TakeBack();
     chessCore->SetPosition(attempt_.Position());
     chessCore->UpdateInCheckAnimation();
-    SafelyDisableStepButtons();
+    SafelyDisable();
     DoAfterDelay(highlightDelay, [this, moveN = attempt_.MoveN()] {
         if (attempt_.MoveN() != moveN || chessCore->SelectedSquare()) return;
         auto [from, to] = attempt_.LastMove();
@@ -79,7 +79,7 @@ void ChessPuzzles::BulgeNextPuzzleButton()
     AnimUtils::Bulge(*nextPuzzleButton, {.delay = 0.1f, .timeMultiplier = 1.1f, .bulgeAmount = 1.2f});
 }
 
-// For a player who sits before the solved puzzle without touching anything, more and more rarely.
+// Reminds a player who touches nothing after a puzzle, at growing intervals.
 void ChessPuzzles::SuggestNextPuzzle()
 {
     if (!postSolveTimer_) return;

@@ -106,7 +106,7 @@ void StateForDiff::AdjustUserRating(bool succeeded, Difficulty difficulty, const
     gain *= tuning.gainFactor;
     if (numHintsUsedThisPuzzle > 0) gain -= float(variants.HintPenalty());
 
-    // A new player's rating moves twice as fast, and that of an old hand more and more slowly.
+    // A new player's rating moves twice as fast, and that of an experienced one more and more slowly.
     float known = std::min(10.f, float(recentPuzzles.size()));
     float delta = (2 - known / 10) * 0.8f * (succeeded ? gain : tuning.loss) * 1.052631f;
     for (int done : {6, 11, 21, 41})

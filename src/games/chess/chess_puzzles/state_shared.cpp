@@ -22,6 +22,8 @@ struct PuzzleResultWithId {
     bool succ = false;
     int hints = 0;
     LUMIDOR_RECORD(id, time, succ, hints)
+
+    std::string ToString() const { return Format("[id:{0} time:{1}ms succ:{2}]", id, time, succ); }
 };
 
 struct Feedback {

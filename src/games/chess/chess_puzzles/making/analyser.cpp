@@ -21,12 +21,12 @@ int PassedPawnBonus(const Board& board, int side)
     return bonus;
 }
 
-// Makes the games look like people's: kings stay behind their pawns, and queens come to visit.
+// Makes the games more like human ones: kings stay behind their pawns, and queens approach the other king.
 int KingDanger(const Board& board, int side)
 {
     Bitboard queens = board.Pieces(-side, Queen);
     if (!queens) return 0;
-    int king = board.KingSquare(side), queen = std::countr_zero(queens);
+    int king = board.GetSquareOfKing(side), queen = std::countr_zero(queens);
     int distance = std::abs(FileOf(king) - FileOf(queen)) + std::abs(RankOf(king) - RankOf(queen));
     bool isSheltered = GetKingAttacks(king) & board.Pieces(side, Pawn);
     return 35 * std::min(RankOf(SeenBy(side, king)), 3) - 3 * distance + (isSheltered ? 0 : 30);
@@ -65,7 +65,7 @@ bool IsQuiet(MoveCode move)
     return !IsCapture(move) && !IsPromo(move);
 }
 
-// Hands out the moves by falling priority, and sorts only as far as they are asked for.
+// Yields the moves by falling priority, and sorts only as far as they are asked for.
 class MovePicker {
 public:
     template<class Priority>
@@ -236,7 +236,7 @@ int Analyser::SearchCaptures(const Board& board, int alpha, int beta, int ply)
     return best;
 }
 
-// Sound captures, the move that last refuted a neighbour, the quiet moves by their record, unsound captures.
+// Sound captures, the killer move, the quiet moves by their history score, unsound captures.
 int Analyser::Priority(const Board& board, MoveCode move, int ply) const
 {
     Piece piece = board.squareToPiece[GetFromSquare(move)];

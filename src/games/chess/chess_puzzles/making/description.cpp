@@ -56,7 +56,7 @@ int ForKind(Theme ofPawn, Kind kind)
 
 bool IsPinnedToItsKing(const Board& board, int square)
 {
-    int side = board.squareToPiece[square].GetSide(), king = board.KingSquare(side);
+    int side = board.squareToPiece[square].GetSide(), king = board.GetSquareOfKing(side);
     Bitboard all = board.AllPieces();
     return board.GetAttackers(king, -side, all ^ Bit(square)) != board.GetAttackers(king, -side, all);
 }
@@ -113,8 +113,8 @@ private:
 
     void TagMove(const Step& step)
     {
-        Bitboard checkers =
-            step.after.GetAttackers(step.after.KingSquare(-step.side), step.side, step.after.AllPieces());
+        Bitboard checkers = step.after.GetAttackers(step.after.GetSquareOfKing(-step.side), step.side,
+                                                    step.after.AllPieces());
         bool castles = IsKingSideCastle(step.move) || IsQueenSideCastle(step.move);
         Tag(THEME_DISCOVERED_CHECK, !castles && (checkers & ~Bit(step.to)));
         Tag(THEME_DOUBLE_CHECK, std::popcount(checkers) > 1);
@@ -129,7 +129,7 @@ private:
         Tag(THEME_LONG_MOVE, step.length >= 5);
     }
 
-    // A tactic counts only where the next move cashes it in.
+    // A tactic counts only where the next move wins material by it.
     void TagTactic(const Step& step, MoveCode reply, const Step& next)
     {
         bool isTaken = GetToSquare(reply) == step.to;
@@ -173,7 +173,7 @@ private:
 
     void TagMate(const Step& last)
     {
-        int king = last.after.KingSquare(-last.side), rank = RankOf(SeenBy(-last.side, king));
+        int king = last.after.GetSquareOfKing(-last.side), rank = RankOf(SeenBy(-last.side, king));
         Bitboard room = GetKingAttacks(king) & ~last.after.GetBoardForSide(-last.side);
         Tag(THEME_MATE);
         Tag(THEME_MATE_IN_1 + int(steps_.size()) - 1);
@@ -189,7 +189,7 @@ private:
     void TagGain()
     {
         const Step& first = steps_[0];
-        // Not what was taken but what it amounts to: a queen for a rook is a bishop.
+        // The net gain: a queen for a rook counts as a bishop.
         int gain = Evaluation2::MaterialBalance(steps_.back().after, first.side) -
                    Evaluation2::MaterialBalance(first.before, first.side);
         auto distance = [gain](Kind kind) { return std::abs(ValueOf(kind) - gain); };
@@ -245,7 +245,7 @@ int HardnessOf(const Line& line)
 {
     auto steps = StepsOf(line);
     int hardness = 7 * std::popcount(line.start.AllPieces()) + 300 * int(steps.size());
-    // Later moves are easier: the board has shown by then where the line leads.
+    // Later moves are easier: by then the position shows where the line leads.
     for (auto& step : steps) hardness += HardnessOf(step) / (&step == &steps[0] ? 1 : 2);
     if (steps[0].to == GetToSquare(line.moves[0])) hardness -= 50;  // the piece that has just moved
 

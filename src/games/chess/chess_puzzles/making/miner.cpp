@@ -68,7 +68,7 @@ private:
         }
     }
 
-    // As they look at a glance, the best first: a hasty player sees a capture, but not always what follows.
+    // By their immediate gain, the best first: a careless player sees a capture, but not always what follows.
     std::vector<ScoredMove> RankMoves()
     {
         std::vector<ScoredMove> moves;
@@ -100,7 +100,7 @@ private:
         return false;
     }
 
-    // The depth at which the move is seen to lose, or 0. The more appealing it is, the deeper the look.
+    // The depth at which the move is seen to lose, or 0. The more appealing it is, the deeper the search.
     int RefutedAt(MoveCode move, int rank)
     {
         Board after = board_.After(move);
@@ -111,7 +111,7 @@ private:
         return depth && analyser_.Reaches(after, winningScore, depth) ? std::max(depth, screenDepth) : 0;
     }
 
-    // Puzzles of one move abound.
+    // There are far more puzzles of one move than are needed.
     bool IsWanted(const Line& line)
     {
         if (quarry_ == Quarry::Promotions) return !IsKnown(line) && Promotes(line);

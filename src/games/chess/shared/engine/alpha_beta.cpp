@@ -88,7 +88,7 @@ int AlphaBeta2::AlphaBetaTT(const Board& board, int alpha, int beta, int depthLe
         if (alpha >= beta) return known.GetScore();
     }
 
-    // One more capture at the even levels, so that the opponent always has the last word.
+    // One more capture at the even levels, so that every line ends with the opponent's move.
     ScoredMove best = depthLeft == 0
                           ? ScoredMove{InvalidMove, Quiescence_Limited(board, alpha, beta, (level + 1) % 2)}
                           : SearchMoves(board, alpha, beta, depthLeft, killers, level);
@@ -108,7 +108,7 @@ ScoredMove AlphaBeta2::SearchMoves(const Board& board, int alpha, int beta, int 
         std::swap(*killer, moves[0]);
     killers[level + 1] = InvalidMove;
 
-    ScoredMove best{InvalidMove, NegativeInfinity + level};  // a later mate is the lesser evil
+    ScoredMove best{InvalidMove, NegativeInfinity + level};  // being mated later scores higher
     bool canMove = false;
     for (MoveCode move : moves) {
         Board next = board.After(move);

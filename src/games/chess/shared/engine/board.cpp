@@ -93,7 +93,7 @@ Bitboard Board::GetAttackers(int square, int side, Bitboard occupied) const
 
 bool Board::IsInCheck(int sideToCheck) const
 {
-    return Pieces(sideToCheck, King) && IsAttacked(KingSquare(sideToCheck), -sideToCheck);
+    return Pieces(sideToCheck, King) && IsAttacked(GetSquareOfKing(sideToCheck), -sideToCheck);
 }
 
 bool Board::HaveAnyMoves() const

@@ -1,7 +1,7 @@
 // The rules of chess on bitboards: which moves there are, making one, check, mate and stalemate.
 //
 // A move is taken back by restoring the state from before it. Pawns always promote to a queen. Repetitions
-// and the other draws by rule are the game's business.
+// and the other draws by rule are left to the game.
 #pragma once
 #include "games/chess/shared/engine/board_state.h"
 
@@ -23,7 +23,8 @@ private:
     int count_ = 0;
 };
 
-// Hears the steps of a legal move, after it was made: capture, move, the rook's move in castling, promotion.
+// Is told the steps of a legal move, after it was made: capture, move, the rook's move in castling,
+// promotion.
 class EventHandler {
 public:
     virtual void OnMovePiece(int fromSquare, int toSquare) = 0;
@@ -54,7 +55,7 @@ public:
     Bitboard Pieces(int side, Kind kind) const { return PieceToBitboard[Piece::Of(side, kind).Index()]; }
     int CountOf(int side, Kind kind) const { return std::popcount(Pieces(side, kind)); }
     int CountOf(int side) const { return std::popcount(GetBoardForSide(side)); }
-    int KingSquare(int side) const { return std::countr_zero(Pieces(side, King)); }
+    int GetSquareOfKing(int side) const { return std::countr_zero(Pieces(side, King)); }
     Bitboard GetBoardForSide(int side) const
     {
         const Bitboard* own = &PieceToBitboard[side == Black ? 0 : 7];

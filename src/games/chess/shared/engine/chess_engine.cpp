@@ -110,6 +110,11 @@ bool ChessEngine::DoMove(MoveCode move)
     return false;
 }
 
+void ChessEngine::MakeCPUMove(const CPUMoveOptions& options, Random& rand)
+{
+    if (MoveCode move = ChooseCPUMove(options, rand)) DoMove(move);
+}
+
 void ChessEngine::OnMovePiece(int fromSquare, int toSquare)
 {
     controller_->MakeMove(fromSquare, toSquare);

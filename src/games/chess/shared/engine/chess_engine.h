@@ -30,7 +30,7 @@ constexpr Player PlayerOf(int side)
     return side == White ? Player::RED : Player::BLUE;
 }
 
-// The view's side of the engine. It hears only of legal moves, once the board has the position after them.
+// The view's side of the engine. It is told only of legal moves, once the board has the position after them.
 class ChessControllerI {
 public:
     virtual void CapturePiece(int square) = 0;
@@ -80,6 +80,8 @@ public:
     virtual MoveCode ChooseCPUMove(const CPUMoveOptions& options, Random& rand);
     // Plays any legal move in place of one that is refused, so that the game goes on.
     bool DoMove(MoveCode move);
+    void MakeCPUMove(const CPUMoveOptions& options, Random& rand);  // both of these, on the calling thread
+    void TrackBotStats() const {}  // called when a game closes; neither engine collects any
 
     std::optional<std::string> GetOpeningMove(Difficulty difficulty, Random& rand) const;
     MoveCode TryToDoMoveFromOpeningBook(Difficulty difficulty, Random& rand) const;  // or InvalidMove

@@ -27,6 +27,10 @@ constexpr int SeenBy(int side, int square)
 {
     return side > 0 ? square : square ^ 56;
 }
+constexpr bool IsCoordinateOutsideBoard(Vec2i coordinate)
+{
+    return coordinate.x < 0 || coordinate.x > 7 || coordinate.y < 0 || coordinate.y > 7;
+}
 constexpr int ConvertXYToSquare(Vec2i coordinate)
 {
     return coordinate.x + 8 * coordinate.y;

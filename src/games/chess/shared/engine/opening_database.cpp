@@ -5,6 +5,11 @@
 
 namespace lumidor::chess {
 
+void MoveCompact::SetUci(std::string_view text)
+{
+    std::tie(from, to) = ConvertAlgebraicNotationToFromAndToSquares(text);
+}
+
 std::optional<MoveCompact> PositionCompact::Pick(double draw) const
 {
     std::int64_t total = 0, runningTotal = 0;

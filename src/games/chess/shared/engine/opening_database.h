@@ -15,6 +15,7 @@ struct MoveCompact {
     std::int32_t pop = 0;  // its weight in the draw
 
     std::string uci() const { return ConvertMoveToAlgebraicNotation(from, to); }
+    void SetUci(std::string_view text);
 };
 
 struct PositionCompact {

@@ -1,4 +1,4 @@
-// What the bitboard engine's search remembers of positions. Threads share it without a lock.
+// The bitboard engine's transposition table. Threads share it without a lock.
 #pragma once
 #include <cstdint>
 

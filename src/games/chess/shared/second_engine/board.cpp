@@ -54,6 +54,11 @@ constexpr auto rightsLostAt = [] {
     return lost;
 }();
 
+bool IsCastling(Piece piece, Move move, const Castling& castling)
+{
+    return move == castling.king && piece == OfColor(Piece::King, castling.color);
+}
+
 bool IsSafe(const Board& board, Move move)
 {
     return !Board(board, move).IsChecked(board.SideToMove());
@@ -125,7 +130,7 @@ void Board::Play(Move move)
     if (isPawn && to == enPassantSquare_) Set(to - 8 * int(ColorOf(piece)), Piece::None);
     if (TypeOf(piece) == Piece::King) {
         for (auto& castling : castlings) {
-            if (move != castling.king || ColorOf(piece) != castling.color) continue;
+            if (!IsCastling(piece, move, castling)) continue;
             Set(castling.rook.ToSquare, state_[castling.rook.FromSquare]);
             Set(castling.rook.FromSquare, Piece::None);
         }

@@ -136,7 +136,7 @@ template<class Action>
 void Board::CollectQuiets(int square, Action&& action) const
 {
     Piece piece = state_[square];
-    if (ColorOf(piece) != sideToMove_) return;
+    if (!IsColor(piece, sideToMove_)) return;
     if (TypeOf(piece) == Piece::Pawn) {
         int step = 8 * int(sideToMove_);
         if (state_[square + step] != Piece::None) return;
@@ -157,10 +157,10 @@ void Board::CollectQuiets(int square, Action&& action) const
 template<class Action>
 void Board::CollectCaptures(int square, Action&& action) const
 {
-    if (ColorOf(state_[square]) != sideToMove_) return;
+    if (!IsColor(state_[square], sideToMove_)) return;
     bool isPawn = TypeOf(state_[square]) == Piece::Pawn;
     ForEachAttacked(square, [&](int target) {
-        bool holdsOpponent = ColorOf(state_[target]) == Flip(sideToMove_);
+        bool holdsOpponent = IsColor(state_[target], Flip(sideToMove_));
         if (isPawn && (holdsOpponent || target == enPassantSquare_))
             AddPawnMove(square, target, action);
         else if (holdsOpponent)

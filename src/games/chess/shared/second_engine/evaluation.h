@@ -43,7 +43,7 @@ private:
     void RemovePiece(Piece piece, int square) { Count(piece, square, -1); }
     void Count(Piece piece, int square, int times)
     {
-        int entry = PieceIndex(piece) * 64 + (IsWhite(piece) ? square ^ 56 : square);
+        int entry = PieceIndex(piece) * 64 + (IsBlack(piece) ? square : square ^ 56);
         Phase += times * PhaseValues[PieceIndex(piece)];
         MidgameScore += times * int(ColorOf(piece)) * MidgameTables[entry];
         EndgameScore += times * int(ColorOf(piece)) * EndgameTables[entry];

@@ -36,7 +36,7 @@ IterativeSearch::Result IterativeSearch::EvalPositionTT(const Board& position, i
 {
     if (auto score = table_.GetScore(position.ZobristHash(), depth, ply, window)) return {*score};
     Result result = EvalPosition(position, ply, depth, window);
-    // The table outlives this search, so it must not learn the made-up scores of an aborted one.
+    // The table outlives this search, so it must not get the invalid scores of an aborted one.
     if (Aborted()) return {};
     table_.Store(position.ZobristHash(), depth, ply, window, result.score,
                  result.variation.empty() ? Move() : result.variation[0]);
@@ -74,7 +74,8 @@ std::optional<int> IterativeSearch::TryNullMove(const Node& node)
     return node.window.FailHigh(score, color) ? std::optional(score) : std::nullopt;
 }
 
-// Whether a move can't beat the best one so far: by its looks, or by a narrow and perhaps shorter search.
+// Whether a move can't beat the best one so far: by its static score, or by a narrow and perhaps shorter
+// search.
 bool IterativeSearch::CanSkip(const Node& node, const Board& child)
 {
     if (node.expanded == 1) return false;

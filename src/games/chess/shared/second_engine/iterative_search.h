@@ -9,7 +9,7 @@
 
 namespace lumidor::chess::second {
 
-// Once its function has answered true, it stays thrown.
+// Aborts a search. It stays set once its function has returned true.
 class KillSwitch {
 public:
     KillSwitch() = default;
@@ -23,7 +23,7 @@ private:
 
 class IterativeSearch {
 public:
-    static constexpr int QUERY_TC_FREQUENCY = 25;  // positions between two looks at the kill switch
+    static constexpr int QUERY_TC_FREQUENCY = 25;  // positions between two polls of the kill switch
     static constexpr int MAX_GAIN_PER_PLY = 70;
 
     explicit IterativeSearch(const Board& board,

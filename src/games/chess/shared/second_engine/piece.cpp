@@ -11,9 +11,10 @@ constexpr std::string_view letters = "pPnNbBrRqQkK";  // by ColoredIndex
 
 Move::Move(std::string_view text)
 {
-    if (text.size() < 4 || text.size() > 5)
-        throw std::invalid_argument(Format("Long algebraic notation expected. '{0}' is too {1}!", text,
-                                           text.size() < 4 ? "short" : "long"));
+    if (text.size() < 4)
+        throw std::invalid_argument(Format("Long algebraic notation expected. '{0}' is too short!", text));
+    if (text.size() > 5)
+        throw std::invalid_argument(Format("Long algebraic notation expected. '{0}' is too long!", text));
     *this = Move(Notation::ToSquare(text.substr(0, 2)), Notation::ToSquare(text.substr(2, 2)),
                  text.size() == 5 ? Notation::ToPiece(text[4]) : Piece::None);
 }

@@ -38,9 +38,17 @@ constexpr Color ColorOf(Piece piece)
 {
     return Color((int(piece) & int(Piece::ColorMask)) - 2);
 }
+constexpr bool IsColor(Piece piece, Color color)
+{
+    return ColorOf(piece) == color;
+}
 constexpr bool IsWhite(Piece piece)
 {
-    return ColorOf(piece) == Color::White;
+    return IsColor(piece, Color::White);
+}
+constexpr bool IsBlack(Piece piece)
+{
+    return IsColor(piece, Color::Black);
 }
 // Pawn 1 to king 6, and 0 for an empty square.
 constexpr int Order(Piece piece)

@@ -1,4 +1,4 @@
-// What the second engine remembers of positions: one table for the whole process, made when first used.
+// The second engine's transposition table: one for the whole process, made when first used.
 #pragma once
 #include <mutex>
 #include <optional>

@@ -133,6 +133,8 @@ TEST(ComputerPlayer, SearchesWhereTheBookIsWrongAndLeavesTheGameAlone)
         EXPECT_EQ(ConvertMoveToAlgebraicNotation(move), "a8a1");
     }
     EXPECT_EQ(engine.board, board);
+    engine.MakeCPUMove({}, random);
+    EXPECT_TRUE(engine.board.IsCheckmated());
 }
 
 TEST(ComputerPlayer, NeverLeavesTheTurnUnplayed)

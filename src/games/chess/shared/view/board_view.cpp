@@ -54,6 +54,12 @@ void BuildInvalidMove(SceneObject& marker)
 
 }  // namespace
 
+std::string Chess2Square::ToString() const
+{
+    return Format("[coord:{0}={1},piecePos:{2}]", coordinate,
+                  ConvertSquareToAlgebraic(ConvertXYToSquare(coordinate)), PiecePosition());
+}
+
 BoardView::BoardView(const BoardColors& colors)
     : playerMoveHighlight1_(AddHighlight(object, "PlayerFrom", Palette::honey.WithAlpha(0.65f))),
       playerMoveHighlight2_(AddHighlight(object, "PlayerTo", Palette::honey.WithAlpha(0.8f))),
@@ -69,6 +75,7 @@ BoardView::BoardView(const BoardColors& colors)
     auto& frame = object.Add("Frame", {.at = {4, 4}, .size = Vec2{8, 8} + Vec2{2, 2} * frameWidth});
     frame.With<Shape>(Palette::card, frameRadius, 0.1f).edgeTint = Color{0, 0, 0, 0.15f};
     for (int square = 0; square < 64; ++square) {
+        board_[square].coordinate = ConvertSquareToXY(square);
         board_[square].tile = object.Add(ConvertSquareToAlgebraic(square), {.size = tileSize});
         board_[square].tile->With<Shape>((FileOf(square) + RankOf(square)) % 2 ? colors.light : colors.dark,
                                          tileRadius);
@@ -86,13 +93,19 @@ std::optional<int> BoardView::SquareAt(Vec2 point) const
 void BoardView::UpdatePerspective(bool showBlackPerspective)
 {
     showBlackPerspective_ = showBlackPerspective;
-    for (int square = 0; square < 64; ++square) {
-        int shown = showBlackPerspective ? H8 - square : square;
-        board_[square].tile->SetAt({float(FileOf(shown)) + 0.5f, float(RankOf(shown)) + 0.5f, 0});
-    }
+    for (int square = 0; square < 64; ++square)
+        board_[square].SetPiecePosition(ConvertSquareToXY(showBlackPerspective ? H8 - square : square));
 }
 
 // --- pieces ---
+
+std::vector<Chess2Piece*> BoardView::GetPiecesOfPlayer(Player player) const
+{
+    std::vector<Chess2Piece*> pieces;
+    for (auto& square : board_)
+        if (square.piece && square.piece->player == player) pieces.push_back(square.piece.get());
+    return pieces;
+}
 
 void BoardView::SetBoardPieces(const Board& position)
 {
@@ -115,8 +128,8 @@ void BoardView::RemovePiece(Chess2Piece& piece, bool withExplosion)
 
 void BoardView::FlipPieces(Player towards)
 {
-    for (auto& square : board_)
-        if (square.piece) square.piece->Flip(towards);
+    for (Player player : {Player::RED, Player::BLUE})
+        for (auto* piece : GetPiecesOfPlayer(player)) piece->Flip(towards);
 }
 
 // --- markers ---
@@ -146,8 +159,7 @@ void BoardView::HighlightMove(Player mover, int fromSquare, int toSquare)
 void BoardView::ShowHint(int square)
 {
     if (board_[square].IsFree())
-        return Log::Error(
-            Format("HighlightSquare - No piece at square {0}!?", ConvertSquareToAlgebraic(square)));
+        return Log::Error(Format("HighlightSquare - No piece at square {0}!?", board_[square]));
     AnimUtils::Bulge(board_[square].piece->object);
     Highlight(hintHighlight_, square);
 }
@@ -186,7 +198,7 @@ void BoardView::ShowCheck(const Board& position)
 {
     HideCheck();
     if (position.IsInCheck(position.sideToMove))
-        Highlight(avvertimentoScacco_, position.KingSquare(position.sideToMove));
+        Highlight(avvertimentoScacco_, position.GetSquareOfKing(position.sideToMove));
 }
 
 void BoardView::HideCheck()

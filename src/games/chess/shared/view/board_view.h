@@ -16,11 +16,14 @@ struct BoardColors {
 };
 
 struct Chess2Square {
+    Vec2i coordinate;
     Ref<SceneObject> tile;  // named "e4", where a piece on this square stands
     Ref<Chess2Piece> piece;
 
     Vec2 PiecePosition() const { return {tile->At().x, tile->At().y}; }
     bool IsFree() const { return !piece; }
+    void SetPiecePosition(Vec2i shownAt) { tile->SetAt(Vec2(shownAt) + Vec2{0.5f, 0.5f}); }
+    std::string ToString() const;
 };
 
 class BoardView : public Component {
@@ -29,6 +32,7 @@ public:
 
     Chess2Square& GetSquare(int square) { return board_[square]; }
     std::optional<int> SquareAt(Vec2 point) const;
+    std::vector<Chess2Piece*> GetPiecesOfPlayer(Player player) const;
     // The pieces stay where they are until SetBoardPieces.
     void UpdatePerspective(bool showBlackPerspective);
     Player PlayerAtBottom() const { return showBlackPerspective_ ? Player::BLUE : Player::RED; }

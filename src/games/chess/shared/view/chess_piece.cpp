@@ -118,7 +118,7 @@ void Chess2Piece::ResetPosition(Vec2 home)
 
 std::string Chess2Piece::ToString() const
 {
-    return Format("(piece:{0}, player:{1})", tipoPezzo, player);
+    return Format("(piece:{0}, player:{1} @ {2})", tipoPezzo, player, object.At().xy());
 }
 
 }  // namespace lumidor::chess

@@ -57,6 +57,11 @@ void ChessSharedCore::Init(ChessGameI& parent, const Options& options)
         chessEngine_ = std::make_unique<ChessEngine>(self, book, options.initAlphaBeta);
 }
 
+void ChessSharedCore::OnTeardown()
+{
+    if (options_.trackBotStats) chessEngine_->TrackBotStats();
+}
+
 void ChessSharedCore::Reset()
 {
     DeselectPiece();

@@ -37,6 +37,7 @@ public:
     struct Options {
         bool loadOpeningBook = false;
         Difficulty difficulty = Difficulty::Easy;
+        bool trackBotStats = false;
         bool initAlphaBeta = false;
         bool isPvp = false;
     };
@@ -44,11 +45,12 @@ public:
     BoardView& view;
     MoveRecord record;
     bool allowPreMoves = true;  // touches during the opponent's move count when it has landed
-    bool playTremolo = false;   // a trembling note for as long as a king is in check
+    bool playTremolo = false;   // a tremolo sound for as long as a king is in check
     bool isSilent = false;
 
     explicit ChessSharedCore(BoardView& view);
     void Init(ChessGameI& parent, const Options& options);
+    void OnTeardown() override;
 
     ChessEngine& Engine() const { return *chessEngine_; }
     const Board& Position() const { return chessEngine_->board; }

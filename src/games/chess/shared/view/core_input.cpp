@@ -144,8 +144,8 @@ void ChessSharedCore::CancelDrag()
 
 void ChessSharedCore::QueuePremove(Vec2 point, InputType inputType)
 {
-    bool isInVain = !premoves_.empty() && premoves_[0].timer.Ms() > oldestPremoveMs;
-    if (allowPreMoves && !isInVain) premoves_.push_back({point, inputType});
+    bool isTooOld = !premoves_.empty() && premoves_[0].timer.Ms() > oldestPremoveMs;
+    if (allowPreMoves && !isTooOld) premoves_.push_back({point, inputType});
 }
 
 // They count if the first of them came within a second before the opponent's piece landed.
