@@ -17,7 +17,8 @@ Pixel MeanOf(const Picture& picture, int left, int top, int side)
     std::array<int, 4> sum{};
     for (int y = picture.y + top; y < picture.y + top + side; ++y) {
         auto row = picture.bank->pixels.subspan(4 * (y * picture.bank->width + picture.x + left), 4 * side);
-        for (std::size_t i = 0; i < row.size(); ++i) sum[i % 4] += row[i];
+        for (std::size_t i = 0; i < row.size(); i += 4)
+            for (std::size_t part = 0; part < 4; ++part) sum[part] += row[i + part];
     }
     auto straight = [&](int part) { return std::uint8_t(255 * sum[part] / std::max(1, sum[3])); };
     return {straight(0), straight(1), straight(2), std::uint8_t(sum[3] / (side * side))};
