@@ -1,11 +1,9 @@
 #include "games/paths/fill/level_loader.h"
 
 #include "foundation/save/resource_loaders.h"
-#include "games/paths/shared/variants.h"
+#include "models/by_variant.h"
 
 namespace lumidor::fill {
-
-using paths::ByVariant;
 
 FillLevelLoader::FillLevelLoader(const Options& options)
     : LevelChooser({.modelKey = "fill_prevChosen",
@@ -57,8 +55,6 @@ bool FillLevelLoader::SizeOk(const FillLevel& l, int listCount, Difficulty diff)
 float FillLevelLoader::GetSimilarityScore(const FillLevel& newLevel, const FillLevel& pastLevel,
                                           int varyZigRatio)
 {
-    constexpr float forZigs[] = {0,      0,     0,  0,     0,     0,     0,     -0.08f,
-                                 -0.28f, -0.6f, -1, -1.5f, -2.1f, -2.7f, -3.4f, -4.2f};
     int missingApart = std::abs(newLevel.NMissing() - pastLevel.NMissing());
     int cellsApart = std::abs(newLevel.NumEmpty() - pastLevel.NumEmpty());
     bool sameWidth = newLevel.width == pastLevel.width;
@@ -68,7 +64,9 @@ float FillLevelLoader::GetSimilarityScore(const FillLevel& newLevel, const FillL
         score = 10;
         if (missingApart == 0) score = pastLevel.AllHashes().contains(newLevel.HashOfJustGrid()) ? 120 : 20;
     }
-    if (float factor = ByVariant(forZigs, varyZigRatio, 0, "Unexpected varyZigRatio:{0}"))
+    if (float factor = ByVariant<float>(
+            varyZigRatio, {0, 0, 0, 0, 0, 0, -0.08f, -0.28f, -0.6f, -1, -1.5f, -2.1f, -2.7f, -3.4f, -4.2f}, 0,
+            "Unexpected varyZigRatio:{0}"))
         score += factor * std::abs(newLevel.ZigsRatio() - pastLevel.ZigsRatio());
     if (sameWidth) score += 5;
     if (missingApart <= 1) score += missingApart == 0 ? 5 : 1;
@@ -79,41 +77,37 @@ float FillLevelLoader::GetSimilarityScore(const FillLevel& newLevel, const FillL
 
 float FillLevelLoader::GetAdjustmentForProb(const FillLevel& l, int preferLowerProb)
 {
-    constexpr float factors[] = {3, -4.5f, -3, -1.5f, 0, 1.5f, 3, 3, 3, 4.5f, 6, 7.5f};
-    return l.solutionProb * ByVariant(factors, preferLowerProb, 4.5f,
-                                      "GetAdjustmentForProb - unexpected value for preferLowerProb:{0}");
+    return l.solutionProb *
+           ByVariant<float>(preferLowerProb, {-4.5f, -3, -1.5f, 0, 1.5f, 3, 3, 3, 4.5f, 6, 7.5f}, 3,
+                            "GetAdjustmentForProb - unexpected value for preferLowerProb:{0}", 4.5f);
 }
 
 float FillLevelLoader::GetAdjustmentForNMissing(const FillLevel& l, int preferLessMissing,
                                                 int preferLessMissingNew)
 {
-    constexpr float older[] = {0, -5, -4, -3, -2, -1, -0.5f, 0, 0, 0, 1, 2, 3, 4, 5};
-    constexpr float newer[] = {-5, -8, -7, -6, -5, -5, -5, -5, -5, -4, -3, -2, -1, 0};
     if (preferLessMissing != -1)
         return float(l.NMissing()) *
-               ByVariant(older, preferLessMissing, 0,
-                         "GetAdjustmentForNMissing - unexpected value for preferLessMissing:{0}");
+               ByVariant<float>(preferLessMissing, {-5, -4, -3, -2, -1, -0.5f, 0, 0, 0, 1, 2, 3, 4, 5}, 0,
+                                "GetAdjustmentForNMissing - unexpected value for preferLessMissing:{0}");
     return float(l.NMissing()) *
-           ByVariant(newer, preferLessMissingNew, 0,
-                     "GetAdjustmentForNMissing - unexpected value for preferLessMissingNew:{0}");
+           ByVariant<float>(preferLessMissingNew, {-8, -7, -6, -5, -5, -5, -5, -5, -4, -3, -2, -1, 0}, -5,
+                            "GetAdjustmentForNMissing - unexpected value for preferLessMissingNew:{0}", 0);
 }
 
 float FillLevelLoader::GetAdjustmentForNMissingWeighted(const FillLevel& l, int preferLessMissingWeighted)
 {
-    constexpr float factors[] = {0, -4, -3.5f, -3,   -2.333f, -1.666f, -1,     -0.5f,
-                                 0, 0,  0,     0.5f, 1,       1.666f,  2.333f, 3};
-    float factor =
-        ByVariant(factors, preferLessMissingWeighted, 0,
-                  "GetAdjustmentForNMissingWeighted - unexpected value for preferLessMissingWeighted:{0}");
+    float factor = ByVariant<float>(
+        preferLessMissingWeighted,
+        {-4, -3.5f, -3, -2.333f, -1.666f, -1, -0.5f, 0, 0, 0, 0.5f, 1, 1.666f, 2.333f, 3}, 0,
+        "GetAdjustmentForNMissingWeighted - unexpected value for preferLessMissingWeighted:{0}");
     return factor == 0 ? 0 : l.NMissingWeighted() * factor;
 }
 
 float FillLevelLoader::GetAdjustmentForSmaller(const FillLevel& l, int preferSmaller)
 {
-    constexpr float factors[] = {0, -5, -4, -3, -2, -1, -0.5f, 0, 0, 0, 1, 2, 3, 4, 5};
     return float(l.width + l.height) *
-           ByVariant(factors, preferSmaller, 0,
-                     "GetAdjustmentForSmaller - unexpected value for preferSmaller:{0}");
+           ByVariant<float>(preferSmaller, {-5, -4, -3, -2, -1, -0.5f, 0, 0, 0, 1, 2, 3, 4, 5}, 0,
+                            "GetAdjustmentForSmaller - unexpected value for preferSmaller:{0}");
 }
 
 }  // namespace lumidor::fill

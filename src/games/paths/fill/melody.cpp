@@ -2,7 +2,7 @@
 
 #include "foundation/log/log.h"
 #include "foundation/random_pick.h"
-#include "games/paths/shared/variants.h"
+#include "models/by_variant.h"
 #include "ui/sound_ascender.h"
 
 namespace lumidor::fill {
@@ -37,12 +37,11 @@ const char* ShortName(Melody melody)
 
 std::span<const Melody> MelodiesOf(int abValue)
 {
-    constexpr std::span<const Melody> lists[] = {
-        fourPlusNonPlusToller, threePentatonics, threePentatonics,           threePentatonics,
-        fourPentatonics,       fourPlusNon,      threePentatonicsPlusToller, fourPentatonicsPlusToller,
-        fourPlusNonPlusToller, justToller};
-    return paths::ByVariant(lists, abValue, threePentatonics,
-                            "PickMelody() - unexpected abVal for melodies:{0}");
+    return ByVariant<std::span<const Melody>>(
+        abValue,
+        {threePentatonics, threePentatonics, threePentatonics, fourPentatonics, fourPlusNon,
+         threePentatonicsPlusToller, fourPentatonicsPlusToller, fourPlusNonPlusToller, justToller},
+        fourPlusNonPlusToller, "PickMelody() - unexpected abVal for melodies:{0}", threePentatonics);
 }
 
 void Tune::PickMelody(const MelodyRules& rules, Random& random)

@@ -1,11 +1,9 @@
 #include "games/paths/fill/variants.h"
 
-#include "games/paths/shared/variants.h"
+#include "models/by_variant.h"
 
 namespace lumidor::fill {
 namespace {
-
-using paths::ByVariant;
 
 constexpr int variantsOfCurve0 = 5, numCurves = 25;
 
@@ -57,9 +55,10 @@ void Variants::SetAltDiff(int value)
 
 std::optional<int> Variants::LevelCountLimit() const
 {
-    constexpr std::optional<int> limits[] = {{}, {}, 1300, 1200, 1100, 1000, 900, 800, 700, 600};
     if (difficulty_ == Difficulty::ExtraHard) return {};
-    return ByVariant(limits, Get(LevelCountLimitAbValue), {}, "Fill - Unexpected levelCountLimit abVal:{0}");
+    return ByVariant<std::optional<int>>(Get(LevelCountLimitAbValue),
+                                         {std::nullopt, 1300, 1200, 1100, 1000, 900, 800, 700, 600},
+                                         std::nullopt, "Fill - Unexpected levelCountLimit abVal:{0}");
 }
 
 FillLevelLoader::Options Variants::LoaderOptions() const
@@ -87,10 +86,10 @@ LevelPreferences Variants::Preferences() const
 
 TouchRules Variants::Touch() const
 {
-    constexpr float margins[] = {0.38f, 0.26f, 0.28f, 0.30f, 0.33f, 0.36f, 0.38f,
-                                 0.38f, 0.39f, 0.40f, 0.41f, 0.43f, 0.45f};
-    return {.backUpMargin = ByVariant(margins, Get(TouchAvoidOverwrite), 0.38f,
-                                      "Unexpected abVal for TouchAvoidOverwrite:{0}"),
+    return {.backUpMargin = ByVariant(
+                Get(TouchAvoidOverwrite),
+                {0.26f, 0.28f, 0.30f, 0.33f, 0.36f, 0.38f, 0.38f, 0.39f, 0.40f, 0.41f, 0.43f, 0.45f}, 0.38f,
+                "Unexpected abVal for TouchAvoidOverwrite:{0}"),
             .preventChangesOnceFilled = Get(PreventChangesOnceFilled) != 0};
 }
 
@@ -112,8 +111,9 @@ int Variants::MovesPerHint() const
 
 float Variants::SecondsPerUndoneCell(int count) const
 {
-    constexpr float seconds[] = {0.2f, 0.22f, 0.21f, 0.2f, 0.2f, 0.19f, 0.18f, 0.17f, 0.16f, 0.15f, 0.14f};
-    return ByVariant(seconds, Get(UndoForHintSpeed), 0.2f, "Unexpected abVal for UndoForHintSpeed: {0}") /
+    return ByVariant(Get(UndoForHintSpeed),
+                     {0.22f, 0.21f, 0.2f, 0.2f, 0.19f, 0.18f, 0.17f, 0.16f, 0.15f, 0.14f}, 0.2f,
+                     "Unexpected abVal for UndoForHintSpeed: {0}") /
            (float(count) * 0.025f + 1);
 }
 
@@ -121,9 +121,8 @@ float Variants::SecondsPerUndoneCell(int count) const
 
 MelodyRules Variants::MelodyChoice() const
 {
-    constexpr int levels[] = {1, 1, 1, 2, 3, 4};
     return {.melodies = MelodiesOf(Get(Melodies)),
-            .changesEvery = ByVariant(levels, Get(MelodyChangesEvery), 1,
+            .changesEvery = ByVariant(Get(MelodyChangesEvery), {1, 1, 2, 3, 4}, 1,
                                       "PickMelody() - unexpected abVal for melodyChangesEvery:{0}"),
             .avoidLastTwo = Get(MelodyAvoidLastTwo) != 0,
             .resetPos = Get(MelodyResetPos) == 1};
@@ -131,15 +130,15 @@ MelodyRules Variants::MelodyChoice() const
 
 float Variants::MinTimeBetweenNotesAsSeconds() const
 {
-    constexpr float shares[] = {1, 0.75f, 0.8f, 0.85f, 0.9f, 0.95f, 1, 1, 1, 1.05f, 1.1f};
-    return 0.115f *
-           ByVariant(shares, Get(MinTimeBetweenNotes), 1, "Unexpected abVal for MinTimeBetweenNotes: {0}");
+    return 0.115f * ByVariant<float>(Get(MinTimeBetweenNotes),
+                                     {0.75f, 0.8f, 0.85f, 0.9f, 0.95f, 1, 1, 1, 1.05f, 1.1f}, 1,
+                                     "Unexpected abVal for MinTimeBetweenNotes: {0}");
 }
 
 float Variants::Volume() const
 {
-    constexpr float volumes[] = {0.5f, 0.4f, 0.4333f, 0.4666f, 0.5f, 0.5f, 0.5f, 0.5333f, 0.5666f, 0.6f};
-    return ByVariant(volumes, Get(NoteVolume), 0.5f, "PlayPianoSound - unexpected abVal for NoteVolume: {0}");
+    return ByVariant(Get(NoteVolume), {0.4f, 0.4333f, 0.4666f, 0.5f, 0.5f, 0.5f, 0.5333f, 0.5666f, 0.6f},
+                     0.5f, "PlayPianoSound - unexpected abVal for NoteVolume: {0}");
 }
 
 }  // namespace lumidor::fill

@@ -1,11 +1,9 @@
 #include "games/paths/flow/level_scores.h"
 
-#include "games/paths/shared/variants.h"
+#include "models/by_variant.h"
 
 namespace lumidor::flow {
 namespace {
-
-using paths::ByVariant;
 
 bool HasTooManyPieces(int nPieces, int height, int width, Difficulty diff, int piecesLimit)
 {
@@ -59,14 +57,14 @@ bool IsWidthOk(int height, int width, int listCount, Difficulty diff, const Size
 // How badly the number of pieces matches the size of the board.
 float Mismatch(float apart, int preferPiecesMatchDim)
 {
-    constexpr float factors[] = {1, 0, 0.333f, 0.666f, 1, 1, 1, 1, 1, 1.333f, 1.666f, 2, 2.333f};
     float mismatch = std::max(apart, 1.5f) * 1.4f + std::max(apart, 2.f) * 0.6f;
     if (preferPiecesMatchDim == -1) return mismatch;
     if (apart == 2.5f) mismatch = 5 + 3 * 0.2f;
     if (apart == 3) mismatch = 6 + 3 * 0.4f;
     if (apart == 3.5f) mismatch = 7 + 3.5f * 0.5f;
-    return mismatch *
-           ByVariant(factors, preferPiecesMatchDim, 1, "Unexpected value for preferPiecesMatchDim: {0}");
+    return mismatch * ByVariant<float>(preferPiecesMatchDim,
+                                       {0, 0.333f, 0.666f, 1, 1, 1, 1, 1, 1.333f, 1.666f, 2, 2.333f}, 1,
+                                       "Unexpected value for preferPiecesMatchDim: {0}");
 }
 
 float ForFewPieces(float dimMinusPieces, int preferDimMinusPiecesSmall)
@@ -124,61 +122,66 @@ float GetScore(const FlowLevel& level, float similarityScore, const LevelPrefere
 
 float AdjustSimilarityScore(float similarityScore, int similarityScoreAdj)
 {
-    constexpr float factors[] = {1,    1,    0.5f,  0.3f,  0.25f,  0.25f, 0.2f,
-                                 0.2f, 0.2f, 0.15f, 0.15f, 0.125f, 0.1f,  0.085f};
-    return similarityScore * ByVariant(factors, similarityScoreAdj, 1, "Unexpected similarityScoreAdj: {0}");
+    return similarityScore * ByVariant<float>(similarityScoreAdj,
+                                              {1, 0.5f, 0.3f, 0.25f, 0.25f, 0.2f, 0.2f, 0.2f, 0.15f, 0.15f,
+                                               0.125f, 0.1f, 0.085f},
+                                              1, "Unexpected similarityScoreAdj: {0}");
 }
 
 float GetAdjustmentForWH(int width, int height, int preferLargerDim)
 {
-    constexpr float factors[] = {0,     0.7f,  0.5f, 0,     0,     0.1666f, 0,     -0.2f, -0.4f,
-                                 -0.6f, -0.8f, -1,   -1.2f, -1.4f, -1.6f,   -1.8f, -2};
     if (preferLargerDim == -1 || preferLargerDim == 2 || preferLargerDim == 3) return float(width);
     return float(height + 2 * width) *
-           ByVariant(factors, preferLargerDim, 0, "preferLargerDim value of {0} outside expected range!?");
+           ByVariant<float>(
+               preferLargerDim,
+               {0.7f, 0.5f, 0, 0, 0.1666f, 0, -0.2f, -0.4f, -0.6f, -0.8f, -1, -1.2f, -1.4f, -1.6f, -1.8f, -2},
+               0, "preferLargerDim value of {0} outside expected range!?");
 }
 
 float GetLineLengthFactor(int lineLengthPenalty)
 {
-    constexpr float factors[] = {1, 0.7f, 0.8f, 0.9f, 1, 1, 1.1f, 1.2f, 1.3f};
-    return ByVariant(factors, lineLengthPenalty, 1, "Unexpected value for lineLengthPenalty: {0}");
+    return ByVariant<float>(lineLengthPenalty, {0.7f, 0.8f, 0.9f, 1, 1, 1.1f, 1.2f, 1.3f}, 1,
+                            "Unexpected value for lineLengthPenalty: {0}");
 }
 
 float GetAdjustmentForNPieces(int nPieces, float avgDim, int preferMorePieces, int preferPiecesMatchDim,
                               int preferDimMinusPiecesSmall)
 {
-    constexpr float perPiece[] = {0,      0.75f, 0.5f,   0.25f, 0,      0,  0,      -0.25f, -0.5f,
-                                  -0.75f, -1,    -1.25f, -1.5f, -1.75f, -2, -2.25f, -2.5f,  -2.75f};
     float dimMinusPieces = avgDim - float(nPieces);
     float result =
         std::max(dimMinusPieces, 2.f) * 0.5f + Mismatch(std::abs(dimMinusPieces), preferPiecesMatchDim);
     result += ForFewPieces(dimMinusPieces, preferDimMinusPiecesSmall);
-    return result + float(nPieces) * ByVariant(perPiece, preferMorePieces, 0,
-                                               "Unexpected value for preferMorePieces: {0}");
+    return result + float(nPieces) * ByVariant<float>(preferMorePieces,
+                                                      {0.75f, 0.5f, 0.25f, 0, 0, 0, -0.25f, -0.5f, -0.75f, -1,
+                                                       -1.25f, -1.5f, -1.75f, -2, -2.25f, -2.5f, -2.75f},
+                                                      0, "Unexpected value for preferMorePieces: {0}");
 }
 
 float GetAdjustmentForAlt(bool isAlt, int preferAlt, int preferAltNew)
 {
-    constexpr float older[] = {0, 2, 1.5f, 1, 0.5f, 0, 0, 0, -0.5f, -1, -1.5f, -2};
-    constexpr float newer[] = {0, 2.75f, 2.5f, 2.25f, 2, 2, 2, 1.75f, 1.5f, 1.25f, 1, 0.5f, 0};
-    float term = preferAltNew == -1
-                     ? ByVariant(older, preferAlt, 0, "Unexpected value for preferAlt: {0}")
-                     : ByVariant(newer, preferAltNew, 0, "Unexpected value for preferAltNew: {0}");
+    float term =
+        preferAltNew == -1
+            ? ByVariant<float>(preferAlt, {2, 1.5f, 1, 0.5f, 0, 0, 0, -0.5f, -1, -1.5f, -2}, 0,
+                               "Unexpected value for preferAlt: {0}")
+            : ByVariant<float>(preferAltNew, {2.75f, 2.5f, 2.25f, 2, 2, 2, 1.75f, 1.5f, 1.25f, 1, 0.5f, 0}, 0,
+                               "Unexpected value for preferAltNew: {0}");
     return isAlt ? term : 0;
 }
 
 float GetAdjustmentForMaxZigs(float maxZigs, int preferMaxZigs)
 {
-    constexpr float factors[] = {0, 0.5f, 0.4f,  0.3f,  0.2f,  0.1f,  0,    0,
-                                 0, 0,    -0.1f, -0.2f, -0.3f, -0.4f, -0.5f};
-    return maxZigs * ByVariant(factors, preferMaxZigs, 0, "Unexpected preferMaxZigs: {0}");
+    return maxZigs *
+           ByVariant<float>(preferMaxZigs,
+                            {0.5f, 0.4f, 0.3f, 0.2f, 0.1f, 0, 0, 0, 0, -0.1f, -0.2f, -0.3f, -0.4f, -0.5f}, 0,
+                            "Unexpected preferMaxZigs: {0}");
 }
 
 float GetAdjustmentForAvZigs(float avZigs, int preferAvZigs)
 {
-    constexpr float factors[] = {0, 1.5f, 1.2f,  0.9f,  0.6f,  0.3f,  0,    0,
-                                 0, 0,    -0.3f, -0.6f, -0.9f, -1.2f, -1.5f};
-    return avZigs * ByVariant(factors, preferAvZigs, 0, "Unexpected preferAvZigs: {0}");
+    return avZigs *
+           ByVariant<float>(preferAvZigs,
+                            {1.5f, 1.2f, 0.9f, 0.6f, 0.3f, 0, 0, 0, 0, -0.3f, -0.6f, -0.9f, -1.2f, -1.5f}, 0,
+                            "Unexpected preferAvZigs: {0}");
 }
 
 }  // namespace lumidor::flow

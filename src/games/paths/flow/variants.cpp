@@ -1,13 +1,11 @@
 #include "games/paths/flow/variants.h"
 
 #include "games/paths/shared/progress.h"
-#include "games/paths/shared/variants.h"
+#include "models/by_variant.h"
 #include "models/minigame_settings.h"
 
 namespace lumidor::flow {
 namespace {
-
-using paths::ByVariant;
 
 constexpr int lowestCurve = -2, highestCurve = 27, usualCurveOfExtraHard = 17;
 
@@ -93,8 +91,7 @@ std::optional<int> Variants::LevelCountLimit() const
 
 FlowLevelLoader::Options Variants::LoaderOptions(bool& reportedBadAbValue) const
 {
-    constexpr int altEasyLists[] = {1, -1, 0, 1};
-    int altEasyN = ByVariant(altEasyLists, Get(AltEasy), -1, "Unexpected abValue at index 1 in Flow: {0}");
+    int altEasyN = ByVariant(Get(AltEasy), {-1, 0, 1}, 1, "Unexpected abValue at index 1 in Flow: {0}", -1);
     return {.difficultyCurve = DifficultyCurve(reportedBadAbValue),
             .difficulty = difficulty_,
             .limitLevelCount = LevelCountLimit(),

@@ -1,7 +1,7 @@
 #include "games/paths/shared/finger.h"
 
 #include "collections/list_extensions.h"
-#include "games/paths/shared/variants.h"
+#include "models/by_variant.h"
 
 namespace lumidor::paths {
 
@@ -16,10 +16,10 @@ float OverwriteMargin(int touchAvoidOverwrite, int boardWidth)
 {
     // The last four variants give the small cells of wide boards more room.
     float wide = 0.01f * float(std::clamp(boardWidth - 8, 0, 3));
-    const float margins[] = {0.4f,        0.3333f,         0.3666f,         0.4f,
-                             0.4f,        0.4333f,         0.4666f,         0.5f,
-                             0.4f + wide, 0.4f + 2 * wide, 0.4f + 3 * wide, 0.4f + 4 * wide};
-    return ByVariant(margins, touchAvoidOverwrite, 0.4f, "Unexpected abVal for TouchAvoidOverwrite:{0}");
+    return ByVariant(touchAvoidOverwrite,
+                     {0.3333f, 0.3666f, 0.4f, 0.4f, 0.4333f, 0.4666f, 0.5f, 0.4f + wide, 0.4f + 2 * wide,
+                      0.4f + 3 * wide, 0.4f + 4 * wide},
+                     0.4f, "Unexpected abVal for TouchAvoidOverwrite:{0}");
 }
 
 }  // namespace lumidor::paths

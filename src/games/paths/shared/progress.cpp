@@ -2,7 +2,7 @@
 
 #include "foundation/log/log.h"
 #include "gameframework/widgets/powerup_count_handler.h"
-#include "games/paths/shared/variants.h"
+#include "models/by_variant.h"
 
 namespace lumidor::paths {
 
@@ -38,13 +38,10 @@ int CycledLevel(int level, int numLevels, int repeatLastSize)
     auto part = [numLevels](double divisor, int most) {
         return std::clamp(int(numLevels / divisor), 250, most);
     };
-    // clang-format off
-    const int sizes[] = {250, 200, 210, 230, 250, 250, 250,
-                         part(2.5, 300), part(2.3, 300), part(2, 300),
-                         part(2.5, 350), part(2.3, 350), part(2, 350),
-                         part(2.5, 400), part(2.3, 400)};
-    // clang-format on
-    int size = ByVariant(sizes, repeatLastSize, 250, "Unexpected repeatLastAbVal:{0}");
+    int size = ByVariant(repeatLastSize,
+                         {200, 210, 230, 250, 250, 250, part(2.5, 300), part(2.3, 300), part(2, 300),
+                          part(2.5, 350), part(2.3, 350), part(2, 350), part(2.5, 400), part(2.3, 400)},
+                         250, "Unexpected repeatLastAbVal:{0}");
     int cycled = numLevels - size + (level - numLevels) % size;
     Log::Warning(
         Format("Passed end of levels, so cycling back through previously solved levels - "
