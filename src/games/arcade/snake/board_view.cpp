@@ -90,6 +90,14 @@ void BoardView::Show(const Round& round, float progress)
     ShowBody(round, slide);
 }
 
+void BoardView::ShowCrashed(const Round& round)
+{
+    constexpr float backOff = 0.85f * cell;
+    Show(round, 0);
+    head_.SetAt(round.Head() * cell - round.direction * backOff);
+    ShowBody(round, 0);
+}
+
 void BoardView::ShowBody(const Round& round, float slide)
 {
     std::span<const Vec2i> between;  // all but head and tail

@@ -107,6 +107,7 @@ void SnakeGame::Crash()
 {
     PlayAudio("die");
     Haptic::HeavyFeedback();
+    board->ShowCrashed(round_);
     board->PlayCrash();
     Finish();
 }

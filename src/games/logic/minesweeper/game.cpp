@@ -52,7 +52,7 @@ void AddButtons(SceneObject& canvas, Minesweeper& controller)
     };
     addHalf("Shovel", -1, [&controller] { controller.OnShovelTapped(); });
     addHalf("Flag", 1, [&controller] { controller.OnFlagTapped(); });
-    controller.hintButton = AddPowerButton(row, "Hint", {.icon = "hint", .radius = 70}, {.at = {266, 0}},
+    controller.hintButton = AddPowerButton(row, "Hint", {.icon = "hint", .radius = 62}, {.at = {266, 0}},
                                            [&controller] { controller.OnHintClick(); });
 }
 
