@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "collections/list_extensions.h"
+#include "foundation/text/format.h"
 
 namespace lumidor {
 
@@ -32,15 +33,29 @@ public:
         return capacity;
     }
 
-    // Counted from the front. These throw std::out_of_range.
-    T& operator[](int index) { return this->at(index); }
-    const T& operator[](int index) const { return this->at(index); }
-    void Insert(int index, T item) { this->insert(Position(index, 0), std::move(item)); }
-    void RemoveAt(int index) { RemoveRange(index, 1); }
-    void RemoveRange(int index, int count)
+    void SetCapacity(int capacity)
     {
-        auto first = Position(index, count);
-        this->erase(first, first + count);
+        if (capacity < Count()) throw std::out_of_range("Capacity cannot be set to a value less than Count");
+        capacity_ = capacity;
+    }
+
+    // Counted from the front. These throw std::out_of_range.
+    T& operator[](int index) { return this->begin()[CheckExistingIndexArgument(index)]; }
+    const T& operator[](int index) const { return this->begin()[CheckExistingIndexArgument(index)]; }
+    void Insert(int index, T item)
+    {
+        this->insert(this->begin() + CheckNewIndexArgument(index), std::move(item));
+    }
+    template<class Sequence>
+    void InsertRange(int index, const Sequence& items)
+    {
+        this->insert(this->begin() + CheckNewIndexArgument(index), std::begin(items), std::end(items));
+    }
+    void RemoveAt(int index) { this->erase(this->begin() + CheckExistingIndexArgument(index)); }
+    void RemoveRange(int offset, int count)
+    {
+        CheckRangeArguments(offset, count);
+        this->erase(this->begin() + offset, this->begin() + offset + count);
     }
 
     void AddToBack(T item) { this->push_back(std::move(item)); }
@@ -75,10 +90,31 @@ private:
         if (this->empty()) throw std::logic_error("The deque is empty.");
         return *this;
     }
-    auto Position(int index, int count)
+    int CheckExistingIndexArgument(int index) const
     {
-        if (index < 0 || count < 0 || count > Count() - index) throw std::out_of_range("Outside the deque.");
-        return this->begin() + index;
+        if (index < 0 || index >= Count())
+            Refuse("Invalid existing index {0} for source length {1}", index, Count());
+        return index;
+    }
+
+    int CheckNewIndexArgument(int index) const
+    {
+        if (index < 0 || index > Count())
+            Refuse("Invalid new index {0} for source length {1}", index, Count());
+        return index;
+    }
+
+    void CheckRangeArguments(int offset, int count) const
+    {
+        if (offset < 0) Refuse("Invalid offset {0}", offset);
+        if (count < 0) Refuse("Invalid count {0}", count);
+        if (count > Count() - offset)
+            Refuse("Invalid offset ({0}) or count + ({1}) for source length {2}", offset, count, Count());
+    }
+
+    [[noreturn, gnu::cold]] static void Refuse(const char* text, auto... values)
+    {
+        throw std::out_of_range(Format(text, values...));
     }
 
     int capacity_ = DefaultCapacity;

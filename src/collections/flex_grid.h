@@ -1,4 +1,4 @@
-// A board whose rows and tiles stand in the scene, and which grows and shrinks with the level.
+// A board whose rows and tiles are scene objects, and which grows and shrinks with the level.
 //
 //     class FlowGrid : public FlexGrid<FlowTile> {};
 //
@@ -45,8 +45,7 @@ public:
         rows_.clear();
         for (auto* row : object.FindAll<Row>()) {
             if (!includeInactive && !row->object.IsActiveSelf()) continue;
-            rows_.push_back({row, includeInactive ? row->object.template FindAll<TileType>()
-                                                  : GetActiveChildren<TileType>(row->object)});
+            rows_.push_back({row, GetChildrenOfType<TileType>(row->object, includeInactive)});
         }
     }
 

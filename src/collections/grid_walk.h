@@ -1,6 +1,6 @@
 // Iteration over boards: all places row by row, or those around one. Shared by Grid2D and FlexGrid.
 //
-// Nothing is collected in advance: each step looks at the board as it stands then. A board has
+// Nothing is collected in advance: each step reads the board's current state. A board has
 // InBounds(place) and EntryAt(place), which makes the record that the walk yields.
 #pragma once
 #include <iterator>

@@ -86,6 +86,21 @@ auto RemoveFirst(List& list)
     return item;
 }
 
+// Removes the first `count` elements.
+template<class List>
+void RemoveFirst(List& list, std::same_as<int> auto count)
+{
+    if (count < 0 || count > int(list.size())) throw std::out_of_range("The list has no such range.");
+    list.erase(list.begin(), list.begin() + count);
+}
+
+// Appends to a list, or inserts into a set.
+template<class Collection, class Sequence>
+void AddAll(Collection& collection, const Sequence& other)
+{
+    for (const auto& item : other) collection.insert(collection.end(), item);
+}
+
 // Truncates the list; unlike std::vector::resize it never grows it.
 template<class List>
 void Resize(List& list, int newSize)

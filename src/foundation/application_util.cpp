@@ -19,7 +19,7 @@ namespace {
 
 constexpr double INTERNET_CONNECTION_CHECK_INTERVAL = 10;
 
-// The first word, if it has two letters. A public network's login page is no country.
+// The first word, if it has two letters. This rejects the login page of a captive portal.
 std::string CountryIn(const std::string& body)
 {
     std::string text = Trimmed(body);
@@ -29,7 +29,7 @@ std::string CountryIn(const std::string& body)
     return isLetter(0) && isLetter(1) && !isLetter(2) ? text.substr(0, 2) : "";
 }
 
-// The requests in progress. Lives and ends with the app, and its routines with it.
+// The requests in progress. It and its routines last as long as the app.
 class Services : public Component {
 public:
     static Services& Get()
@@ -58,7 +58,7 @@ private:
         double wait = nextCheckAt_ - Clock::Real();
         if (wait > 0) co_await RealSeconds(wait);
 
-        // A page that the network puts in place of the one that was asked for is no connection.
+        // A redirect, as to a captive portal, does not count as a connection.
         WebRequest request(WebRequest::Method::Head, ApplicationUtil::pingUrl(), {.followRedirects = false});
         co_await Until([&request] { return request.Done(); });
 
@@ -92,7 +92,7 @@ private:
     double nextCheckAt_ = 0;
     std::vector<std::function<void(bool)>> connectionCallbacks_;
 
-    bool isCountryKnown_ = false;  // or known to be unknown
+    bool isCountryKnown_ = false;  // also set when the lookup failed
     std::string countryCode_;
     std::vector<std::function<void(const std::string&)>> countryCallbacks_;
 };

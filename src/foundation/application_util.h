@@ -14,8 +14,8 @@ public:
     // Answers a GET request with a text that begins with the two letters of the caller's country.
     static inline std::string countryUrl;
 
-    // From any thread; answers on the main thread. Callers that ask together share one request, and ten
-    // seconds lie between two.
+    // From any thread; answers on the main thread. Callers that ask together share one request, and requests
+    // are at least ten seconds apart.
     static void CheckInternetConnection(std::function<void(bool)> callback);
     // The code is looked up once in a run. It is empty when that failed, after ten seconds at the latest.
     static void DetectCountryCode(std::function<void(const std::string&)> callback);
@@ -31,7 +31,7 @@ public:
     // --- links ----------------------------------------------------------------------------------------
     // Web pages and mail.
     static void OpenURL(const std::string& url);
-    // This app's page in the store. Nothing happens where it stands in none.
+    // This app's page in the store. Nothing happens while `storePage` is empty.
     static void RequestStoreReview();
     static inline std::string storePage;
 };

@@ -3,8 +3,7 @@
 
 #define LUMIDOR_EACH(macro, ...) __VA_OPT__(LUMIDOR_RESCAN(LUMIDOR_EACH_STEP(macro, __VA_ARGS__)))
 
-// A macro never expands inside itself; naming the next step only, and reading the result again and again,
-// gets around that.
+// A macro never expands inside itself; deferring the next step and rescanning the result gets around that.
 #define LUMIDOR_EACH_STEP(macro, first, ...) \
     macro(first) __VA_OPT__(LUMIDOR_EACH_AGAIN LUMIDOR_EACH_BRACKETS(macro, __VA_ARGS__))
 #define LUMIDOR_EACH_AGAIN() LUMIDOR_EACH_STEP

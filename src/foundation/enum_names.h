@@ -15,7 +15,8 @@
 
 #include "foundation/each_argument.h"
 
-// The enumeration lies in a class of its own, so that its list of members can be found from its type alone.
+// The enumeration is nested in a class of its own, so that its list of members can be found from its type
+// alone.
 #define LUMIDOR_ENUM(Name, ...)                                                \
     struct Name##Enum {                                                        \
         enum class Name : int { __VA_ARGS__ };                                 \

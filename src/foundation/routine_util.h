@@ -1,4 +1,4 @@
-// Routine utilities: waits that tell how they ended, and guards that keep a failure from its waiter.
+// Routine utilities: waits with a time-out, and wrappers that catch a routine's exceptions.
 #pragma once
 #include <exception>
 #include <functional>

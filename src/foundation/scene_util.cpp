@@ -10,7 +10,7 @@
 namespace lumidor {
 namespace {
 
-constexpr float particleAlphaCap = 0.8f;
+constexpr float PARTICLE_SYSTEM_ALPHA_CAP = 0.8f;
 
 Routine CallAfterCo(double delayInSeconds, std::function<void()> callback)
 {
@@ -84,7 +84,7 @@ void SetAlpha(SceneObject& root, float alpha)
     auto* group = root.Get<Group>();
     if (!group) group = &root.With<Group>();
     group->alpha = alpha;
-    if (alpha >= particleAlphaCap) return;
+    if (alpha >= PARTICLE_SYSTEM_ALPHA_CAP) return;
     for (auto* particles : root.FindAll<Particles>()) particles->Clear();
 }
 

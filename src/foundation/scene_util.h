@@ -25,12 +25,13 @@ std::vector<SceneObject*> ObjectsOf(const std::vector<T*>& components)
     return objects;
 }
 
-// Those whose own object is switched on, whatever its parents are.
+// On and below `parent`. Without `includeInactive` only those whose own object is active, whatever its
+// parents are.
 template<class T>
-std::vector<T*> GetActiveChildren(const SceneObject& parent)
+std::vector<T*> GetChildrenOfType(const SceneObject& parent, bool includeInactive)
 {
     auto all = parent.FindAll<T>();
-    std::erase_if(all, [](T* component) { return !component->object.IsActiveSelf(); });
+    if (!includeInactive) std::erase_if(all, [](T* component) { return !component->object.IsActiveSelf(); });
     return all;
 }
 
@@ -39,7 +40,7 @@ template<class T>
 std::vector<T*> SetNumChildren(SceneObject& parent, int amount)
 {
     MatchAmount(amount, ObjectsOf(parent.FindAll<T>()), parent);
-    auto active = GetActiveChildren<T>(parent);
+    auto active = GetChildrenOfType<T>(parent, false);
     Enforce::Equal(active.size(), amount);
     return active;
 }

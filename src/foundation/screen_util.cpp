@@ -12,7 +12,9 @@ int ScreenUtil::refreshRate()
 {
     float rate = Screen::RefreshRate();
     if (rate <= 0) {
-        Log::Info("ScreenUtil: Assuming 60 Hz, the display tells no refresh rate");
+        // Not an error: virtual displays have no refresh rate.
+        Log::Info(Format("ScreenUtil: Assuming 60 Hz due to error detecting refresh rate from {0}: {1}", rate,
+                         "the display reports none"));
         return 60;
     }
     Log::Info(Format("ScreenUtil: refreshRate={0}", rate));

@@ -23,6 +23,7 @@ std::string MinMaxAvTextCompact(double average, double min, double max, int coun
 void Correlation::Add(double x, double y)
 {
     ++n;
+    Enforce::GreaterThan(n, 0);
     sumX += x;
     sumY += y;
     sumXY += x * y;

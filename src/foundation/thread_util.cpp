@@ -1,5 +1,6 @@
 #include "foundation/thread_util.h"
 
+#include <pthread.h>
 #include <atomic>
 #include <deque>
 #include <mutex>
@@ -100,7 +101,7 @@ struct ThreadUtilComponent : Component {
             Log::Error(Format("ACTIONS_ERROR_THRESHOLD of {0} exceeded!", ACTIONS_ERROR_THRESHOLD));
     }
     void OnAppPause(bool now) override { paused = now; }
-    // No frame follows, and the last lines of the log are the ones that tell why.
+    // No frame follows, so the queue is drained here: its log lines may explain why the app quits.
     void OnAppQuit() override
     {
         mainThread = std::this_thread::get_id();
@@ -175,6 +176,16 @@ Routine ThreadUtil::CallLaterCo(double seconds, Action action)
 {
     if (seconds > 0) co_await RealSeconds(seconds);
     RunLogged(action);
+}
+
+void ThreadUtil::Run(const std::string& threadName, Action action)
+{
+    RequirePresent(action);
+    constexpr std::size_t longestName = 15;  // that the system takes
+    std::thread([name = threadName.substr(0, longestName), action = std::move(action)] {
+        pthread_setname_np(pthread_self(), name.c_str());
+        RunLogged(action);
+    }).detach();
 }
 
 }  // namespace lumidor

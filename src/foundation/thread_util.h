@@ -2,12 +2,14 @@
 // `Jobs`.
 //
 //     ThreadUtil::RunOnMainThread([reply] { Show(reply); });   // from a service's or a worker's thread
-//     ThreadUtil::CallLater(2.5, [] { ... });                  // real seconds, also while game time stands
+//     ThreadUtil::CallLater(2.5, [] { ... });                  // real seconds, also while game time is
+//     paused
 //
 // What an action uses must still be there when it runs: on a component prefer the form that ends with it. An
 // action that throws is logged and stops no other.
 #pragma once
 #include <functional>
+#include <string>
 
 #include "platform/scene/routine.h"
 
@@ -26,7 +28,7 @@ public:
     static bool runningOnMainThread();
     static bool isApplicationPaused();
 
-    // Routines that go on whatever happens to the scene.
+    // Routines that survive changes of the scene.
     static RoutineHandle StartRoutine(Routine routine);
     static void StopRoutine(RoutineHandle routine);
 
@@ -36,6 +38,9 @@ public:
     // On the main thread. Ends with the component; with 0 seconds the action runs within the call.
     static RoutineHandle CallLater(Component& customComponent, double seconds, std::function<void()> action);
     static Routine CallLaterCo(double seconds, std::function<void()> action);
+
+    // Runs the action on a new thread with this name, which nobody joins. An exception in it is logged.
+    static void Run(const std::string& threadName, std::function<void()> action);
 };
 
 }  // namespace lumidor

@@ -10,13 +10,13 @@ ThandrelSharedUserSettings& ThandrelSharedUserSettings::Instance()
 
 void ThandrelSharedUserSettings::SetDarkModeEnabled(bool enabled)
 {
-    model_.SetBool("darkMode", enabled);
+    model_.SetBool(DARK_MODE_PREF, enabled);
     model_.Save();
 }
 
 void ThandrelSharedUserSettings::SetLocalizationIndex(int index)
 {
-    model_.SetInt("locIndex", index);
+    model_.SetInt(LOCALIZATION_INDEX, index);
     model_.Save();
 }
 

@@ -8,13 +8,15 @@ class ThandrelSharedUserSettings {
 public:
     static ThandrelSharedUserSettings& Instance();
 
-    bool DarkModeEnabled() const { return model_.GetBool("darkMode", false); }
+    bool DarkModeEnabled() const { return model_.GetBool(DARK_MODE_PREF, false); }
     void SetDarkModeEnabled(bool enabled);
     // An entry of the app's list of languages; -1 follows the system.
-    int LocalizationIndex() const { return model_.GetInt("locIndex", -1); }
+    int LocalizationIndex() const { return model_.GetInt(LOCALIZATION_INDEX, -1); }
     void SetLocalizationIndex(int index);
 
 private:
+    static constexpr const char *DARK_MODE_PREF = "darkMode", *LOCALIZATION_INDEX = "locIndex";
+
     Model model_{"QK_UserSettings"};
 };
 

@@ -42,6 +42,21 @@ constexpr Vec3 AddZ(Vec3 v, float z)
 {
     return {v.x, v.y, v.z + z};
 }
+constexpr Vec2 AddXY(Vec2 v, float value)
+{
+    return {v.x + value, v.y + value};
+}
+
+constexpr float RatioYOverX(Vec2 v)
+{
+    return v.y / v.x;
+}
+
+constexpr float RatioXOverY(Vec2 v)
+{
+    return v.x / v.y;
+}
+
 constexpr Vec2i WithSwappedXY(Vec2i v)
 {
     return {v.y, v.x};

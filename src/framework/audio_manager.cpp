@@ -23,6 +23,11 @@ AudioSource* AudioManager::Play(const AudioClipWithVolume& clip, const SoundOpti
     return Instance().PlayOnChannel(clip, options);
 }
 
+AudioSource* AudioManager::PlayWithRandomPitch(const AudioClipWithVolume& clip)
+{
+    return Play(clip, {.randomPitch = 0.1f});
+}
+
 AudioSource* AudioManager::PlayAny(const std::vector<AudioClipWithVolume>& clips, const SoundOptions& options)
 {
     if (clips.empty()) return nullptr;
@@ -58,7 +63,10 @@ AudioSource* AudioManager::PlayOnChannel(const AudioClipWithVolume& clip, const 
 
 bool AudioManager::IsChannelPlaying(int channel)
 {
-    if (!Enforce::InRange(channel, 0, numeroCanali)) return false;
+    if (channel < 0 || channel >= numeroCanali) {
+        Log::Warning(Format("AUDIO MANAGER: Non esiste il canale numero {0}", channel));
+        return false;
+    }
     return Instance().canali_[std::size_t(channel)]->IsPlaying();
 }
 

@@ -131,9 +131,9 @@ void WButton::SetActive(bool value, bool instant)
 // For a while after a press (or a tap) no other one counts.
 bool WButton::TakeLock(double& lockedUntil) const
 {
-    if (!lockAfterInteraction) return true;
+    if (!lockButtonAfterInteraction) return true;
     if (Clock::Real() < lockedUntil) return false;
-    lockedUntil = Clock::Real() + *lockAfterInteraction;
+    lockedUntil = Clock::Real() + lockButtonDuration;
     return true;
 }
 

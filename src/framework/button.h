@@ -69,10 +69,11 @@ public:
     bool active = true;  // read only: SetActive changes it with the look
     std::vector<Element> elements;
     Sound sound = houseSound;
-    bool interactable = true;                   // whether touches count; SetActive changes the look as well
-    float longPressThreshold = 0.5f;            // seconds; only for listeners that the scene set
-    std::optional<float> lockAfterInteraction;  // for so many real seconds after a press or tap none follows
-    bool avoidTapsWhenScrolling = false;        // a touch that only stops a fast list is no tap
+    bool interactable = true;                 // whether touches count; SetActive changes the look as well
+    float longPressThreshold = 0.5f;          // seconds; only for listeners that the scene set
+    bool lockButtonAfterInteraction = false;  // after a press or tap no other one counts...
+    float lockButtonDuration = 1;             // ...for so many real seconds
+    bool avoidTapsWhenScrolling = false;      // a touch that only stops a fast list is no tap
     bool beLenientInCancelingDueToScrollStart = false;  // a list may move a little under the tap
     Ref<SceneObject> inactiveButtonState;               // shown instead while inactive
     std::vector<Ref<Graphic>> foregroundElements;       // take this colour while inactive

@@ -1,15 +1,18 @@
 #include "framework/elemento_grafico.h"
 
+#include "foundation/log/log.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/graphic.h"
 
 namespace lumidor {
 
-ElementoGrafico::ElementoGrafico(ObjWithSceneObject object)
+ElementoGrafico::ElementoGrafico(ObjWithSceneObject object, bool sopprimiLog)
 {
     if (!object) return;
     group_ = object->Get<Group>();
     if (!group_) graphic_ = object->Get<Graphic>();
+    if (!IsInizializzata() && !sopprimiLog)
+        Log::Warning("ELEMENTO GRAFICO: Non trovo un elemento grafico sull'oggetto! " + object->name);
 }
 
 ElementoGrafico::ElementoGrafico(Graphic& graphic) : graphic_(graphic) {}

@@ -13,7 +13,8 @@ class Group;
 class ElementoGrafico {
 public:
     ElementoGrafico() = default;
-    explicit ElementoGrafico(ObjWithSceneObject object);
+    // Warns when the object has neither, unless `sopprimiLog` is set.
+    explicit ElementoGrafico(ObjWithSceneObject object, bool sopprimiLog = false);
     explicit ElementoGrafico(Graphic& graphic);
     explicit ElementoGrafico(Group& group);
 

@@ -21,7 +21,7 @@ public:
     explicit operator bool() const { return sceneObject && !sceneObject->IsDestroyed(); }
 };
 
-// A place in the scene and its object are one and the same here.
+// A scene object is its own transform.
 using ObjWithTransform = ObjWithSceneObject;
 
 }  // namespace lumidor

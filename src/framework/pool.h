@@ -29,7 +29,7 @@ struct PoolPlace {
 template<class T>
 class Pool {
 public:
-    // The objects hang below the owner, or below `parent`. The pool must not outlive the owner.
+    // The objects are children of the owner, or of `parent`. The pool must not outlive the owner.
     Pool(Component& owner, SceneObject::Builder builder, SceneObject* parent = nullptr)
         : owner_(owner), parent_(parent ? *parent : owner.object)
     {

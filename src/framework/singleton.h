@@ -1,7 +1,7 @@
 // Singleton components.
 //
-// The first that is made keeps the role; the object of any later one is destroyed. One that shall outlast
-// its screen hangs directly in the app's scene.
+// The first one created is the instance; the object of any later one is destroyed. One that shall outlast
+// its screen belongs directly under the app's root.
 #pragma once
 #include "foundation/log/log.h"
 #include "platform/base/ref.h"

@@ -1,5 +1,6 @@
 #include "framework/transition.h"
 
+#include "foundation/text/format.h"
 #include "foundation/thread_util.h"
 #include "framework/tween/tween.h"
 #include "platform/draw/canvas.h"
@@ -27,9 +28,9 @@ void WTransition::Initialize()
     initialPosition = object.At();
     initialRotation = object.Euler();
     if (!entryAnimation.opacity && !exitAnimation.opacity) return;
-    // What hangs below fades too.
+    // A Group, so that the children fade too.
     if (!object.Get<Group>() && (!object.Get<Graphic>() || !object.Children().empty())) object.With<Group>();
-    graphicElement_ = ElementoGrafico(object);
+    graphicElement_ = ElementoGrafico(object, true);
     initialOpacity = graphicElement_.GetAlpha();
 }
 
@@ -38,6 +39,14 @@ void WTransition::EnsureCorrectInit(float opacity, Vec3 scale)
     Initialize();
     initialOpacity = opacity;
     initialScale = scale;
+}
+
+std::string WTransition::InitialValuesToString() const
+{
+    Vec3 inWorld =
+        object.Position() + object.Parent()->ToWorld(initialPosition) - object.Parent()->ToWorld(object.At());
+    return Format("scale:{0}, rot:{1}, pos:{2}, localPos:{3}, opacity:{4}", initialScale, initialRotation,
+                  inWorld, initialPosition, initialOpacity);
 }
 
 bool WTransition::CancelAnimation()

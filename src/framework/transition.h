@@ -71,7 +71,7 @@ public:
     FullAnimation entryAnimation, exitAnimation;
     bool onEnable = false;           // appears whenever it is switched on
     bool onStart = false;            // appears once, at its start
-    bool timeIndependent = true;     // the motion goes on while the game's time stands still...
+    bool timeIndependent = true;     // the motion ignores the time scale...
     bool finishesInGameTime = true;  // ...but events, callback and switching off wait for it
     // Otherwise an entry that finds the object at rest takes its present place as the resting one.
     bool isStatic = true;
@@ -98,6 +98,8 @@ public:
     void EnsureCorrectInit(float opacity, Vec3 scale);
     void Initialize();       // notes how the object is at rest, once
     bool CancelAnimation();  // ends every tween of the object; tells whether there were any
+
+    std::string InitialValuesToString() const;  // for log lines
 
     void OnActivated() override;
     void OnStart() override;

@@ -6,6 +6,11 @@
 
 namespace lumidor {
 
+float VespinFramework::Modulo(float value, float divisor)
+{
+    return std::fmod(std::abs(value), std::abs(divisor));
+}
+
 float VespinFramework::Lerpa(Vec2 range, float share, const Curve* curve)
 {
     return Lerp(range.x, range.y, std::clamp(curve ? curve->At(share) : share, 0.f, 1.f));
@@ -54,6 +59,39 @@ float VespinFramework::Angle360(Vec3 from, Vec3 to, Vec3 axis, bool antiorario)
     return antiorario ? angle : 360 - angle;
 }
 
+Vec3 VespinFramework::Limita(Vec3 v, Asse asse, float min, float max)
+{
+    float value = Along(v, asse);
+    return Modifica(v, asse, value < min ? min : std::min(value, max));
+}
+
+Vec3 VespinFramework::ClampaComponenti(Vec3 v, float min, float max)
+{
+    for (Asse asse : {Asse::X, Asse::Y, Asse::Z}) v = Limita(v, asse, min, max);
+    return v;
+}
+
+Vec3 VespinFramework::InvertiComponente(Vec3 v, Asse asse)
+{
+    return Modifica(v, asse, -Along(v, asse));
+}
+
+Vec2 VespinFramework::InvertiComponente(Vec2 v, Asse asse)
+{
+    if (asse == Asse::Z) Log::Warning("Non posso invertire la Z in un Vector2!");
+    return InvertiComponente(Vec3(v), asse).xy();
+}
+
+Vec3 VespinFramework::Abs(Vec3 v)
+{
+    return {std::abs(v.x), std::abs(v.y), std::abs(v.z)};
+}
+
+Vec3 VespinFramework::PuntoMedio(Vec3 a, Vec3 b)
+{
+    return Lerp(a, b, 0.5f);
+}
+
 Vec2 VespinFramework::ToVector2(Vec3 v, Asse dropped)
 {
     return {dropped == Asse::X ? v.y : v.x, dropped == Asse::Z ? v.y : v.z};
@@ -97,6 +135,16 @@ Vec3 VespinFramework::PrendiPosizioneConCoordinataMaggiore(Vec3 a, Vec3 b, Asse 
 Vec3 VespinFramework::PrendiPosizioneConCoordinataMinore(Vec3 a, Vec3 b, Asse asse)
 {
     return Along(a, asse) < Along(b, asse) ? a : b;
+}
+
+float VespinFramework::PrendiCoordinataMaggiore(Vec3 a, Vec3 b, Asse asse)
+{
+    return std::max(Along(a, asse), Along(b, asse));
+}
+
+float VespinFramework::PrendiCoordinataMinore(Vec3 a, Vec3 b, Asse asse)
+{
+    return std::min(Along(a, asse), Along(b, asse));
 }
 
 VespinFramework::Color32 VespinFramework::ToColor32(Color color)

@@ -1,6 +1,6 @@
 // Math utilities that games and components share: ranges, counters, grids, angles, colours, weighted draws.
 //
-// The namespace goes on in framework/toolbox/: shapes, scene utilities, save packets, look-up by name.
+// The namespace continues in framework/toolbox/: shapes, scene utilities, save packets, look-up by name.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -54,6 +54,8 @@ constexpr bool HaSegnoOpposto(float a, float b)  // also 0 against any other num
 {
     return Segno(a) != Segno(b);
 }
+float Modulo(float value, float divisor);  // of the absolute values, so never negative
+
 // Between range.x and range.y, along the curve if there is one.
 float Lerpa(Vec2 range, float share, const Curve* curve = nullptr);
 
@@ -96,6 +98,17 @@ constexpr Vec3 AzzeraAsse(Vec3 v, Asse asse = Asse::Z)
 {
     return Modifica(v, asse, 0);
 }
+constexpr Vec3 Aggiungi(Vec3 v, Asse asse, float value)
+{
+    return Modifica(v, asse, Along(v, asse) + value);
+}
+
+Vec3 Limita(Vec3 v, Asse asse, float min, float max);  // clamps one component
+Vec3 ClampaComponenti(Vec3 v, float min = 0, float max = 1);
+Vec3 InvertiComponente(Vec3 v, Asse asse);
+Vec2 InvertiComponente(Vec2 v, Asse asse);  // unchanged, with a warning, for Z
+Vec3 Abs(Vec3 v);
+Vec3 PuntoMedio(Vec3 a, Vec3 b);
 Vec2 ToVector2(Vec3 v, Asse dropped = Asse::Z);
 Vec3 ToVector3(Vec2 v, Asse added = Asse::Z);
 float Distanza2D(Vec3 a, Vec3 b, Asse ignored = Asse::Z);
@@ -105,6 +118,9 @@ bool IsUgualeApprossivamente(Vec3 a, Vec3 b, float distance);
 // The position that lies further (less far) along the axis; the second on a tie.
 Vec3 PrendiPosizioneConCoordinataMaggiore(Vec3 a, Vec3 b, Asse asse);
 Vec3 PrendiPosizioneConCoordinataMinore(Vec3 a, Vec3 b, Asse asse);
+// Only that coordinate.
+float PrendiCoordinataMaggiore(Vec3 a, Vec3 b, Asse asse);
+float PrendiCoordinataMinore(Vec3 a, Vec3 b, Asse asse);
 
 // --- colours ----------------------------------------------------------------------------------------
 

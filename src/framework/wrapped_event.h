@@ -1,6 +1,6 @@
 // An event with two kinds of listeners, persistent and runtime.
 //
-// Those that the scene's builder wires belong to the screen and stay. Those that code adds later can be
+// Persistent ones are added by the scene's builder and stay. Those that code adds later can be
 // cleared together, as is done when a button is used again for something else.
 #pragma once
 #include "platform/base/event.h"

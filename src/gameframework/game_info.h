@@ -42,7 +42,7 @@ struct GameInfo {
     std::function<std::string()> currentDescription;  // in its place, where it depends on the options
     std::string gameIcon;            // picture; the tile.svg of the game's folder when left empty
     Tint gameColor = Palette::leaf;  // of its icon, banner and popups
-    bool includeInRelease = true;    // stands in the menu
+    bool includeInRelease = true;    // listed in the menu
     bool includeInBetaBuilds = true;
     static constexpr bool isPreReleaseBranch = true;
 

@@ -6,7 +6,7 @@
 //     set.ReduceRange(1, 2, AbSettings::UserSet::OnlyNewUsers);
 //     if (set.GetAbSetting(1) == 1) ...                                 // -1 where none was drawn
 //
-// Indices are never renumbered: one that has served its time becomes deprecated. Nothing here throws; what
+// Indices are never renumbered: one that is no longer needed is deprecated. Nothing here throws; what
 // can't be done is reported, and answered with false.
 #pragma once
 #include <optional>
@@ -53,10 +53,10 @@ public:
     std::string ToString() const;  // "[0, -1, 3]"
 
     void OverrideValue(AbIndex index, int value);
-    // Draws a value where there is none. With a number of waits only later: each counts one visit, and two
-    // visits lie at least 90 s apart.
+    // Draws a value where there is none. With a number of waits the draw is put off for so many visits, which
+    // must be at least 90 s apart.
     bool EnsureAbSettingSet(AbIndex index, int waitNTimesAfterUpgrade = 0);
-    // Draw anew what lies outside. AllUsers also get a value where there was none, but not from
+    // These redraw values that are out of range. AllUsers also get a value where there was none, but not from
     // ExcludeValues.
     bool ReduceRange(AbIndex index, int newRange, UserSet users);
     bool ReduceRange(AbIndex index, int newRangeMin, int newRangeMaxExclusive, UserSet users);
@@ -82,14 +82,14 @@ public:
     bool UpdateServerOverrides(std::string newServerOverrides);
     bool ServerOverridesSucceededOnInit() const { return serverOverridesSucceededOnInit_; }
 
-    // What the events tell: "gab_7" or, for a game's set, "ab_var_7".
+    // The field name in events: "gab_7" or, for a game's set, "ab_var_7".
     void AddToExtraInf(Json& extraInf, bool isGlobal) const;
 
     template<class... Options>
     void AddToDebugOptions(Options&&...) const  // see DebugOptions
     {}
 
-    // When hints rest, for sets with an index of 14 variants on that.
+    // Whether hint toasts are suppressed, for sets with an index of 14 variants for that.
     struct ToastVariation {
         bool waitExtraNEvents = false, applyHardLimit = false;
         int hardLimit = 6;

@@ -1,4 +1,4 @@
-// The company's services on the web: remote settings, analytics and crash reports. One small interface, so
+// The cloud services: remote settings, analytics and crash reports. One small interface, so
 // that each platform can bring its own.
 //
 // Answers may come on any thread.

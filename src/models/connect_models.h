@@ -1,4 +1,4 @@
-// Gives the layers below what they want to know of the player.
+// Connects the lower layers' hooks to the player's settings and A/B values.
 #pragma once
 
 namespace lumidor {

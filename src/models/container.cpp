@@ -8,7 +8,7 @@ void Container::Clear()
 {
     std::lock_guard guard(lock_);
     standIns_.clear();
-    auto ended = std::exchange(instances_, {});  // their ends may ask for others
+    auto ended = std::exchange(instances_, {});  // their destructors may ask for other models
 }
 
 void Container::ForgetThoseOfAnEarlierApp()

@@ -1,4 +1,4 @@
-// Where the app's models are found: one of each for the whole run, made and loaded when first asked for.
+// The registry of the app's models: one of each for the whole run, made and loaded when first asked for.
 //
 //     Container::GetInstance<SettingsModel>().volume = 0.5f;
 //     Container::RegisterSingleton<RateApp, LumidorRateApp>();   // at the start: who stands in for RateApp
@@ -21,7 +21,7 @@ namespace lumidor {
 
 class Container {
 public:
-    // Throws when somebody stands in already.
+    // Throws when a stand-in is registered already.
     template<class Requested, std::derived_from<Requested> Implementation>
     static void RegisterSingleton()
     {

@@ -1,4 +1,4 @@
-// Where code that is being worked on could register values to turn. This app shows no such panel, so every
+// Registers tunable values for a debug panel. This app shows no such panel, so every
 // registration does nothing.
 #pragma once
 #include <string>

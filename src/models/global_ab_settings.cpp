@@ -32,7 +32,7 @@ std::vector<int> Deprecated()
     return deprecated;
 }
 
-// What a device must at least be.
+// The minimum requirements of a device.
 struct DeviceClass {
     int processors, memoryMegabytes, android;
 };

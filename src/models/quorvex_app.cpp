@@ -17,7 +17,7 @@ const QuorvexApp* FindBy(T QuorvexApp::*field, const T& value)
 
 std::span<const QuorvexApp> QuorvexApp::FindAll()
 {
-    // The numbers stand in until a store has issued real ones.
+    // Placeholder ids, until a store issues real ones.
     static const QuorvexApp apps[] = {
         {"Corrabin", 1, "com.quorvex.corrabin", "com.quorvex.corrabin"},
         {"Falvenor", 2, "com.quorvex.falvenor", "com.quorvex.falvenor"},

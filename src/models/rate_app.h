@@ -19,7 +19,7 @@ public:
     LUMIDOR_RECORD(askedCount, disliked, lastTriggerInSession, rated, triggersCount, triggersInSessionCount)
 
     bool Trigger();
-    void NoteRated();  // five stars: thanked with a session without ads
+    void NoteRated();  // five stars earn a session without ads
 
     std::string_view storageName() const override { return "RateApp"; }
 

@@ -1,4 +1,4 @@
-// Settings that can be changed from afar. The app starts with those of the last run; new ones arrive whenever
+// Remote configuration. The app starts with those of the last run; new ones arrive whenever
 // a fetch succeeds.
 #pragma once
 #include <functional>
@@ -41,7 +41,7 @@ public:
     void Initialize();
     bool initialized() const { return state_.state() == RemoteConfigState::Initialized; }
     bool retryingInitialize() const { return state_.state() == RemoteConfigState::FetchRetry; }
-    bool failed() const { return state_.state() == RemoteConfigState::Failed; }  // nobody to ask
+    bool failed() const { return state_.state() == RemoteConfigState::Failed; }  // no service is set up
     float initializationDelay() const { return initializationDelay_; }           // seconds from Initialize on
     Routine WaitForInitializedCo(double timeout);
 
@@ -53,7 +53,7 @@ public:
 
     std::string_view storageName() const override { return "LumidorRemoteConfig"; }
 
-    // Filled at the start: brings the services up and hands them over, or null when that failed.
+    // Filled at the start: starts the services and passes them on, or null when that failed.
     static inline std::function<void(std::function<void(CloudServices*)>)> cloudServices;
     static inline std::function<bool()> isTablet = [] { return false; };
 

@@ -1,4 +1,4 @@
-// A view of which one is in charge: `class StackView : public SingletonBaseView<StackView>`.
+// A singleton view: `class StackView : public SingletonBaseView<StackView>`.
 //
 // The first that is created is the instance until it is destroyed. A later one stays in the scene, disabled.
 #pragma once

@@ -1,4 +1,4 @@
-// How much memory is left, and a watch over an app that hangs.
+// Free memory, and a watchdog for a main thread that hangs.
 #pragma once
 #include "platform/os/system.h"
 
@@ -8,7 +8,7 @@ struct MemoryInfo {
     static int freeMemoryMB() { return FreeMemoryMegabytes(); }
 };
 
-// What a platform may bring to notice a main thread that hangs. The desktop has none.
+// A platform's detector of hangs. The desktop has none.
 class Watchdog {
 public:
     virtual ~Watchdog() = default;

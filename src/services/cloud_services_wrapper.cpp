@@ -93,7 +93,7 @@ void CloudServicesWrapper::EarlyInitializeLog()
 void CloudServicesWrapper::Forward(const Report& report)
 {
     if (state_.IsIn(State::Failed)) return;
-    // Lines from between two apps in one process come too late for the services of the first.
+    // Lines logged after an app has ended must not reach that app's services.
     if (ready())
         return ThreadUtil::RunOnMainThread([self = Ref(*this), report] {
             if (self) self->Send(report);

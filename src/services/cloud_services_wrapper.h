@@ -1,4 +1,4 @@
-// Brings up the services on the web and hands them the lines of the log.
+// Initialises the cloud services and forwards the log to them.
 //
 //     CloudServicesWrapper::instance().Initialize([](bool ready) { ... });
 #pragma once
@@ -28,7 +28,7 @@ public:
 
     // From now on the crash reports know what the app logs. Lines wait until the services are ready.
     void EarlyInitializeLog();
-    // Whoever asks learns how it ends. The first one starts it.
+    // Every caller gets the result. The first call starts the initialisation.
     void Initialize(std::function<void(bool ready)> callback);
     bool ready() const { return state_.state() == CloudServicesState::Ready; }
     CloudServices& Services() { return *services_; }

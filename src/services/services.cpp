@@ -91,7 +91,7 @@ void ConnectServices(const ServiceSettings& settings)
 void StartTracking()
 {
     App::Current().Scene().Add("Services").With<TellsPauses>();
-    std::vector<ITracking*> trackers;  // the first hears the start of the session from the second
+    std::vector<ITracking*> trackers;  // the first must get the second's session-start event
     if (ServiceSettings::Current().SendsEvents())
         trackers.push_back(&Container::GetInstance<LumidorHttpEventTracking>());
     trackers.push_back(&SessionTracking::instance());

@@ -77,7 +77,7 @@ void SessionTracking::StartSession(DateTime now)
 void SessionTracking::Load()
 {
     sessionStartedAt_ = GetPrefDateTime("sessionStartedAt", {});
-    sessionEndedAt_ = GetPrefDateTime("sessionEndeddAt", {});  // this is how it has always been stored
+    sessionEndedAt_ = GetPrefDateTime("sessionEndeddAt", {});  // the stored form: don't change it
     activeDaysInARow_ = GetPrefInt("activeDaysInARow", 0);
     totalDaysActive_ = GetPrefInt("totalDaysActive", 0);
     sessionsCount_ = GetPrefInt("sessionsCount", 0);

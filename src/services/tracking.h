@@ -1,5 +1,5 @@
-// What the app tells about its use. Whoever has something to tell calls one operation and needn't know who
-// listens; nobody does until trackers are started, and what was told before is lost.
+// The analytics API. Callers raise an event with one call and needn't know its subscribers. Events raised
+// before the trackers have started are lost.
 //
 //     SharedTracking::TrackShare();
 //     Tracking::TrackLevelBegin("59_SUDOKU", "Medium", 12, extraInfo);
@@ -16,7 +16,7 @@
 
 namespace lumidor {
 
-// Who listens to the events.
+// A subscriber to the events.
 class ITracking {
 public:
     virtual ~ITracking() = default;
@@ -47,7 +47,7 @@ public:
     static bool initialized();
     static Routine WaitForInitializedCo(double timeout);
 
-    static void TrackApplicationPause(bool paused);  // tells only changes
+    static void TrackApplicationPause(bool paused);  // reports only changes
     static void TrackStartSession();
     static void TrackStartConsent(bool attAuthorized);
     static void TrackTargetedAdsOnInstall(bool targetedAds);

@@ -35,7 +35,7 @@ double MainView::SecondsUntilNextAd(bool inGame) const
     return seconds;
 }
 
-// None before the player was asked for a rating once: new players shall like the games first.
+// None before the player was asked for a rating once: new players should get to know the games first.
 Routine MainView::ShowAdRoutine(std::function<Routine()> doTeardown, bool inGame)
 {
     if (RateApp::instance().askedCount == 0 || SessionTracking::instance().noAdsInSession()) co_return;
@@ -69,7 +69,7 @@ Routine MainView::ShowAdRoutine(std::function<Routine()> doTeardown, bool inGame
     shownAnyAd_ = true;
 }
 
-// Announces it, so that nobody is torn out of a move.
+// Announces it, so that it doesn't interrupt a move.
 Routine MainView::ShowAdBreakCo()
 {
     auto& host = *LumidorGameView::Instance();

@@ -1,4 +1,5 @@
-// The main menu, and the shell's side of every game's life: what comes between two games, and after the last.
+// The main menu, and the shell's side of every game's life cycle: what comes between two games, and after the
+// last.
 #pragma once
 #include "gameframework/host/game_menu.h"
 #include "platform/scene/component.h"

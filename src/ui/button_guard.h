@@ -18,7 +18,10 @@ public:
             buttonPressTimer_.Reset();
             return false;
         }
-        if (buttonPressTimer_.IsStartedAndTimeSinceLessThan(minTimeSinceLastPress)) return false;
+        if (buttonPressTimer_.IsStartedAndTimeSinceLessThan(minTimeSinceLastPress)) {
+            Log::Info(Format("CanPressButton() - ignoring press as buttonPressTimer:{0}", buttonPressTimer_));
+            return false;
+        }
         buttonPressTimer_.Reset();
         return true;
     }

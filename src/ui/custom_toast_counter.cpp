@@ -35,13 +35,13 @@ bool CustomToastCounter::IsDue(const Pace& pace) const
 
 void CustomToastCounter::SetNumShows(int value)
 {
-    model_.SetInt("NumShows", value);
+    model_.SetInt(NumShowsKey, value);
     model_.Save();
 }
 
 void CustomToastCounter::SetNumTimesSinceLastShow(int value)
 {
-    model_.SetInt("NumTimesSinceLastShow", value);
+    model_.SetInt(NumTimesSinceLastShowKey, value);
     model_.Save();
 }
 

@@ -24,14 +24,25 @@ public:
     bool ShouldShow() { return ShouldShow(Pace()); }
     bool ShouldShow(const Pace& pace);
 
-    int NumShows() const { return model_.GetInt("NumShows", 0); }
+    int NumShows() const { return model_.GetInt(NumShowsKey, 0); }
     void SetNumShows(int value);
-    int NumTimesSinceLastShow() const { return model_.GetInt("NumTimesSinceLastShow", 0); }
+    int NumTimesSinceLastShow() const { return model_.GetInt(NumTimesSinceLastShowKey, 0); }
     void SetNumTimesSinceLastShow(int value);
     void ResetCounts();
     std::string GetStringForDebug() const;
 
+    // On a new counter, so the limits for one session don't apply.
+    static bool ShouldShowForKey(const std::string& key) { return ShouldShowForKey(key, Pace()); }
+    static bool ShouldShowForKey(const std::string& key, const Pace& pace)
+    {
+        return CustomToastCounter(key).ShouldShow(pace);
+    }
+    static void ResetCountsForKey(const std::string& key) { CustomToastCounter(key).ResetCounts(); }
+
 private:
+    static constexpr const char *NumShowsKey = "NumShows",
+                                *NumTimesSinceLastShowKey = "NumTimesSinceLastShow";
+
     bool IsDue(const Pace& pace) const;
 
     Model model_;

@@ -20,13 +20,14 @@ void ApplyDarkMode()
 void DarkModeToggler::Apply()
 {
     bool dark = App::Current().IsDark();
-    auto show = [&](auto& objects, bool shown) {
+    auto show = [&](auto& objects, const char* missing, bool shown) {
         for (auto& each : objects)
-            if (Enforce::NotNullKelvar(each, [&] { return "DarkModeToggler(" + object.name + ")"; }))
+            if (Enforce::NotNullKelvar(each,
+                                       [&] { return "DarkModeToggler(" + object.name + ") - " + missing; }))
                 each->SetActive(shown);
     };
-    show(lightObjects, !dark);
-    show(darkObjects, dark);
+    show(lightObjects, "lightObject is null", !dark);
+    show(darkObjects, "darkObject is null", dark);
 }
 
 void DarkModeToggler::OnStart()

@@ -1,6 +1,7 @@
 #include "ui/keyboard.h"
 
 #include "foundation/log/enforce.h"
+#include "foundation/log/timed_log.h"
 #include "foundation/random_pick.h"
 #include "foundation/text/texts.h"
 #include "framework/button.h"
@@ -25,7 +26,7 @@ constexpr std::size_t letters = 26, rows[] = {10, 9, 7};
 constexpr char english[] = "QWERTYUIOPASDFGHJKLZXCVBNM";
 constexpr char german[] = "QWERTZUIOPASDFGHJKLYXCVBNM";
 constexpr char french[] = "AZERTYUIOPQSDFGHJKLMWXCVBN";
-constexpr std::size_t wanderer = 19;  // ends the second row in French, and begins the third in others
+constexpr std::size_t movingKey = 19;  // ends the second row in French, and begins the third in others
 
 struct MarkLook {
     Tint face;
@@ -192,8 +193,8 @@ void Keyboard::LayOut(Language lang, bool useLanguageNativeKeyboard)
     bool isGerman = useLanguageNativeKeyboard && lang == Language::German;
     const char* layout = isFrench ? french : isGerman ? german : english;
 
-    auto& key = keys_[wanderer]->object;
-    auto& row = *keys_[isFrench ? wanderer - 1 : wanderer + 1]->object.Parent();
+    auto& key = keys_[movingKey]->object;
+    auto& row = *keys_[isFrench ? movingKey - 1 : movingKey + 1]->object.Parent();
     if (key.Parent() != &row) {
         key.SetParent(row, Keep::Local);
         if (!isFrench) key.SetSiblingIndex(0);
@@ -242,7 +243,9 @@ Routine Keyboard::GiveHintsCo(std::vector<KeyBase*> keys, KeyBase::Callback show
     co_await Seconds(initialHintDelay);
     for (auto* key : keys) {
         show(*key);
-        if (hintEffect && parent) {
+        if (!hintEffect) {
+            PrefixedLog("GiveHints").Warning("No hintEffect set, so no hint effect shown!");
+        } else if (parent) {
             auto& effect = parent->Build("Hint", hintEffect);
             effect.SetPosition(key->object.Position());
             effect.DestroyAfter(10);

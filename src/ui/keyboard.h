@@ -35,7 +35,7 @@ public:
 
     KeyBase();  // on an object that has its button already
 
-    int KeyCode() const { return keyCode_; }           // of the small letter, or `backspace`
+    int KeyCode() const { return keyCode_; }           // of the lower-case letter, or `backspace`
     const std::string& Text() const { return text_; }  // the capital; empty for backspace
     void SetKey(int code, const std::string& text);
 
@@ -76,7 +76,7 @@ public:
     void Reset(Language lang, bool useLanguageNativeKeyboard);
 
     const std::vector<KeyBase*>& Keys() const { return keys_; }  // row by row, backspace last
-    KeyBase* GetKey(char letter) const;                          // large or small; null for anything else
+    KeyBase* GetKey(char letter) const;                          // either case; null for anything else
     void SetInteractable(bool interactable);
     void SetRaycastingEnabled(bool enabled);  // off: touches pass through
 

@@ -23,13 +23,6 @@ int ColumnOf(SystemLanguage language)
 
 }  // namespace
 
-SystemLanguage SystemLanguageOf(std::string_view code)
-{
-    constexpr std::string_view codes[] = {"en", "pt", "de", "it", "es", "fr", "zh"};
-    auto found = std::find(std::begin(codes), std::end(codes), code.substr(0, 2));
-    return SystemLanguage(found - std::begin(codes));  // beyond the end: Other
-}
-
 LocalizationManager::LocalizationManager(int languageIndex) : currentLanguageIndex_(languageIndex)
 {
     PrefixedLogWithTimer log("LocalizationManager()");

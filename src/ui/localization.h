@@ -1,6 +1,6 @@
 // The app's language: translates texts that are written in English.
 //
-// The English text itself is the key of its translations, which stand in the texts.tsv of the folder that
+// The English text itself is the key of its translations, which are in the texts.tsv of the folder that
 // shows it. What is on the screen follows a change of language by itself when it is a `LocalizedRichText`
 // (localized_text.h); other components can follow as an `ILocalizer`.
 #pragma once
@@ -16,9 +16,6 @@
 
 namespace lumidor {
 
-// By the code of a locale or an option: "de", "pt-BR".
-SystemLanguage SystemLanguageOf(std::string_view code);
-
 // Refreshes its texts when the language changes. Derive from it beside Component.
 class ILocalizer {
 public:
@@ -27,7 +24,7 @@ public:
 };
 
 // The texts of one language. Languages are the table's columns here: 0 English, 1 Portuguese, 2 German,
-// 3 Italian, 4 Spanish, 5 French, as in SystemLanguage; `Language` counts otherwise.
+// 3 Italian, 4 Spanish, 5 French, as in SystemLanguage; `Language` has another order.
 class LocalizationManager {
 public:
     // English until a language is loaded.
@@ -44,6 +41,7 @@ public:
     // The text itself where it has no translation, with a line in the log for the first time.
     std::string GetLocalizedStr(std::string_view id) const;
     int CurrentLanguageIndex() const { return currentLanguageIndex_; }
+    const std::vector<Language>& Laguages() const { return data_.languages; }  // by column
     const LocalizationData& Data() const { return data_; }
 
 private:
@@ -88,6 +86,7 @@ public:
     static void StartTracking() { texts_ = std::make_unique<std::set<std::string>>(); }
     static std::set<std::string> StopTracking();
     static bool IsTracking() { return texts_ != nullptr; }
+    static int TrackingStringsCount() { return texts_ ? int(texts_->size()) : 0; }
     static void Add(std::string_view entry);
 
 private:

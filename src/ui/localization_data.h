@@ -31,7 +31,7 @@ public:
     static std::optional<LocalizationData> Load(std::string_view resource = "LocalizationData");
 
     // --- for tools that edit the table ----------------------------------------------------------------
-    // Texts that hold the filter in that column, in large or small letters. For English the flags pick those
+    // Entries that contain the filter in that column, ignoring case. For English the flags pick those
     // with a translation missing, and of them those that the translators have not seen yet.
     std::vector<const LocalizationEntry*> FilteredEntries(std::string_view filter, int languageIndex,
                                                           bool onlyMissingTranslations,

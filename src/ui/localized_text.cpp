@@ -11,6 +11,7 @@ LocalizedRichText::LocalizedRichText(std::string key, TextStyle style)
 
 void LocalizedRichText::Set(std::string key)
 {
+    if (disableAutoTranslate) return SetText(std::move(key));
     localizedStr_ = std::move(key);
     make_ = {};
     Text::Set(LocalizedString(localizedStr_).GetLocalized());
@@ -29,6 +30,11 @@ void LocalizedRichText::Relocalize()
         Text::Set(make_());
     else if (!localizedStr_.empty())
         Text::Set(LocalizedString(localizedStr_).GetLocalized());
+}
+
+void SetLocalized(Text* text, std::string_view key)
+{
+    if (text) text->Text::Set(LocalizationManager::Instance().GetLocalizedStr(key));
 }
 
 void Localizer::Relocalize()

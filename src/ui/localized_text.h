@@ -14,6 +14,8 @@ namespace lumidor {
 
 class LocalizedRichText : public Text, public ILocalizer {
 public:
+    bool disableAutoTranslate = false;  // Set shows its text as it is
+
     explicit LocalizedRichText(std::string key = {}, TextStyle style = {});
 
     // Shows the translation of this English text.
@@ -38,6 +40,9 @@ private:
 };
 // On widgets and in the world texts are the same.
 using LocalizedRichTextUI = LocalizedRichText;
+
+// Shows the translation once: the text does not follow a later change of language. Null is ignored.
+void SetLocalized(Text* text, std::string_view key);
 
 // Gives a plain text on the same object a translation: what it says at the start is the key.
 class Localizer : public Component, public ILocalizer {

@@ -82,7 +82,7 @@ void MusicManager::CambiaTraccia(const std::string& nomeTraccia, float durataFad
 void MusicManager::ImpostaVolumeMassimo(float volume, float durata, Callback callbackCompletata)
 {
     volumeMassimo = volume;
-    if (isPlaying && !fade_.IsTweening())
+    if (isPlaying && !isAzioneInCorso())
         volumeFade_ = Fade(volume, durata, std::move(callbackCompletata));
     else if (callbackCompletata)
         callbackCompletata();

@@ -33,8 +33,11 @@ public:
     // Fades the current track out before the new one comes.
     void CambiaTraccia(const std::string& nomeTraccia, float durataFadeOut = 0, float durataFadeIn = 0,
                        Callback callbackCompletata = {});
-    // Heard at once while music plays evenly, otherwise with the next fade.
+    // Applies at once while music plays without a fade, otherwise with the next fade.
     void ImpostaVolumeMassimo(float volume, float durata = 0, Callback callbackCompletata = {});
+
+    bool isAzioneInCorso() const { return fade_.IsTweening(); }  // a play, stop, pause or resume is fading
+    void FermaRoutineMultimedia() { fade_.Cancel(); }            // stops it at its current volume
 
     void OnCreate() override;
 

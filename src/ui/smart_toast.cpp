@@ -10,8 +10,8 @@
 namespace lumidor {
 namespace {
 
-constexpr float delay = 0.1f;              // seconds before a confused input is judged
-constexpr int correctInputForgives = 200;  // milliseconds
+constexpr float delay = 0.1f;                  // seconds before a confused input is judged
+constexpr int ignoredAfterCorrectInput = 200;  // milliseconds
 
 std::string NumCorrectKey(const Toast& toast)
 {
@@ -54,13 +54,14 @@ void SmartToast::OnConfusedInputEvent(const ConfusedInput& input)
 
 void SmartToast::Judge(const ConfusedInput& input)
 {
-    bool counts = correctEvents_.LastTimeMsOrMax() >= correctInputForgives;
-    bool shows = counts && IsWorthShowing(input) &&
-                 toast.Show({.textOverride = input.textOverride,
-                             .pointAt = pointAt_,
-                             .pointAtDir = pointAtDir_,
-                             .onHide = input.onHide,
-                             .preventAutoTranslate = input.preventAutoTranslate});
+    bool counts = correctEvents_.LastTimeMsOrMax() >= ignoredAfterCorrectInput;
+    auto reason = counts ? ReasonToShow(input) : std::nullopt;
+    bool shows = reason && toast.Show({.textOverride = input.textOverride,
+                                       .pointAt = pointAt_,
+                                       .pointAtDir = pointAtDir_,
+                                       .onHide = input.onHide,
+                                       .preventAutoTranslate = input.preventAutoTranslate,
+                                       .reasonForDebugLog = *reason});
     if (counts) {
         confusedEvents_.AddEvent();
         ++nConfusedSinceCorrect_;
@@ -69,26 +70,28 @@ void SmartToast::Judge(const ConfusedInput& input)
     if (callback) callback();
 }
 
-bool SmartToast::IsWorthShowing(const ConfusedInput& input) const
+std::optional<std::string> SmartToast::ReasonToShow(const ConfusedInput& input) const
 {
     int shows = toast.GetNumShows(), game = toast.ShowsThisGame();
     int confusedBefore = confusedEvents_.Count();
     int inARow = nConfusedSinceCorrect_ - input.waitExtraNEventsBeforeConsider;
     bool neverCorrect = correctEvents_.Count() == 0;
-    if (game >= input.maxShowsPerGame) return false;
+    if (game >= input.maxShowsPerGame) return {};
 
     // The player doesn't know the game yet.
-    if (shows == 0 && inARow >= 0 && neverCorrect) return true;
+    if (shows == 0 && inARow >= 0 && neverCorrect) return "first time and not yet done correct-input";
 
     // More wrong inputs than correct ones lately. A fast player also slips more.
     bool fast = correctEvents_.TimeMsOrMaxForNBack(4) < 14000;
     if (shows < input.limitForSecondCase && game < input.limitForSecondCasePerGame && confusedBefore > 0 &&
         inARow > (fast ? 1 : 0) && confusedEvents_.LastTimeMsOrMax() < correctEvents_.LastTimeMsOrMax())
-        return true;
+        return Format("nTimesShown:{0}, and last confused-input more recent (inc:{1})", shows, int(fast));
 
     // The player has seen the hint before and seems to have forgotten it.
-    return confusedBefore > input.waitExtraNEventsBeforeConsider + 1 && !toast.GetLastShow() &&
-           (neverCorrect || (inARow >= 2 && input.allowFinalCaseAfterCorrectEvents));
+    if (confusedBefore > input.waitExtraNEventsBeforeConsider + 1 && !toast.GetLastShow() &&
+        (neverCorrect || (inARow >= 2 && input.allowFinalCaseAfterCorrectEvents)))
+        return "2 taps and never did correct-input";
+    return {};
 }
 
 void SmartToast::CallOnConfusedAfter(float n, int minNBetweenShows, const ConfusedInput& input)
@@ -118,6 +121,7 @@ bool SmartToast::JustShowToast(ToastShow show)
 {
     show.pointAt = pointAt_;
     show.pointAtDir = pointAtDir_;
+    show.reasonForDebugLog = "justShow";
     return toast.Show(show);
 }
 

@@ -61,14 +61,14 @@ public:
     int NumShows() const { return toast.GetNumShows(); }
     int NumCorrectThisSession() const { return correctEvents_.Count(); }
     int NumConfusedThisSession() const { return confusedEvents_.Count(); }
-    int NumCorrectEver() const;  // only when it was asked for at the making
+    int NumCorrectEver() const;  // only with `trackNumCorrectEver`
 
     // While the developers' panel is open nothing is judged. Filled at start-up.
     static inline std::function<bool()> isDebugPanelVisible;
 
 private:
     void Judge(const ConfusedInput& input);
-    bool IsWorthShowing(const ConfusedInput& input) const;
+    std::optional<std::string> ReasonToShow(const ConfusedInput& input) const;
     bool IsStuck(float stucknessFactor) const;
 
     Ref<Component> parent_;

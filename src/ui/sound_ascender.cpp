@@ -15,8 +15,8 @@ constexpr float C = 1, Cs = 1.059463f, D = 1.1224555f, Ds = 1.189207f, E = 1.259
                 B = 1.8876879f;
 constexpr float semitone = Cs;
 
-constexpr float diatonic[] = {C, D, E, F, G, A, B};
-constexpr float chordal[] = {C, E, G};
+constexpr float diatonicPitches[] = {C, D, E, F, G, A, B};
+constexpr float chordalPitches[] = {C, E, G};
 
 // Groups of four notes, each starting one step higher in its row than the one before: the notes at 0, 1, 2
 // and `last` from there.
@@ -25,15 +25,16 @@ struct FourNoteGroups {
     int last = 3;
     int Count() const { return int(row.size()) - last; }
 };
-constexpr float fromB[] = {B / 2, D, E, G, A, B, D * 2, E * 2};
-constexpr float fromBWithoutA[] = {B / 2, D, E, G, B, D * 2, E * 2};
-constexpr float fromC[] = {C, D, E, G, A, C * 2, D * 2, E * 2};
-constexpr float fromD[] = {D, E, G, A, C * 2, D * 2, E * 2, G * 2};
-constexpr float allFromC[] = {C, D, E, F, G, A, B, C * 2, D * 2, E * 2, F * 2};
-constexpr FourNoteGroups variations[] = {{fromB}, {fromBWithoutA}, {fromC}, {fromD}, {allFromC, 4}};
+constexpr float pentatonic[] = {B / 2, D, E, G, A, B, D * 2, E * 2};
+constexpr float pentatonic2[] = {B / 2, D, E, G, B, D * 2, E * 2};
+constexpr float pentatonic3[] = {C, D, E, G, A, C * 2, D * 2, E * 2};
+constexpr float pentatonic4[] = {D, E, G, A, C * 2, D * 2, E * 2, G * 2};
+constexpr float nonPentatonic[] = {C, D, E, F, G, A, B, C * 2, D * 2, E * 2, F * 2};
+constexpr FourNoteGroups variations[] = {
+    {pentatonic}, {pentatonic2}, {pentatonic3}, {pentatonic4}, {nonPentatonic, 4}};
 
 // Each chord is broken into eight notes, which are played twice.
-constexpr float preludeChords[][5] = {
+constexpr float tollerPreludeInC[][5] = {
     {C, E, G, C * 2, E * 2},      {C, D, A, D * 2, F * 2},  {B / 2, D, G, D * 2, F * 2},
     {C, E, G, C * 2, E * 2},      {C, E, A, E * 2, A * 2},  {C, D, Fs, A, D * 2},
     {B / 2, D, G, D * 2, G * 2},  {B / 2, C, E, G, C * 2},  {A / 2, C, E, G, C * 2},
@@ -96,7 +97,7 @@ int SoundAscender::Play(AudioSource& source, const NoteOptions& options)
 float SoundAscender::GetPitch(int n, bool chordalAscension, int maxOctaves)
 {
     if (!Enforce::GreaterThanOrEqual(n, 0)) return 1;
-    auto scale = chordalAscension ? std::span<const float>(chordal) : diatonic;
+    auto scale = chordalAscension ? std::span<const float>(chordalPitches) : diatonicPitches;
     if (maxOctaves > 0) n %= int(scale.size()) * maxOctaves;
     constexpr float tooHigh = 2048;
     if (n < (chordalAscension ? 34 : 81)) return Climb(scale, n);
@@ -114,13 +115,13 @@ float SoundAscender::GetPitchWithReversal(int n)
     if (!Enforce::GreaterThan(n, -1)) return 1;
     constexpr int top = 21;
     n %= 2 * top;
-    return Climb(diatonic, n <= top ? n : 2 * top - n);
+    return Climb(diatonicPitches, n <= top ? n : 2 * top - n);
 }
 
 float SoundAscender::GetTollerPitch(int n)
 {
-    constexpr int inBar = int(std::size(preludePattern)), bars = int(std::size(preludeChords));
-    return preludeChords[n / (2 * inBar) % bars][preludePattern[n % inBar]];
+    constexpr int inBar = int(std::size(preludePattern)), bars = int(std::size(tollerPreludeInC));
+    return tollerPreludeInC[n / (2 * inBar) % bars][preludePattern[n % inBar]];
 }
 
 float SoundAscender::GetPentatonicPitch(int n, int variation)
@@ -134,17 +135,20 @@ float SoundAscender::GetPentatonicPitch(int n, int variation)
 void SoundAscender::PlayUsingShepardScale(const AudioClipWithVolume& audioClip, int n,
                                           const ShepardOptions& options)
 {
-    int notes = options.chromatic ? 12 : int(std::size(diatonic));
+    int notes = options.chromatic ? 12 : int(std::size(diatonicPitches));
     n %= notes;
     float pitch = options.basePitch * (options.chromatic ? GetChromaticPitch(n) : GetPitch(n));
     float climbed = float(n) / float(notes - 1);
     auto volume = [&](float share) { return Lerp(options.baseVol, 1, std::pow(share, options.pow)); };
 
-    if (options.audioClipDownOctave)
-        AudioManager::Play(options.audioClipDownOctave, {.pitch = pitch, .volume = volume(climbed)});
+    float main = volume(1 - climbed), below = volume(climbed);
+    bool isHigh = options.audioClipDownOctave && options.audioClipUpOctave && pitch > 1.4f;
+    if (options.audioClipDownOctave && !isHigh)
+        AudioManager::Play(options.audioClipDownOctave, {.pitch = pitch, .volume = below});
     else
-        AudioManager::Play(audioClip, {.pitch = pitch / 2, .volume = volume(climbed)});
-    AudioManager::Play(audioClip, {.pitch = pitch, .volume = volume(1 - climbed)});
+        AudioManager::Play(audioClip, {.pitch = pitch / 2, .volume = below});
+    if (isHigh) AudioManager::Play(options.audioClipUpOctave, {.pitch = pitch / 2, .volume = main / 3});
+    AudioManager::Play(audioClip, {.pitch = pitch, .volume = isHigh ? main * 2 / 3 : main});
 }
 
 }  // namespace lumidor

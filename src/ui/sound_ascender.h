@@ -40,6 +40,7 @@ public:
     struct ShepardOptions {
         bool chromatic = true;
         AudioClipWithVolume audioClipDownOctave;  // instead of the clip at half its pitch
+        AudioClipWithVolume audioClipUpOctave;    // mixed into the high notes; only with the one above
         float basePitch = 1, baseVol = 0.03f, pow = 1.25f;
     };
     static void PlayUsingShepardScale(const AudioClipWithVolume& audioClip, int n,

@@ -38,7 +38,7 @@ public:
     {
         auto before = Screen::Size();
         int languageBefore = LocalizationManager::Instance().CurrentLanguageIndex();
-        auto languages = LocalizationManager::Instance().Data().languages;
+        auto languages = LocalizationManager::Instance().Laguages();
         if (languages.empty()) return {"There is no table of translations"};
         LocalizationScannerHelper::StartTracking();
         for (Vec2 screen : screens) {

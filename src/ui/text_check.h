@@ -10,7 +10,7 @@
 namespace lumidor {
 
 // A line for each fault, such as `German 1080x1920: button Play "Weiterspielen" at ... LEAVES-THE-SCREEN`.
-// Time stands still meanwhile; language and screen are as before when it returns.
+// No time passes meanwhile; language and screen are as before when it returns.
 std::vector<std::string> CheckTexts();
 
 }  // namespace lumidor

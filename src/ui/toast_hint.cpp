@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "foundation/log/enforce.h"
+#include "foundation/log/timed_log.h"
+#include "framework/canvas_extensions.h"
 #include "framework/transition.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
@@ -57,11 +59,6 @@ Vec2 DirectionOf(PointDir direction)
         case PointDir::DownLeft: return {-1, -1};
     }
     return {};
-}
-
-float TopOnCanvas(const SceneObject& object, const SceneObject& canvas)
-{
-    return canvas.ToLocal(object.ToWorld({0, object.LocalRect().max.y})).y;
 }
 
 }  // namespace
@@ -134,8 +131,8 @@ void ToastHint::Place(bool rotate180)
     panel_->SetAt({0, y, 0});
     auto* canvas = object.FindAbove<Canvas>();
     if (options_.limitYOffsetToNotBeTooHigh && canvas && Enforce::NotNullKelvar(closeButton)) {
-        float highest = TopOnCanvas(*closeButton, canvas->object) + highestAboveCloseButton;
-        y -= std::max(0.f, TopOnCanvas(*panel_, canvas->object) - highest);
+        float highest = TopYInAncestor(*closeButton, canvas->object) + highestAboveCloseButton;
+        y -= std::max(0.f, TopYInAncestor(*panel_, canvas->object) - highest);
         panel_->SetAt({0, y, 0});
     }
 
@@ -177,6 +174,7 @@ void ToastHint::ShowFinger()
 
 void ToastHint::Hide(bool instant)
 {
+    DisposableTimer timer(Format("ToastHint.Hide({0})", instant));
     if (currentlyShowing) {
         currentlyShowing = false;
         timeSinceLastHid.Reset();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 #include "platform/scene/object.h"
 
 namespace lumidor {
@@ -81,6 +82,7 @@ bool Toast::Show(const ToastShow& show)
     };
     auto& message = show.textOverride.empty() ? message_ : CheckMarks(show.textOverride);
     if (!model_.ShowToast(key_, message, duration_, options)) return false;
+    Log::Debug([&] { return Format("Toast {0} shown: {1}", key_, show.reasonForDebugLog); });
     ++showsThisGame_;
     return true;
 }

@@ -97,6 +97,7 @@ struct ToastShow {
     bool userHidingDisabled = false;
     std::optional<float> yOffsetOverride;
     bool preventAutoTranslate = false;
+    std::string reasonForDebugLog;
 };
 
 class Toast {

@@ -125,5 +125,17 @@ TEST(Dictionaries, SumOrOverwrite)
     EXPECT_EQ(counts, (Counts{{"a", 15}, {"b", 7}, {"c", 1}}));
 }
 
+TEST(Deque, RangesAreCheckedBeforeAnythingChanges)
+{
+    Deque<int> deque{1, 4};
+    deque.InsertRange(1, std::vector{2, 3});
+    EXPECT_THROW(deque.InsertRange(5, std::vector{9}), std::out_of_range);
+    EXPECT_THROW(deque.RemoveRange(2, 3), std::out_of_range);
+    EXPECT_THROW(deque.SetCapacity(3), std::out_of_range);
+    RemoveFirst(deque, 1);
+    AddAll(deque, std::vector{5});
+    EXPECT_EQ(deque.ToArray(), (std::vector{2, 3, 4, 5}));
+}
+
 }  // namespace
 }  // namespace lumidor

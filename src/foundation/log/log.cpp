@@ -11,8 +11,8 @@ namespace {
 
 std::atomic<bool> isOutputEnabled = true;
 
-// Listeners and the filter belong to the main thread. Without an app to bring the line there it is written
-// where it stands, one at a time.
+// Listeners and the filter belong to the main thread. Without a dispatcher the line is written on the calling
+// thread, under a lock.
 void OnMainThread(const std::function<void()>& delivery)
 {
     if (ThreadUtil::IsInitialized()) return ThreadUtil::RunOnMainThread(delivery);

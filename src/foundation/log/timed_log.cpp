@@ -47,8 +47,8 @@ void DisposableTimer::CheckElapsedTime(std::string_view extraPrefix, bool resetT
 
 void DisposableTimer::CheckElapsedTime(std::string_view extraPrefix, TimeLimits limits, bool resetTimer)
 {
-    if (limits.error == -1) limits.error = limits_.error;
-    if (limits.warning == -1) limits.warning = limits_.warning;
+    if (limits.limitForError == -1) limits.limitForError = limits_.limitForError;
+    if (limits.limitForWarning == -1) limits.limitForWarning = limits_.limitForWarning;
     limits.logTimeTakenAsInfo |= limits_.logTimeTakenAsInfo;
     TimerI::CheckElapsedTime(extraPrefix, limits, resetTimer);
     timeTakenWasChecked_ = true;
@@ -56,7 +56,8 @@ void DisposableTimer::CheckElapsedTime(std::string_view extraPrefix, TimeLimits 
 
 PrefixedLogWithTimer PrefixedLogWithTimer::DoStartupProfiling(std::string_view prefix)
 {
-    return PrefixedLogWithTimer(prefix, {.error = 14000, .warning = 7000, .logTimeTakenAsInfo = true});
+    return PrefixedLogWithTimer(
+        prefix, {.limitForError = 14000, .limitForWarning = 7000, .logTimeTakenAsInfo = true});
 }
 
 void TimerCommon::Track(std::string_view name, std::int64_t ms)

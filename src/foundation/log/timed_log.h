@@ -3,7 +3,7 @@
 //     PrefixedLog log("Board");
 //     log.Warning("full");                                  // "Board - full"
 //
-//     DisposableTimer timer("LoadLevel", {.warning = 400});  // until the end of this block
+//     DisposableTimer timer("LoadLevel", {.limitForWarning = 400});  // until the end of this block
 //     PrefixedLogWithTimer log("LoadLevel");                // both
 #pragma once
 #include <concepts>
@@ -102,8 +102,8 @@ public:
 class DebugBuildOnlyTimer {
 public:
     explicit DebugBuildOnlyTimer(std::string_view fnNamePrefix = {}) : timer_(fnNamePrefix) {}
-    void CheckElapsedTime(std::string_view extraPrefix = {}, const TimeLimits& limits = {.error = 500},
-                          bool resetTimer = false)
+    void CheckElapsedTime(std::string_view extraPrefix = {},
+                          const TimeLimits& limits = {.limitForError = 500}, bool resetTimer = false)
     {
         if (LUMIDOR_DEVELOPMENT) timer_.CheckElapsedTime(extraPrefix, limits, resetTimer);
     }

@@ -11,7 +11,7 @@
 namespace lumidor {
 namespace {
 
-// Of plain characters; the others can't come from a writer. Those outside the alphabet read as ones.
+// Covers ASCII, which is all that a writer produces. Characters outside the alphabet read as ones.
 constexpr auto base64ReverseLookup = [] {
     std::array<std::uint8_t, 128> values{};
     values.fill(63);
@@ -182,7 +182,7 @@ float Base64Reader::ReadSignedFloat(float multiplier, int bits)
     return float(ReadSignedInt(bits)) / multiplier;
 }
 
-// The parts are read one by one, because the order of a call's arguments is open.
+// The parts are read one by one, because the evaluation order of arguments is unspecified.
 Vec2 Base64Reader::ReadVector2()
 {
     Vec2 value;

@@ -14,6 +14,7 @@
 #include <string>
 #include <type_traits>
 
+#include "foundation/log/enforce.h"
 #include "foundation/text/string_reader.h"
 #include "foundation/time/timers.h"
 #include "foundation/vec4.h"
@@ -116,15 +117,21 @@ private:
 // Keeps its memory between saves, for games that save after every move.
 class Base64ReusableWriter {
 public:
-    void Allocate(int capacity) { writer_ = Base64Writer(capacity); }
+    // Optional, and only before the first use.
+    void Allocate(int capacity)
+    {
+        if (Enforce::Null(writer_)) writer_.emplace(capacity);
+    }
+
     Base64Writer& GetAndResetWriter()
     {
-        writer_.Reset();
-        return writer_;
+        if (!writer_) writer_.emplace();
+        writer_->Reset();
+        return *writer_;
     }
 
 private:
-    Base64Writer writer_;
+    std::optional<Base64Writer> writer_;
 };
 
 }  // namespace lumidor

@@ -35,7 +35,7 @@ public:
     bool Restore(const std::function<bool(BitReader&)>& readAction) const;
 
     std::string ToBase64String() const;
-    // Throws std::invalid_argument for a text that is none.
+    // Throws std::invalid_argument for a text that is not Base64.
     static BinaryCheckPoint FromBase64String(std::string_view text);
 
 private:

@@ -1,7 +1,7 @@
 // Bit streams: numbers of any width, mixed with whole values. Bits fill each byte from its lowest.
 //
-// Whole values go past the bits: written while a byte is partly filled, they land before that byte. So flush
-// between a run of bits and the whole values behind it, when writing and when reading.
+// Whole values bypass the bit buffer: written while a byte is partly filled, they land before that byte. So
+// flush between a run of bits and the whole values behind it, when writing and when reading.
 #pragma once
 #include <cstdint>
 

@@ -56,6 +56,20 @@ DateTime FileUtil::GetLastWriteTimeUtcOfAnyFile(const fs::path& folder)
     return latest;
 }
 
+BrotliFileWriter::~BrotliFileWriter()
+{
+    try {
+        SaveToBrotliFile(filename_, Finish());
+    } catch (...) {
+        Log::Exception();
+    }
+}
+
+BrotliFileWriter GetBrotliCompressedWriter(const std::string& outputFilename)
+{
+    return BrotliFileWriter(outputFilename);
+}
+
 void SaveBytesAsResource(const std::string& filename, const Bytes& bytes)
 {
     WarnAboutExtension(filename, "binary");

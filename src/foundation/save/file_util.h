@@ -7,6 +7,7 @@
 
 #include "foundation/save/brotli.h"
 #include "foundation/save/json.h"
+#include "foundation/save/resource_loaders.h"
 #include "foundation/time/date_time.h"
 
 namespace lumidor {
@@ -32,6 +33,26 @@ void SaveToJsonFile(const std::string& filename, const T& data, bool compress)
     else
         FileUtil::WriteAll(filename, ToJson(data) + "\n");
 }
+
+// Reads a resource, or else the uncompressed file at that path.
+template<class T>
+T LoadFromJsonFile(const std::string& filename, bool isResourceFile, bool isCompressed)
+{
+    return FromJson<T>(isResourceFile ? LoadResource(filename, isCompressed) : FileUtil::ReadAll(filename));
+}
+
+// Collects what is written, and compresses it into the file when it is destroyed. A failure is logged.
+class BrotliFileWriter : public BinaryWriter {
+public:
+    explicit BrotliFileWriter(std::string filename) : filename_(std::move(filename)) {}
+    BrotliFileWriter(const BrotliFileWriter&) = delete;
+    ~BrotliFileWriter();
+
+private:
+    std::string filename_;
+};
+
+BrotliFileWriter GetBrotliCompressedWriter(const std::string& outputFilename);
 
 // For LoadFromBinaryFile. The type writes itself:  void Write(BinaryWriter&) const.
 void SaveBytesAsResource(const std::string& filename, const Bytes& bytes);

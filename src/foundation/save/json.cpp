@@ -108,7 +108,7 @@ private:
     std::size_t level_ = 0;
 };
 
-// Takes what the parser finds and builds the value.
+// Builds the value from the parser's SAX events.
 class JsonBuilder {
 public:
     Json root;

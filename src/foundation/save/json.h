@@ -114,35 +114,35 @@ struct Json::Member {
     Json value;
 };
 
-// Converts a type to and from JSON:  static Json Write(const T&);  static T Read(const Json&);
+// Converts a type to and from JSON:  static Json WriteJson(const T&);  static T ReadJson(const Json&);
 template<class T>
 struct JsonConv;
 
 // Objects with the members x, y and so on.
 struct Vec2Conv {
-    static Json Write(const Vec2& value);
-    static Vec2 Read(const Json& json);
+    static Json WriteJson(const Vec2& value);
+    static Vec2 ReadJson(const Json& json);
 };
 struct Vec3Conv {
-    static Json Write(const Vec3& value);
-    static Vec3 Read(const Json& json);
+    static Json WriteJson(const Vec3& value);
+    static Vec3 ReadJson(const Json& json);
 };
 struct Vec4Conv {
-    static Json Write(const Vec4& value);
-    static Vec4 Read(const Json& json);
+    static Json WriteJson(const Vec4& value);
+    static Vec4 ReadJson(const Json& json);
 };
 struct Vec2iConv {
-    static Json Write(const Vec2i& value);
-    static Vec2i Read(const Json& json);
+    static Json WriteJson(const Vec2i& value);
+    static Vec2i ReadJson(const Json& json);
 };
 // "RRGGBB", without the alpha.
 struct ColorConv {
-    static Json Write(const Color& value);
-    static Color Read(const Json& json);
+    static Json WriteJson(const Color& value);
+    static Color ReadJson(const Json& json);
 };
 struct DateTimeConv {
-    static Json Write(const DateTime& value);
-    static DateTime Read(const Json& json);
+    static Json WriteJson(const DateTime& value);
+    static DateTime ReadJson(const Json& json);
 };
 template<>
 struct JsonConv<Vec2> : Vec2Conv {};
@@ -203,7 +203,7 @@ Json Json::Of(const T& value)
     if constexpr (std::is_same_v<T, Json>) {
         return value;
     } else if constexpr (JsonConvertible<T>) {
-        return JsonConv<T>::Write(value);
+        return JsonConv<T>::WriteJson(value);
     } else if constexpr (std::is_enum_v<T>) {
         return Of(std::underlying_type_t<T>(value));
     } else if constexpr (std::is_same_v<T, bool> || std::is_floating_point_v<T>) {
@@ -244,7 +244,7 @@ void Json::ReadInto(T& target) const
     if constexpr (std::is_same_v<T, Json>) {
         target = *this;
     } else if constexpr (JsonConvertible<T>) {
-        target = JsonConv<T>::Read(*this);
+        target = JsonConv<T>::ReadJson(*this);
     } else if constexpr (std::is_enum_v<T>) {
         target = T(To<std::underlying_type_t<T>>());
     } else if constexpr (std::is_same_v<T, bool>) {

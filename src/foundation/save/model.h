@@ -1,7 +1,7 @@
 // Models whose fields live in the preferences, one key for each: "User.haptic",
 // "Model.QK_UserSettings.darkMode".
 //
-// Writing a field stores it at once; Save also sends it on to the disk. Absent fields read as the given
+// Writing a field stores it at once; Save also flushes it to the disk. Absent fields read as the given
 // default.
 #pragma once
 #include <cstdint>
@@ -47,7 +47,7 @@ protected:
     std::string GetPrefString(std::string_view fieldName, std::string_view defaultValue) const;
     std::int64_t GetPrefLong(std::string_view fieldName, std::int64_t defaultValue) const;
     DateTime GetPrefDateTime(std::string_view fieldName, DateTime defaultValue) const;
-    // For fields that were once written by SetPrefInt.
+    // For fields that may also be stored as an int.
     std::int64_t GetPrefLongWithIntFallback(std::string_view fieldName, std::int64_t defaultValue) const;
     double GetPrefDoubleWithIntFallback(std::string_view fieldName, double defaultValue) const;
 };
@@ -58,7 +58,7 @@ protected:
 //     model.Set("easy", scores);                        // any value that JSON can hold
 //     auto scores = model.TryGet<Scores>("easy");       // nothing when absent or damaged
 //
-// Read a field the way it was written: SetInt and Set don't understand each other.
+// Read a field the way it was written: SetInt and Set use different formats.
 class Model : public ModelBase {
 public:
     explicit Model(std::string key) : ModelBase(std::move(key)) {}

@@ -38,7 +38,8 @@ BitReader LoadFromBrotliFileToBitReader(std::string_view filename)
 
 BinaryReader LoadFromBrotliFileToBinaryReader(std::string_view filename)
 {
-    return LoadFromBrotliFileToBitReader(filename);
+    DisposableTimer timer(Format("LoadFromBrotliFileToBinaryReader({0})", filename));
+    return BinaryReader(BrotliUnpack(LoadBytes(filename)));
 }
 
 BinaryReader LoadFromBrotliCompressedBytesToBinaryReader(std::span<const std::uint8_t> buffer)

@@ -12,21 +12,21 @@ void StateLoader::SaveState(const Serializer& serializeState, bool gameIsFinishe
     if (gameIsFinished) return ClearState();
     // Both texts first, so that a failure never leaves a new board beside an old history.
     std::string first = serializeState(), second = serializeState2 ? serializeState2() : "";
-    state_.SetString(firstKey, first);
-    if (serializeState2) state_.SetString(secondKey, second);
+    state_.SetString(STATE_KEY, first);
+    if (serializeState2) state_.SetString(STATE_KEY2, second);
 }
 
 bool StateLoader::LoadState(const Deserializer& deserializeState, const Deserializer& deserializeState2)
 {
     PrefixedLogWithTimer log(Format("LoadState({0}) #STATE", modelKey_));
-    if (IsEmpty(firstKey) || !Load(firstKey, deserializeState, log)) return false;
-    return !deserializeState2 || Load(secondKey, deserializeState2, log);
+    if (IsEmpty(STATE_KEY) || !Load(STATE_KEY, deserializeState, log)) return false;
+    return !deserializeState2 || Load(STATE_KEY2, deserializeState2, log);
 }
 
 void StateLoader::ClearState()
 {
-    state_.SetString(firstKey, "");
-    state_.SetString(secondKey, "");
+    state_.SetString(STATE_KEY, "");
+    state_.SetString(STATE_KEY2, "");
 }
 
 bool StateLoader::Load(const char* key, const Deserializer& deserialize, const PrefixedLog& log) const

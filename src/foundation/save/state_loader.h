@@ -4,7 +4,7 @@
 //     slot.SaveState([&] { return board.Serialize(); }, board.IsSolved());     // a finished game empties it
 //     bool resumed = slot.LoadState([&](auto& text) { return board.Deserialize(text); });
 //
-// A second text (the moves so far) and an extra record may lie beside the game; the record outlives it.
+// A second text (the moves so far) and an extra record may be stored with the game; the record outlives it.
 // Loading never throws: what can't be read is logged, and the game starts anew.
 #pragma once
 #include <concepts>
@@ -44,7 +44,7 @@ public:
         const Deserializer& deserializeState, T& extraPersistentInfo,
         const Deserializer& deserializeState2 = {})
     {
-        bool hasSecond = deserializeState2 && !IsEmpty(secondKey);
+        bool hasSecond = deserializeState2 && !IsEmpty(STATE_KEY2);
         bool loaded = LoadState(deserializeState, hasSecond ? deserializeState2 : nullptr);
         extraPersistentInfo = LoadJustExtraInfo<T>();
         return loaded;
@@ -54,20 +54,20 @@ public:
     void SaveJustExtraInfo(const T& extraPersistentInfo)
     {
         DisposableTimer timer("SaveJustExtraInfo(" + modelKey_ + ") #STATE");
-        state_.Set("state_extra", extraPersistentInfo);
+        state_.Set(EXTRA_INFO_KEY, extraPersistentInfo);
     }
     template<class T>
     T LoadJustExtraInfo() const
     {
-        return state_.TryGet<T>("state_extra").value_or(T());
+        return state_.TryGet<T>(EXTRA_INFO_KEY).value_or(T());
     }
 
     void ClearState();
     // Also true after a finished game.
-    bool CheckIfAnyPreviousSaveStateExists() const { return state_.HasKey(firstKey); }
+    bool CheckIfAnyPreviousSaveStateExists() const { return state_.HasKey(STATE_KEY); }
 
 private:
-    static constexpr const char *firstKey = "state", *secondKey = "state2";
+    static constexpr const char *STATE_KEY = "state", *STATE_KEY2 = "state2", *EXTRA_INFO_KEY = "state_extra";
 
     bool IsEmpty(const char* key) const { return state_.GetString(key, "").empty(); }
     bool Load(const char* key, const Deserializer& deserialize, const PrefixedLog& log) const;

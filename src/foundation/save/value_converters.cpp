@@ -1,4 +1,6 @@
+#include "foundation/log/log.h"
 #include "foundation/save/json.h"
+#include "foundation/text/format.h"
 #include "foundation/time/date_time.h"
 #include "foundation/vec4.h"
 #include "platform/base/color.h"
@@ -31,70 +33,75 @@ void ReadVector(const Json& json, std::string_view names, Numbers&... numbers)
 
 }  // namespace
 
-Json Vec2Conv::Write(const Vec2& value)
+Json Vec2Conv::WriteJson(const Vec2& value)
 {
     return WriteVector("xy", value.x, value.y);
 }
 
-Vec2 Vec2Conv::Read(const Json& json)
+Vec2 Vec2Conv::ReadJson(const Json& json)
 {
     Vec2 value;
     ReadVector(json, "xy", value.x, value.y);
     return value;
 }
 
-Json Vec3Conv::Write(const Vec3& value)
+Json Vec3Conv::WriteJson(const Vec3& value)
 {
     return WriteVector("xyz", value.x, value.y, value.z);
 }
 
-Vec3 Vec3Conv::Read(const Json& json)
+Vec3 Vec3Conv::ReadJson(const Json& json)
 {
     Vec3 value;
     ReadVector(json, "xyz", value.x, value.y, value.z);
     return value;
 }
 
-Json Vec4Conv::Write(const Vec4& value)
+Json Vec4Conv::WriteJson(const Vec4& value)
 {
     return WriteVector("xyzw", value.x, value.y, value.z, value.w);
 }
 
-Vec4 Vec4Conv::Read(const Json& json)
+Vec4 Vec4Conv::ReadJson(const Json& json)
 {
     Vec4 value;
     ReadVector(json, "xyzw", value.x, value.y, value.z, value.w);
     return value;
 }
 
-Json Vec2iConv::Write(const Vec2i& value)
+Json Vec2iConv::WriteJson(const Vec2i& value)
 {
     return WriteVector("xy", value.x, value.y);
 }
 
-Vec2i Vec2iConv::Read(const Json& json)
+Vec2i Vec2iConv::ReadJson(const Json& json)
 {
     Vec2i value;
     ReadVector(json, "xy", value.x, value.y);
     return value;
 }
 
-Json ColorConv::Write(const Color& value)
+Json ColorConv::WriteJson(const Color& value)
 {
     return Json::Of(value.ToHex());
 }
 
-Color ColorConv::Read(const Json& json)
+Color ColorConv::ReadJson(const Json& json)
 {
-    return Color::Parse(json.AsText());
+    try {
+        return Color::Parse(json.AsText());
+    } catch (const JsonError& error) {
+        Log::Error(Format("Failed to parse color {0} : {1}", "Color", error.what()));
+        return {};
+    }
 }
 
-Json DateTimeConv::Write(const DateTime& value)
+Json DateTimeConv::WriteJson(const DateTime& value)
 {
     return Json::Of(value.ToIso());
 }
 
-DateTime DateTimeConv::Read(const Json& json)
+DateTime DateTimeConv::ReadJson(const Json& json)
 {
     auto date = DateTime::ParseIso(json.AsText());
     if (!date) throw JsonError("Expected a date, found " + json.Text());

@@ -86,5 +86,16 @@ TEST(Files, WhatIsSavedLoadsAsAResource)
     Resources::ForgetProvided();
 }
 
+TEST(Files, AreReadBackFromTheirPaths)
+{
+    TempFolder folder;
+    SaveToJsonFile(folder.path + "/list.json", std::vector{1, 2}, false);
+    EXPECT_EQ(LoadFromJsonFile<std::vector<int>>(folder.path + "/list.json", false, false),
+              (std::vector{1, 2}));
+    GetBrotliCompressedWriter(folder.path + "/pack").WriteUInt16(0x0201);
+    std::string packed = FileUtil::ReadAll(folder.path + "/pack");
+    EXPECT_EQ(BrotliUnpack(Bytes(packed.begin(), packed.end())), (Bytes{1, 2}));
+}
+
 }  // namespace
 }  // namespace lumidor

@@ -66,5 +66,14 @@ TEST(Texts, AllIndexesOf)
     EXPECT_THAT(AllIndexesOf("abc", ""), IsEmpty());
 }
 
+TEST(Texts, AreReversedAndCut)
+{
+    EXPECT_EQ(Reversed("añb"), "bña");
+    EXPECT_EQ(RemoveFirst("banana", "an"), "bana");
+    EXPECT_EQ(TruncateAtFirst("a--b--c", "--", true), "a--");
+    EXPECT_EQ(TruncateAtFirstOfAnyOf("ab;c,d", ",;"), "ab");
+    EXPECT_EQ(TruncateAtFirstOfAnyOf("abc", ",;", true), "abc");
+}
+
 }  // namespace
 }  // namespace lumidor

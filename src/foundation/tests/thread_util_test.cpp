@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <future>
 #include <numeric>
 #include <thread>
 
@@ -193,6 +194,18 @@ TEST_F(ThreadUtilTest, ThrowingRoutineTellsItsEnd)
     RoutineUtil::StartThrowingRoutine(owner, ThrowsCo(&seen), done);
     app->RunFor(0.1);
     EXPECT_THAT(ends, testing::UnorderedElementsAre("well", "third step"));
+}
+
+TEST_F(ThreadUtilTest, RunStartsANamedThread)
+{
+    auto name = std::make_shared<std::promise<std::string>>();
+    auto answer = name->get_future();
+    ThreadUtil::Run("a rather long thread name", [name] {
+        char own[16];
+        pthread_getname_np(pthread_self(), own, sizeof own);
+        name->set_value(own);
+    });
+    EXPECT_EQ(answer.get(), "a rather long t");
 }
 
 }  // namespace

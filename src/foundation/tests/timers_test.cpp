@@ -118,7 +118,7 @@ TEST_F(TimersTest, ScopesReportWhenTheyTookTooLong)
              Case{0.2, {}, {}},
              {0.25, {}, {"warning: Load - Function took too long! - time taken:250ms"}},
              {0.65, {}, {"error: Load - Function took way too long! - time taken:650ms"}},
-             {0.65, {.error = 1000}, {"warning: Load - Function took too long! - time taken:650ms"}},
+             {0.65, {.limitForError = 1000}, {"warning: Load - Function took too long! - time taken:650ms"}},
              {1.5, startup, {"info: Load - Time taken:1500ms"}},
              {8,
               startup,
@@ -163,10 +163,10 @@ TEST_F(TimersTest, ANullableTimerIsNotStartedByReadingIt)
 
 TEST_F(TimersTest, OneCheckMayHaveLimitsOfItsOwn)
 {
-    DisposableTimer timer("Load", {.error = 1000});
+    DisposableTimer timer("Load", {.limitForError = 1000});
     Clock::Advance(0.7);
-    timer.CheckElapsedTime("fine", {.warning = 800});
-    timer.CheckElapsedTime("slow", {.warning = 100}, true);
+    timer.CheckElapsedTime("fine", {.limitForWarning = 800});
+    timer.CheckElapsedTime("slow", {.limitForWarning = 100}, true);
     EXPECT_THAT(written, ElementsAre("warning: Load:slow - Function took too long! - time taken:700ms"));
     EXPECT_EQ(timer.Ms(), 0);
 }

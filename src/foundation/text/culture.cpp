@@ -44,12 +44,17 @@ const Culture* Culture::Of(SystemLanguage language)
     return nullptr;
 }
 
+SystemLanguage SystemLanguageOf(std::string_view code)
+{
+    constexpr std::string_view codes[] = {"en", "pt", "de", "it", "es", "fr", "zh"};
+    return SystemLanguage(std::ranges::find(codes, code.substr(0, 2)) - codes);  // not found: Other
+}
+
 SystemLanguage DeviceLanguage()
 {
-    if (Clock::IsSetByHand()) return SystemLanguage::English;  // scripted runs read the same everywhere
-    constexpr std::string_view codes[] = {"en", "pt", "de", "it", "es", "fr", "zh"};
-    auto code = std::ranges::find(codes, std::string_view(System().language).substr(0, 2));
-    return SystemLanguage(code - codes);  // the one after the last is Other
+    if (Clock::IsSetByHand())
+        return SystemLanguage::English;  // so that scripted runs are the same everywhere
+    return SystemLanguageOf(System().language);
 }
 
 const Culture& CultureInfoUtil::GetCultureInfo(SystemLanguage language)

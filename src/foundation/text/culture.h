@@ -22,6 +22,8 @@ struct Culture {
     static const Culture* Of(SystemLanguage language);
 };
 
+// By the code of a locale or an option: "de", "pt-BR".
+SystemLanguage SystemLanguageOf(std::string_view code);
 // The language of the machine's user.
 SystemLanguage DeviceLanguage();
 

@@ -8,10 +8,10 @@
 namespace lumidor {
 namespace {
 
-constexpr std::string_view postfixes[] = {"K",    "M",    "G",    "T",    "P",    "E",    "Z",    "Y",
-                                          "KY",   "MY",   "GY",   "TY",   "PY",   "EY",   "ZY",   "YY",
-                                          "KYY",  "MYY",  "GYY",  "TYY",  "PYY",  "EYY",  "ZYY",  "YYY",
-                                          "KYYY", "MYYY", "GYYY", "TYYY", "PYYY", "EYYY", "ZYYY", "YYYY"};
+constexpr std::string_view postfixesUC[] = {"K",    "M",    "G",    "T",    "P",    "E",    "Z",    "Y",
+                                            "KY",   "MY",   "GY",   "TY",   "PY",   "EY",   "ZY",   "YY",
+                                            "KYY",  "MYY",  "GYY",  "TYY",  "PYY",  "EYY",  "ZYY",  "YYY",
+                                            "KYYY", "MYYY", "GYYY", "TYYY", "PYYY", "EYYY", "ZYYY", "YYYY"};
 
 }  // namespace
 
@@ -30,15 +30,15 @@ std::string ToPostfixedString(double value, double limitBeforePostfixK, double l
 {
     double shown = std::trunc(value), limit = limitBeforePostfixK;
     std::string_view postfix;
-    for (auto next : postfixes) {
+    for (auto next : postfixesUC) {
         if (shown <= limit) break;
         postfix = next;
         shown = std::trunc(shown / 1000);
         limit = limitBeforePostfixRest;
     }
-    if (postfix == std::end(postfixes)[-1])
+    if (postfix == std::end(postfixesUC)[-1])
         Log::Error(Format("ToPostfixedString({0}) - ran out of postfixes. v:{1}, idx:{2}, limits:{3}, {4}",
-                          value, shown, std::size(postfixes), limitBeforePostfixK, limitBeforePostfixRest));
+                          value, shown, std::size(postfixesUC), limitBeforePostfixK, limitBeforePostfixRest));
     return FormatValue(shown).Text(commaSeparated ? "N0" : "F0").append(postfix);
 }
 

@@ -83,6 +83,18 @@ std::string ReplaceFirst(std::string_view text, std::string_view search, std::st
     return found == text.npos ? result : result.replace(found, search.size(), replace);
 }
 
+std::string RemoveFirst(std::string_view text, std::string_view search)
+{
+    return ReplaceFirst(text, search, "");
+}
+
+std::string Reversed(std::string_view text)
+{
+    std::string result;
+    for (auto letter : Letters(text)) result.insert(0, letter);
+    return result;
+}
+
 std::string_view TruncateAfterN(std::string_view source, std::string_view separator, int count,
                                 bool includeFinalSeparator)
 {
@@ -91,6 +103,18 @@ std::string_view TruncateAfterN(std::string_view source, std::string_view separa
     while (found != source.npos && --count > 0) found = source.find(separator, found + 1);
     if (found == source.npos) return source;
     return source.substr(0, found + (includeFinalSeparator ? separator.size() : 0));
+}
+
+std::string_view TruncateAtFirst(std::string_view source, std::string_view separator, bool includeSeparator)
+{
+    return TruncateAfterN(source, separator, 1, includeSeparator);
+}
+
+std::string_view TruncateAtFirstOfAnyOf(std::string_view source, std::string_view separators,
+                                        bool includeFinalCharacter)
+{
+    auto found = source.find_first_of(separators);
+    return found == source.npos ? source : source.substr(0, found + includeFinalCharacter);
 }
 
 std::vector<std::string> Split(std::string_view text, char separator)

@@ -21,6 +21,8 @@ std::vector<std::string_view> Letters(std::string_view text);
 std::string Truncate(std::string_view value, int maxLength, std::string_view suffix = "...");
 
 std::string ReplaceFirst(std::string_view text, std::string_view search, std::string_view replace);
+std::string RemoveFirst(std::string_view text, std::string_view search);
+std::string Reversed(std::string_view text);  // letter by letter
 
 // Between the separators, empty parts included: "a,,b" has three.
 std::vector<std::string> Split(std::string_view text, char separator);
@@ -36,6 +38,11 @@ std::string NumberText(Number value);
 // What stands before the `count`-th separator (with it, if wanted); the whole text when there are fewer.
 std::string_view TruncateAfterN(std::string_view source, std::string_view separator, int count,
                                 bool includeFinalSeparator = false);
+std::string_view TruncateAtFirst(std::string_view source, std::string_view separator,
+                                 bool includeSeparator = false);
+// The same where each character of `separators` is one. They must be ASCII.
+std::string_view TruncateAtFirstOfAnyOf(std::string_view source, std::string_view separators,
+                                        bool includeFinalCharacter = false);
 
 // "level-12x" holds -12, a text without digits 0.
 int GetFirstInteger(std::string_view text);

@@ -11,9 +11,9 @@ namespace lumidor {
 void ReportTimeTaken(std::string_view name, std::int64_t ms, const TimeLimits& limits)
 {
     if (limits.logTimeTakenAsInfo) Log::Info(Format("{0} - Time taken:{1}ms", name, ms));
-    if (ms > (limits.error == -1 ? 600 : limits.error))
+    if (ms > (limits.limitForError == -1 ? 600 : limits.limitForError))
         Log::Error(Format("{0} - Function took way too long! - time taken:{1}ms", name, ms));
-    else if (ms > (limits.warning == -1 ? 200 : limits.warning))
+    else if (ms > (limits.limitForWarning == -1 ? 200 : limits.limitForWarning))
         Log::Warning(Format("{0} - Function took too long! - time taken:{1}ms", name, ms));
 }
 
@@ -24,7 +24,7 @@ double TimerI::GetTime()
 
 std::int64_t TimerI::Ms() const
 {
-    // By way of microseconds: a reading that was set to 2.5 s may stand a hair below it.
+    // Rounded to microseconds first: a reading that was set to 2.5 s may be slightly below it.
     return std::llround(Seconds() * 1e6) / 1000;
 }
 

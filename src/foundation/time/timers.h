@@ -11,8 +11,8 @@ namespace lumidor {
 
 // Milliseconds beyond which a measured time is worth a line in the log; -1 means the usual ones.
 struct TimeLimits {
-    int error = -1, warning = -1;     // 600 and 200
-    bool logTimeTakenAsInfo = false;  // a line also for times within the limits
+    int limitForError = -1, limitForWarning = -1;  // 600 and 200
+    bool logTimeTakenAsInfo = false;               // a line also for times within the limits
 };
 void ReportTimeTaken(std::string_view name, std::int64_t ms, const TimeLimits& limits = {});
 

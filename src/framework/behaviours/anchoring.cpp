@@ -29,7 +29,7 @@ void AncoraAiBordi::OnFrame()
 void ScalaInBaseAdAltezza::OnLateFrame()
 {
     Vec3 position = object.Position();
-    float at = Along(position, asse);
+    float at = coordinataAttuale = Along(position, asse);
     for (auto& [a, scalaA, b, scalaB, curva, evento] : intervalli) {
         if (!VespinFramework::IsCompreso(at, a, b)) continue;
         float share = VespinFramework::Remap(at, a, b, 0, 1);

@@ -10,7 +10,7 @@
 
 namespace lumidor {
 
-// Stands at an edge (or in a corner) of what a camera shows, whatever the shape of the screen.
+// Pins its object to an edge (or in a corner) of what a camera shows, whatever the shape of the screen.
 class AncoraAiBordi : public Component {
 public:
     Ref<Camera> telecamera;  // the main camera when none is set
@@ -44,6 +44,8 @@ public:
     };
     Asse asse = Asse::Y;
     std::vector<IntervalloScala> intervalli;  // where several hold, the last one counts
+
+    float coordinataAttuale = 0;  // as read in the last frame
 
     explicit ScalaInBaseAdAltezza(std::vector<IntervalloScala> intervalli) : intervalli(std::move(intervalli))
     {}

@@ -7,7 +7,7 @@ namespace lumidor {
 
 void LimitaPosizione::LimitIn(TipoUpdate step)
 {
-    if (step == tipoUpdate) Limita();
+    if (isAttivo && step == tipoUpdate) Limita();
 }
 
 void LimitaPosizione::Limita()

@@ -15,6 +15,7 @@ public:
     // For x, y and z. The lower limit wins over the upper one.
     std::array<std::optional<float>, 3> minimo, massimo;
     TipoUpdate tipoUpdate = TipoUpdate::LateFrame;
+    bool isAttivo = true;
 
     void Limita();
     void OnFrame() override { LimitIn(TipoUpdate::Frame); }

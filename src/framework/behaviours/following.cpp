@@ -52,9 +52,8 @@ void SeguiCatenaFisso::OnPhysicsStep()
 {
     if (!attivo || !target) return;
     past_.push_front(target->Position());
-    if (int(past_.size()) <= frameDiDistacco) return;
-    past_.resize(std::size_t(frameDiDistacco) + 1);
-    object.SetPosition(past_.back());
+    if (int(past_.size()) > posizioniPerFrame) past_.pop_back();
+    if (int(past_.size()) > frameDiDistacco) object.SetPosition(past_[frameDiDistacco]);
 }
 
 void CopiaAttributi::OnLateFrame()

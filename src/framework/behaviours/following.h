@@ -43,6 +43,7 @@ class SeguiCatenaFisso : public Component {
 public:
     Ref<SceneObject> target;
     int frameDiDistacco = 30;
+    int posizioniPerFrame = 60;  // positions kept; it moves only when this is above `frameDiDistacco`
     bool attivo = true;
 
     explicit SeguiCatenaFisso(SceneObject& target) : target(target) {}

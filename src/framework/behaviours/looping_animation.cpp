@@ -88,7 +88,7 @@ void Scala::OnStart()
 
 void Scala::Show(float value)
 {
-    Vec3 to = relativa ? scalaIniziale_ * scalaFinale : scalaFinale;
+    Vec3 to = tipoScala == TipoScala::Relativa ? scalaIniziale_ * scalaFinale : scalaFinale;
     object.SetScale(Lerp(scalaIniziale_, to, std::clamp(value, 0.f, 1.f)));
 }
 

@@ -23,7 +23,7 @@ public:
 
     bool isPlaying = true;
     float velocita = 1;           // cycles a second
-    bool timeIndipendent = true;  // goes on while the game's time stands still
+    bool timeIndipendent = true;  // ignores the time scale
     Curve curva;
     float pausaTraAnimazioni = 0;  // seconds before each cycle
     float offsetAnimazione = 0;    // share of a cycle by which it runs behind others
@@ -50,8 +50,10 @@ private:
 
 class Scala : public LoopingAnimation {
 public:
-    Vec3 scalaFinale;                // at the curve's 1
-    bool relativa = false;           // a factor on the size at rest
+    enum class TipoScala { Assoluta, Relativa };  // Relativa: `scalaFinale` is a factor on the scale at rest
+
+    Vec3 scalaFinale;  // at the curve's 1
+    TipoScala tipoScala = TipoScala::Assoluta;
     bool dontRunEveryFrame = false;  // but only once in so many real seconds:
     float frequenzaAggiornamento = 0.5f;
 

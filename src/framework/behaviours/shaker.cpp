@@ -32,9 +32,9 @@ void Shaker::Disattiva()
     VespinTween::Move(object, rest_, tempoMovimento).SetLocalCoordinate();
 }
 
-void Shaker::OneShot(float intensita, float tempo, Ease curva)
+void Shaker::OneShot(float strength, float tempo, Ease curva)
 {
-    if (attivo_) shocks_.push_back({{intensita, tempo, std::move(curva)}});
+    if (attivo_) shocks_.push_back({{strength, tempo, std::move(curva)}});
 }
 
 void Shaker::CercaVolumi()
@@ -87,7 +87,7 @@ void Shaker::OnLateFrame()
 {
     if (!attivo_) return;
     float seconds = Time::Delta();
-    float intensita =
+    intensita =
         std::clamp(intensitaCostante + IntensityOfVolumes(seconds) + IntensityOfShocks(seconds), 0.f, 1.f);
     timer_ += seconds;
     float share = curvaMovimento.At(timer_ < tempoMovimento ? timer_ / tempoMovimento : 1);

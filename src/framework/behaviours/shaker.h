@@ -53,6 +53,7 @@ public:
     float tempoMovimento = 0.01f;  // seconds from one point to the next
     Ease curvaMovimento = Ease::OutQuad;
     float intensitaCostante = 0;
+    float intensita = 0;  // the sum in the last frame; read only
 
     bool usaVolumi = false;
     std::vector<Ref<VolumeShaker>> listaVolumi;
@@ -65,7 +66,7 @@ public:
     void Disattiva();  // and returns to rest
     bool IsAttivo() const { return attivo_; }
     // Adds to those under way. An inactive shaker ignores it.
-    void OneShot(float intensita = 0.5f, float tempo = 0.15f, Ease curva = Ease::FadingQuad);
+    void OneShot(float strength = 0.5f, float tempo = 0.15f, Ease curva = Ease::FadingQuad);
     void OneShot(const OneShotShake& shake) { OneShot(shake.intensita, shake.tempo, shake.curva); }
 
     void CercaVolumi();                         // lists all volumes of the scene

@@ -112,7 +112,8 @@ TEST_F(Buttons, LetTheListScroll)
 
 TEST_F(Buttons, LockThemselvesForAWhile)
 {
-    button->lockAfterInteraction = 1;
+    button->lockButtonAfterInteraction = true;
+    button->lockButtonDuration = 1;
     EXPECT_EQ(Gesture({}), "press tap release");
     EXPECT_EQ(Gesture({}), "release");
     app.RunFor(1);

@@ -343,5 +343,18 @@ TEST(Ease, ShapesGoThroughTheirPoints)
     }
 }
 
+TEST_F(Tweens, CancelAllCallsBackAndSparesOtherKindsAndTheUncancellable)
+{
+    Tween started;
+    auto move = VespinTween::MoveX(tile, 1, 1).SetOnCancel([&] { started = VespinTween::MoveZ(tile, 1, 1); });
+    auto kept = VespinTween::MoveY(tile, 1, 1).SetNotCancellable();
+    auto scale = VespinTween::Scale(tile, 2, 1);
+    VespinTween::CancelAll(TweenKind::Move);
+    EXPECT_FALSE(move.IsTweening());
+    EXPECT_TRUE(started.IsTweening() && kept.IsTweening() && scale.IsTweening());
+    VespinTween::CancelAll();
+    EXPECT_FALSE(scale.IsTweening());
+}
+
 }  // namespace
 }  // namespace lumidor

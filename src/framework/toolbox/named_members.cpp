@@ -35,7 +35,7 @@ NamedMembers::NamedMembers(std::string typeName) : typeName_(std::move(typeName)
     KnownTypes().insert(typeName_);
 }
 
-std::optional<MemberValue> NamedMembers::Member(const std::string& name) const
+std::optional<MemberValue> NamedMembers::PrendiValore(const std::string& name) const
 {
     auto member = members_.find(name);
     if (member != members_.end()) return member->second();
@@ -62,7 +62,7 @@ std::optional<MemberValue> SendMessage(const std::string& path, const NamedMembe
     for (auto& name : names) {
         auto* owner = std::get_if<const NamedMembers*>(&*value);
         if (!owner) return Refuse("SendMessage: campo non trovato! " + path);
-        value = (*owner)->Member(name);
+        value = (*owner)->PrendiValore(name);
         if (!value) break;
     }
     return value;

@@ -40,7 +40,7 @@ public:
     virtual ~NamedMembers() = default;
 
     const std::string& TypeName() const { return typeName_; }
-    std::optional<MemberValue> Member(const std::string& name) const;
+    std::optional<MemberValue> PrendiValore(const std::string& name) const;
 
 protected:
     explicit NamedMembers(std::string typeName);

@@ -1,10 +1,10 @@
-// Loads scenes by name, at once or held back until the caller lets them in.
+// Loads scenes by name, at once or held back until the caller activates them.
 //
 //     VespinFramework::RegisterScene("Credits", BuildCredits);
 //     auto loader = VespinFramework::CaricaScenaAsync("Credits", *this);
 //     loader->AttivaScena();   // once it is loaded
 //
-// A scene is a builder function whose tree hangs directly in the app's root. A load that is not additive
+// A scene is a builder function whose tree is a child of the app's root. A load that is not additive
 // replaces the scenes that were loaded here, and leaves the rest of the app alone.
 #pragma once
 #include <functional>

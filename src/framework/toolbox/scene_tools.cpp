@@ -28,6 +28,11 @@ SceneObject* TrovaPiuVicino(Vec3 position, const std::vector<SceneObject*>& obje
     return MinElement(objects, [&](SceneObject* object) { return Distance(object->Position(), position); });
 }
 
+std::vector<Vec3> ConvertiInVector3(const std::vector<SceneObject*>& objects)
+{
+    return Map(objects, [](SceneObject* object, int) { return object->Position(); });
+}
+
 void Blocca(Body& body, bool stopMoving, bool stopSpinning, bool resetRotation)
 {
     if (stopMoving) body.SetVelocity({});

@@ -4,7 +4,10 @@
 #include <string>
 #include <vector>
 
+#include "collections/list_extensions.h"
+#include "foundation/log/log.h"
 #include "foundation/text/culture.h"
+#include "foundation/text/format.h"
 #include "framework/obj_with_scene_object.h"
 #include "platform/motion/curve.h"
 #include "platform/scene/app.h"
@@ -21,6 +24,15 @@ void InvokeNextFrame(Component& caller, std::function<void()> action);
 void DestroyChildren(ObjWithSceneObject parent);
 // The nearest one, and the first of several. Null, with a warning, for an empty list.
 SceneObject* TrovaPiuVicino(Vec3 position, const std::vector<SceneObject*>& objects);
+std::vector<Vec3> ConvertiInVector3(const std::vector<SceneObject*>& objects);  // their world positions
+
+// Each object's own T, or null where it has none.
+template<class T>
+std::vector<T*> GetComponentInArray(const std::vector<SceneObject*>& objects)
+{
+    return Map(objects, [](SceneObject* object, int) { return object->Get<T>(); });
+}
+
 void Blocca(Body& body, bool stopMoving = true, bool stopSpinning = true, bool resetRotation = false);
 
 // In the whole app, also on objects that are switched off.
@@ -43,6 +55,13 @@ constexpr bool IsChinese(SystemLanguage language)
     return language == SystemLanguage::Chinese;
 }
 void SetDebugAttivo(bool logs);  // switches the log's output on or off
+
+// Logs each element on a line of its own.
+template<class List>
+void StampaArray(const List& list)
+{
+    for (const auto& item : list) Log::Info(TextOf(item));
+}
 
 std::string StampaKeyframe(const CurveKey& key);  // "Time: 0 ♦ Value: 1 ♦ ..."
 

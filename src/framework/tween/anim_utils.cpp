@@ -1,11 +1,13 @@
 #include "framework/tween/anim_utils.h"
 
+#include "platform/draw/graphic.h"
+
 namespace lumidor {
 namespace {
 
 const Ease spring = Ease::OutBack(3);
 
-// The rhythm of all bulges: grow, pause, shrink, rest.
+// The sequence of every bulge: grow, pause, shrink, rest.
 Tween Rhythm(const ObjWithSceneObject& owner, Tween grow, Tween shrink, const BulgeOptions& options)
 {
     float quarter = options.timeMultiplier * 0.25f;
@@ -52,6 +54,12 @@ Tween AnimUtils::Bulge(ObjWithSceneObject owner, std::function<void(float)> appl
 {
     return Rhythm(owner, GameTween::Value(owner, 1, options.bulgeAmount, 0).SetOnUpdate(applyBulge),
                   GameTween::Value(owner, options.bulgeAmount, 1, 0).SetOnUpdate(applyBulge), options);
+}
+
+Tween AnimUtils::FadeInAlpha(Graphic& graphic, float duration, float endAlpha)
+{
+    graphic.alpha = 0;
+    return GameTween::Alpha(graphic, endAlpha, duration);
 }
 
 Vec2 AnimUtils::GetScale(ObjWithTransform object, std::optional<Vec2>& origScale)

@@ -27,6 +27,8 @@ public:
     static Tween Bulge(ObjWithSceneObject owner, std::function<void(float)> applyBulge,
                        const BulgeOptions& options = BulgeOptions());
 
+    // From transparent, which it is at once.
+    static Tween FadeInAlpha(Graphic& graphic, float duration, float endAlpha = 1);
     // The size that was stored, or the present one, which is then stored.
     static Vec2 GetScale(ObjWithTransform object, std::optional<Vec2>& origScale);
 
@@ -45,7 +47,9 @@ public:
                float minTimeBetweenBulges = 0);
     void QuickBulge(ObjWithTransform object, BulgeOptions options = BulgeOptions(),
                     float minTimeBetweenBulges = 0);
-    bool CanBulge(float minTimeBetweenBulges);  // and counts anew, if so
+    // Stores the current scale as the resting one, unless one is stored.
+    void InitInitialObjScale(ObjWithTransform object) { AnimUtils::GetScale(object, origScale); }
+    bool CanBulge(float minTimeBetweenBulges);  // if so, the timer restarts
     std::int64_t TimeSinceBulgedMs() const { return timeSinceBulged_.Ms(); }
 
 private:

@@ -112,6 +112,8 @@ public:
     static void Cancella(Object o, TweenKind tipo) { F::Cancel(o, tipo); }
     static void Cancella(T tween)                  { tween.Cancel(); }
     static void CancellaTranne(Object o, T keep, TweenKind tipo) { F::CancelExcept(o, keep, tipo); }
+    static void CancellaTutti() { F::CancelAll(); }
+    static void CancellaTutti(TweenKind tipo) { F::CancelAll(tipo); }
     static void CancellaTweenCompletati()          { F::CancelCompleted(); }
     static auto TweenSuSceneObject(Object o)       { return F::TweensOn(o); }
 };

@@ -1,4 +1,4 @@
-// Tweens: values and objects that change by themselves for a while.
+// Tweens: animations of objects and values over time.
 //
 //     VespinTween::Move(tile, cell.Position(), 0.2f).SetOnComplete([this] { Land(); });
 //     VespinTween::Value(camera, from, to, 0.3f).SetOnUpdate([&](Color c) { camera.background = c; });
@@ -61,6 +61,7 @@ public:
     void Complete() const;       // at once at its end; of its callbacks only SetOnUpdate's is called
     bool IsTweening() const;     // still there: running, waiting or paused
     bool IsPlaying() const;      // neither paused nor at its end
+    float GetDeltaTime() const;  // of this frame, scaled or unscaled as the tween counts
     float Progress() const;      // 0 to 1, and 1 once it has ended
 
 private:
@@ -124,7 +125,7 @@ public:
     };
     static void Shake(Object object, float seconds = 0.5f, float magnitude = 0.5f,
                       const ShakeOptions& options = ShakeOptions());
-    // Swings to and fro along one line, fading out: a "no".
+    // Swings back and forth along one line and fades out, as for a refused move.
     static Tween Jiggle(Object object, Vec3 strength, float seconds, int swings = 10);
 
     // Pulses the field of view of a camera (the main one when null) towards `peak`, less each time. With 0
@@ -142,6 +143,9 @@ public:
     static void Cancel(Object object);
     static void Cancel(Object object, TweenKind kind);
     static void CancelExcept(Object object, Tween keep, TweenKind kind);
+    // Every tween of the family, or of one kind, as by its own Cancel: with its callback, unless it is not
+    // cancellable.
+    static void CancelAll(std::optional<TweenKind> kind = {});
     static void CancelCompleted();         // those that SetKeptOnComplete has kept
     static void CancelBelow(Object root);  // of the object and all below it
     // The same, but each one is put at its end first, so that nothing stays half moved or half faded.

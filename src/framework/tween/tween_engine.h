@@ -26,7 +26,7 @@ struct TweenRecord {
     enum class Goal : char { Absolute, Added, Multiplied };  // how `to` counts, until the tween starts
     enum Axes : char { X = 1, Y = 2, Z = 4, XY = X | Y, XYZ = X | Y | Z };
 
-    // What every step reads stands first and together.
+    // The fields that every step reads come first, for cache locality.
     Ref<SceneObject> object;
     Phase phase = Phase::New;
     TweenKind kind{};
@@ -104,5 +104,13 @@ private:
     std::vector<TweenRecord*> free_, ended_;
     std::uint32_t lastNumber_ = 0;
 };
+
+// Changes the tween's record if it still runs, and returns the handle for chaining.
+template<class Change>
+Tween With(Tween tween, Change change)
+{
+    if (auto* record = TweenEngine::Find(tween)) change(*record);
+    return tween;
+}
 
 }  // namespace lumidor

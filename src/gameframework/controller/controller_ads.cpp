@@ -1,4 +1,4 @@
-// Between levels, videos, lives and power-ups.
+// Ad breaks between levels, rewarded videos, lives and power-ups.
 #include "foundation/log/enforce.h"
 #include "foundation/scene_util.h"
 #include "gameframework/controller/level_controller_state.h"
@@ -21,7 +21,7 @@ void LevelControllerExt::OnLevelComplete(std::function<void()> doIfContinuing, f
         DoHostStepAfter(delayForResumingCanTap,
                         [this] { SetCanTapForIndex(CanTapIndex::OnLevelComplete, true); });
     };
-    // Without the app's host nothing can come in between.
+    // Without the app's host there are no breaks.
     if (Host())
         Host()->OnLevelComplete(goOn, std::move(doIfNotQuittingPriorToAd));
     else
@@ -190,7 +190,7 @@ void LevelControllerExt::OfferPowerUp(std::shared_ptr<PowerUpUse> use)
     if (use->autoHideAndShowBanners) HideBannerAd();
     if (use->onShowPopup) use->onShowPopup();
 
-    // Whatever stood before the game goes once, with or without a reward.
+    // Whatever covered the game is removed once, with or without a reward.
     auto close = [self = Ref(*this), use] {
         if (!self) return;
         self->SetCanTapForIndex(CanTapIndex::BuyTokensPopupShowing, true);

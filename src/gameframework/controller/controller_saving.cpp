@@ -1,4 +1,4 @@
-// When a game is saved. The game only tells how.
+// When a game is saved. The game only defines the format.
 #include "gameframework/controller/level_controller_state.h"
 #include "platform/base/report.h"
 

@@ -1,4 +1,4 @@
-// The controller's course: start, input blocks, restart, levels, languages, and its one shutdown.
+// The controller's life cycle: start, input blocks, restart, levels, languages, and its one shutdown.
 #include "gameframework/controller/level_controller_ext.h"
 
 #include "foundation/log/enforce.h"

@@ -1,6 +1,6 @@
 // The base of a game's controller, with all that a game may ask of the app.
 //
-// What a game overrides stands first, what it calls after it. The host calls the rest.
+// What a game overrides comes first, what it calls after it. The host calls the rest.
 #pragma once
 #include <string>
 #include <string_view>
@@ -90,9 +90,9 @@ public:
     void PaintBackground(Player player, float seconds = 0);
 
     // The computer's turn. `search(Random&)` runs in the background on what it has captured by value, and
-    // returns a move. `play(move)` comes once the app doesn't hold the game, and never after the round's end
-    // or another Think. If the search throws, `fallback()` gives the move, on the main thread. A routine may
-    // wait for the handle.
+    // returns a move. `play(move)` is called once the app no longer blocks the game, and never after the
+    // round's end or another Think. If the search throws, `fallback()` gives the move, on the main thread. A
+    // routine may wait for the handle.
     template<class Search, class Fallback, class Play>
     RoutineHandle Think(Search search, Fallback fallback, Play play, ThinkOptions options = {})
     {
@@ -125,7 +125,7 @@ public:
     // Whether another one was asked for. Games that allow it ask each frame, word games for both.
     bool CheckForDifficultyChange();
     bool CheckForDifficultyOrLanguageChange();
-    // Games with levels tell what becomes of each.
+    // Games with levels report the outcome of each.
     void Track(Tracking::LevelEventType type, const Json& extraInf = {}, bool isStart = false);
     void TrackLevelStart() { Track(Tracking::LevelEventType::LevelBegin, {}, true); }
     void TrackLevelResume() { Track(Tracking::LevelEventType::LevelResume); }

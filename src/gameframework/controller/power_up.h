@@ -18,7 +18,7 @@ struct PowerUpUse {
     std::function<void(Consume)> givePowerUp;
     int* freeUses = nullptr;  // the game's count, a member of its controller; the button's badge follows it
     std::function<void(int change)> adjustNumberOfHints;  // instead, where the count is no plain number
-    std::function<void()> onClose;                        // whatever stood before the game is gone again
+    std::function<void()> onClose;                        // the popup or video over the game has closed
     float callbackDelayFollowingRV = 0.65f;               // after a video
     std::function<bool()> canRedoHintForFree;
     std::function<void(Consume)> givePowerUpWhenGotReward;  // instead of givePowerUp after a video

@@ -7,7 +7,8 @@
 
 namespace lumidor {
 
-// A record that lies beside the game and outlives it, such as statistics or free hints: `.extra = &record_`.
+// A record that is stored with the game and outlives it, such as statistics or free hints: `.extra =
+// &record_`.
 struct SavedExtra {
     using Reader = const StateLoader::Deserializer&;
 

@@ -54,7 +54,7 @@ public:
     // What a plain tap on the exit button does in a game for two people; holding it always closes.
     enum class ExitButtonBehaviour { Default, ShowToast, AcceptDoubleTap, AcceptTripleTap };
     ExitButtonBehaviour exitButtonBehaviour = ExitButtonBehaviour::AcceptDoubleTap;
-    // What becomes of a player who taps a tutorial's buttons that aren't ready yet.
+    // What a tap on a tutorial's disabled buttons does.
     enum class TutorialButtonBehaviour { Default, ShowToast, ShowToastLessAggressive, AlwaysAllowOk };
     TutorialButtonBehaviour tutorialButtonBehaviour = TutorialButtonBehaviour::Default;
     float adFrequencyMultiplier = 1;

@@ -1,4 +1,4 @@
-// Tells the app's statistics what becomes of each game: its start, its end with the reason, and its pauses.
+// Reports each game to the analytics: its start, its end with the reason, and its pauses.
 #pragma once
 #include <string_view>
 

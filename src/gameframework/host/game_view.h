@@ -1,7 +1,7 @@
 // The host of a running game, as its controller sees it.
 //
 // A controller reads `GameView::instance` anew at each use and never keeps it. The app's host is
-// `LumidorGameView`; tests may set one of their own that only writes down what it is asked.
+// `LumidorGameView`; tests may set one of their own that only records the calls.
 #pragma once
 #include <functional>
 #include <string>

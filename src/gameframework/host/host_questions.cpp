@@ -195,7 +195,7 @@ void LumidorGameView::OnResumeNo()
     UpdateCanTap(Reason::ResumePopupShowing, true, true);
     auto* controller = GetLevelControllerExt();
     if (!controller) return;
-    // Better the saved game than a dead board.
+    // Resume the saved game rather than leave the board without input.
     if (!Enforce::True(controller->CanRestart(), "Not-resuming requires restart functionality"))
         return controller->OnResumeYes();
     wasResumed_ = false;

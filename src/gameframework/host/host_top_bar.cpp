@@ -1,4 +1,4 @@
-// The top bar around a game: the way out, its buttons, turns and toasts.
+// The top bar around a game: the exit button, the other buttons, turns and toasts.
 #include <algorithm>
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
@@ -22,8 +22,8 @@
 namespace lumidor {
 namespace {
 
-// After a level the next one appears under the finger that has just closed something: a tap on the way out is
-// not meant then. So long by the player's variant.
+// After a level the next one appears under the finger that has just closed something: a tap on the exit
+// button is then accidental. The player's variant says for how long.
 double SecondsOfRestAfterLevel()
 {
     auto& settings = GlobalAbSettings::Instance();
@@ -100,7 +100,7 @@ bool LumidorGameView::IsAnswerDue() const
            AdsManager::instance().graphicsDisabled();
 }
 
-// It takes back or leaves what lies on top, and never loses anything that was not asked for.
+// It closes or leaves what is on top, and never discards progress without asking.
 void LumidorGameView::OnBackKey()
 {
     if (ui.languageSelect->Fold()) return;

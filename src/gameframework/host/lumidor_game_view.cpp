@@ -53,7 +53,7 @@ void LumidorGameView::OnStart()
     App::Current().onBrokenStart.Add(*this, [this](Component& broken) {
         if (!starting_) return;
         if (!game_)
-            isBroken_ = true;  // still in the hands of its builder
+            isBroken_ = true;  // its builder is still running
         else if (broken.object.IsBelow(*game_))
             BreakOff();
     });
@@ -182,7 +182,7 @@ void LumidorGameView::MakeGame(const Game& game)
         Pictures::Load(bank_);
         Sounds::LoadBank(bank_);
     }
-    // Plays of one game differ, and a new draw in one game changes nothing in another.
+    // Each play gets a new random sequence, independent of those of other games.
     random_ = Random::Named(Format("{0} {1}", game.info.id, ++gamesStarted_));
     Random::Use(&*random_);
     starting_ = true;
@@ -332,11 +332,11 @@ Routine LumidorGameView::DoTeardown(bool goHome)
     if (game_) game_->Destroy();
     game_ = nullptr;
     starting_ = false;
-    Time::SetScale(1);  // it may have stood still
+    Time::SetScale(1);  // it may have been paused
     DoMinimalCleanup();
     HideTopBar();
 
-    // The old game is gone when a new one comes: its last hooks must not meet the new one's.
+    // The old game is gone when a new one comes: its last hooks must not run alongside the new one's.
     co_await NextFrame();
     Random::Use(nullptr);
     random_.reset();

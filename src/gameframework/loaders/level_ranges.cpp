@@ -42,7 +42,7 @@ public:
         return sum_ += step;
     }
     bool HasLedDown() const { return ledDown_; }
-    // The rounding of one step is made good by the next. None is below 0, which would end the list.
+    // The next step corrects the rounding error of this one. None is below 0, which would end the list.
     void Write(BinaryWriter& writer, float difficulty)
     {
         Half step(std::max(0.f, difficulty - sum_));

@@ -9,7 +9,7 @@
 namespace lumidor {
 namespace {
 
-// How many levels are kept in mind, by the player's variant.
+// How many chosen levels are remembered, by the player's variant.
 int SizeBy(int variant, const std::array<int, 5>& sizes)
 {
     bool isKnown = variant >= 0 && variant < int(sizes.size());

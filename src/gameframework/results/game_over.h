@@ -46,7 +46,7 @@ public:
     void OnCloseClick() { Choose(false); }  // also the back key
 
 private:
-    // What the parts of the screen are; those of other kinds stay empty. Built in game_over_look.cpp.
+    // The parts of the screen; those of other kinds stay empty. Built in game_over_look.cpp.
     void BuildSuccess(ResultScreen& screen);
     void BuildFail(ResultScreen& screen);
     void BuildWithScore(ResultScreen& screen);

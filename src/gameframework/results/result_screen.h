@@ -16,7 +16,7 @@ namespace lumidor {
 
 class ResultScreen {
 public:
-    // Fills the object, and fades in whenever that is switched on. On paper, or in the winner's colour.
+    // Fills the object, and fades in whenever that is switched on. In the paper colour, or the winner's.
     explicit ResultScreen(SceneObject& screen, std::optional<Player> winner = {});
 
     SceneObject& Add(const std::string& name, float fromTop, Vec2 size);

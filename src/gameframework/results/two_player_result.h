@@ -29,7 +29,7 @@ public:
 
     void SetButtonsVisible(bool visible);
     void SetStatsButtonVisible(bool visible);
-    // How it stood, in games that count. Hidden until then.
+    // The final score, in games that keep one. Hidden until then.
     void ShowScores(std::int64_t red, std::int64_t blue);
     void HideScores();
 

@@ -31,7 +31,7 @@ std::string LevelKeyFor(Statistics::Id game, Difficulty difficulty, int language
     return Format("stats_level_for_lang_{0}_{1}_{2}", game, difficulty, language);
 }
 
-// One longer, or broken. The longest follows.
+// Extends or resets the streak, and updates the longest one.
 void Continue(int& streak, int& longest, bool goesOn)
 {
     streak = goesOn ? streak + 1 : 0;

@@ -1,4 +1,4 @@
-// Writes a game's tutorial as it is told: pages with a line or two, a small real board, and a finger that
+// Builds a game's tutorial: pages with a line or two, a small real board, and a finger that
 // shows what to do. Each page plays again and again until the player turns it.
 //
 //     void BuildTutorial(SceneObject& area)

@@ -61,7 +61,7 @@ WButton& AddArrow(SceneObject& card, const char* name, const char* icon, float x
                          addSign);
 }
 
-// Another button on the same object hears the taps that an inactive one ignores.
+// Another button on the same object gets the taps that an inactive one ignores.
 void OnTap(WButton& button, std::function<void()> tapped)
 {
     button.object.With<Button>(std::move(tapped));
@@ -104,9 +104,9 @@ void TutorialPopupView::AddButtons(SceneObject& card)
     };
     okButton_ = AddPageButton(card, "Ok", {.at = {0, buttonsLine}, .size = {420, 128}}, Palette::leaf,
                               Palette::white, addOk);
-    OnTap(*prevStep_, [this] { Turn(-1); });
+    OnTap(*prevStep_, [this] { OnPrevStepPressed(); });
     OnTap(*nextStep_, [this] { OnNextStepPressed(); });
-    OnTap(*okButton_, [this] { OnOkPressed(); });
+    OnTap(*okButton_, [this] { OkPressed(); });
     for (auto& button : {nextStep_, okButton_}) button->object.With<Shortcut>(Shortcut::enter);
 }
 
@@ -127,7 +127,10 @@ void TutorialPopupView::Open(const GameInfo& gameInfo, std::function<void()> onC
 
 void TutorialPopupView::Open()
 {
+    PrefixedLogWithTimer log("TutorialPopupView.Open", {.limitForError = 1000});
+    log.Info("gameInfo:" + GameId());
     DarkModeSupportingPopupView::Open();
+    EnsureActive(log, "not activeInHierarchy - enabling manually as potential workaround.");
     toastModel_.emplace("tutorialPopupView", [this](auto&, auto& message, float duration, auto& options) {
         return toastHint_->ShowToast(message, duration, options);
     });
@@ -138,14 +141,33 @@ void TutorialPopupView::Open()
     step_ = 0;
     timeSinceChangedStep_.Reset();
     UnloadTutorial();  // it may open again before it has finished closing
-    Guarded("tutorial", [this] { LoadTutorial(); });
+    try {
+        LoadTutorial();
+    } catch (...) {
+        Log::Error("Failed to instantiate tutorial for " + GameId());
+        Log::Exception();
+    }
     UpdateButtons(true);
+    EnsureActive(log, "STILL not activeInHierarchy - enabling manually AGAIN as potential workaround.");
+}
+
+void TutorialPopupView::EnsureActive(const PrefixedLog& log, std::string_view complaint)
+{
+    if (object.IsActive()) return;
+    log.Error(Format("{0}  activeSelf: {1}", complaint, object.IsActiveSelf()));
+    object.SetActive(true);
+}
+
+std::string TutorialPopupView::GameId() const
+{
+    return game_ ? game_->info.id : "an unknown game";
 }
 
 void TutorialPopupView::LoadTutorial()
 {
-    std::string id = game_ ? game_->info.id : "an unknown game";
-    DisposableTimer timer("LoadTutorial(" + id + ")", {.error = 1000});
+    std::string id = GameId();
+    PrefixedLogWithTimer log("LoadTutorial(" + id + ")", {.limitForError = 1000});
+    log.Info("Loading tutorial from '" + id + "_TUTORIAL'....");
     if (!game_ || !game_->tutorial) return Log::Error("Failed to load tutorial for " + id);
     if (!game_->bank.empty()) {
         Pictures::Load(game_->bank);
@@ -200,6 +222,11 @@ void TutorialPopupView::Turn(int by)
     timeSinceChangedStep_.Reset();
 }
 
+void TutorialPopupView::OnPrevStepPressed()
+{
+    Turn(-1);
+}
+
 void TutorialPopupView::OnNextStepPressed()
 {
     if (!IsLoaded()) return;
@@ -208,7 +235,7 @@ void TutorialPopupView::OnNextStepPressed()
     tapNextToast_->OnCorrectEvent();
 }
 
-void TutorialPopupView::OnOkPressed()
+void TutorialPopupView::OkPressed()
 {
     if (okButton_->active)
         ClosePressed();
@@ -218,6 +245,7 @@ void TutorialPopupView::OnOkPressed()
 
 void TutorialPopupView::StepChanged()
 {
+    DisposableTimer timer("StepChanged() #TUTORIAL");
     int page = pages_.at(std::size_t(step_));
     if (timeline_)
         PlayFromMarker(page);
@@ -285,9 +313,9 @@ void TutorialPopupView::OnFrame()
     if (!IsLoaded() || pages_.size() < 2 || !IsOpen()) return;
     int swipe = swipeDetector_->GetSwipe(SwipeDetector::AllowedPlanes::Horizontal).x;
     if (swipe < 0) OnNextStepPressed();
-    if (swipe > 0) Turn(-1);
+    if (swipe > 0) OnPrevStepPressed();
 
-    // When the page has begun anew, and when the player has looked at it for long.
+    // When the page's animation has looped, or after a long time on one page.
     double seconds = timeSinceChangedStep_.Seconds();
     bool hasBegunAnew = HasPageBegunAnew();
     if (seconds <= 0.5 || (!hasBegunAnew && seconds <= 15)) return;

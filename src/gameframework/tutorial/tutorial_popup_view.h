@@ -16,6 +16,7 @@ namespace lumidor {
 class Animator;
 struct Game;
 struct GameInfo;
+class PrefixedLog;
 class SwipeDetector;
 class Timeline;
 class ToastHint;
@@ -38,6 +39,8 @@ public:
 
 private:
     void AddButtons(SceneObject& card);
+    void EnsureActive(const PrefixedLog& log, std::string_view complaint);
+    std::string GameId() const;
     void LoadTutorial();
     void UnloadTutorial();
     bool IsLoaded() const { return timeline_ || animator_; }
@@ -47,7 +50,8 @@ private:
     bool HasPageBegunAnew();
     void UpdateButtons(bool instant);
     void OnNextStepPressed();
-    void OnOkPressed();
+    void OnPrevStepPressed();
+    void OkPressed();
     void BulgeNext(float delay = 0.175f, float timeMultiplier = 1);
     void BulgeOk(float delay = 0.175f, float timeMultiplier = 1);
     bool IsLastPage() const { return step_ == int(pages_.size()) - 1; }

@@ -1,5 +1,5 @@
-// Keeps a text of the top bar readable on the background of the game below it: its own colour on paper, white
-// on the colour of a side or a felt, and dark on honey.
+// Keeps a text of the top bar readable on the background of the game below it: its own colour on the default
+// background, white on a player's colour or a card table, and dark on yellow.
 #pragma once
 #include <optional>
 

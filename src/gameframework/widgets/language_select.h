@@ -1,5 +1,5 @@
 // In which language a word game plays: a button with a flag, beside the host's others. Independent of the
-// language in which the app speaks.
+// app's language.
 //
 // The game reads `GetLanguage` when it starts and may set `OnLanguageSelected`, to follow a change at once.
 #pragma once

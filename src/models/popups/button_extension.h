@@ -1,5 +1,5 @@
-// Goes beside a plain Button: a sound, a guard against hasty second clicks, another look while it is greyed
-// out, and lists of buttons that alone may be pressed for a while.
+// Extends a plain Button on the same object: a sound, a guard against double clicks, another look while it is
+// greyed out, and lists of buttons that alone may be pressed for a while.
 //
 //     ButtonExtension::WhitelistButtons(hand);    // a tutorial's next step
 //     ...

@@ -1,4 +1,4 @@
-// Links in texts, and pages of text with links to the world outside.
+// Links in texts, and pages of text with external links.
 #pragma once
 #include <string>
 

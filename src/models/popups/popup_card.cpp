@@ -14,7 +14,7 @@ constexpr float edge = 12;  // of buttons
 constexpr float textBelowTitle = 28, blockBelowTitle = 52, blockGap = 72, plainGap = 40;
 constexpr float top = 64, topBelowBadge = 160, topBelowCross = 124, topBesideCross = 48, foot = 64;
 
-// How far a part of the card stands below the one before.
+// The gap above a part of the card.
 class SpaceAbove : public Component {
 public:
     explicit SpaceAbove(float height) : height(height) {}

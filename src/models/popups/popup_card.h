@@ -1,5 +1,5 @@
-// The card that a popup shows, in the app's look: it stands in the middle over a veil, pops up, and is
-// as high as what stands on it in the player's language.
+// The card that a popup shows, in the app's look: centred over a dimmed background, and as high as its
+// content in the player's language.
 //
 //     AskRestartPopupView::AskRestartPopupView()
 //     {
@@ -25,13 +25,13 @@
 
 namespace lumidor {
 
-enum class ButtonKind { GoOn, Quiet, Plain };  // the next thing to do; grey; letters only
+enum class ButtonKind { GoOn, Quiet, Plain };  // primary; grey; text only
 
 struct ButtonLook {
     std::string text;
     std::function<void()> onTap;
     ButtonKind kind = ButtonKind::GoOn;
-    std::optional<Tint> accent;  // of one that goes on: the card's, or leaf elsewhere
+    std::optional<Tint> accent;  // of a primary button: the card's colour, or leaf outside cards
     std::string icon;            // on a white disc at its left end
     std::string smallText;       // a second line
 };
@@ -42,7 +42,7 @@ WButton& AddButton(SceneObject& parent, ButtonLook look, const Place& place);
 WButton& AddRoundButton(SceneObject& parent, const std::string& name, const std::string& icon,
                         const Place& place, std::function<void()> onTap);
 
-// How cards come and go, with their sounds.
+// The cards' transition, with its sounds.
 WTransition::Look CardMotion();
 
 struct PopupCardLook {

@@ -90,7 +90,7 @@ void PopupManager::CheckInitialized() const
 void PopupManager::AddPopupsContainer(SceneObject& container)
 {
     CheckInitialized();
-    DisposableTimer timer("AddPopupsContainer()", {.error = 1500, .warning = 750});
+    DisposableTimer timer("AddPopupsContainer()", {.limitForError = 1500, .limitForWarning = 750});
     for (auto* popup : container.FindAll<PopupView>())
         if (FindRegistered(typeid(*popup)) != popup) Register(*popup);
 }
@@ -100,7 +100,7 @@ void PopupManager::Register(PopupView& popup)
     auto& its = popup.object;
     std::string type = ClassName(typeid(popup));
     DisposableTimer timer(Format("AddPopupsContainer():{0}:{1}", its.name, type),
-                          {.error = 800, .warning = 400});
+                          {.limitForError = 800, .limitForWarning = 400});
     if (its.name != PopupObjectName(typeid(popup)))
         return Log::Error(Format("{0} is the wrong name for {1}", its.name, type));
     if (auto* other = FindRegistered(typeid(popup)))
@@ -216,7 +216,7 @@ Routine PopupManager::CloseStepCo(Ref<PopupView> popup, bool instant)
     if (!HasOpenPopups()) co_await GoOnCo();
 }
 
-// The last one has gone: the next that waits for its turn, or else the routines that waited for this moment.
+// After the last popup has closed: opens the next queued one, or else runs the waiting routines.
 Routine PopupManager::GoOnCo()
 {
     while (!queuedPopupViews_.empty()) {

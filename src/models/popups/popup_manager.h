@@ -132,7 +132,7 @@ private:
     std::deque<Ref<PopupView>> queuedPopupViews_;
     std::deque<Routine> routinesAfterAllClosed_;
     Ref<RoutineQueueComponent> routineQueue_;
-    // A popup may have to wait until another one has moved. Nobody taps at what lies below it meanwhile.
+    // A popup may have to wait for another one's animation. Touches below it are blocked meanwhile.
     int waitingToShow_ = 0;
     Ref<SceneObject> shield_;
 };

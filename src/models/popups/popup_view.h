@@ -32,7 +32,7 @@ public:
     // Clips of the wrapper's animator that open and close it. With either, the fade below is not played.
     std::string openAnimationStateName, closeAnimationStateName;
     bool moveOnOpenAndClose = true;  // the fade begins a little below its place
-    bool backCloses = false;         // the back key is as good as its close button
+    bool backCloses = false;         // the back key acts as its close button
     bool opening = false;            // from Open until OpenFinished
 
     bool IsOpen() const;

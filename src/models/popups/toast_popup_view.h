@@ -1,6 +1,6 @@
 // A short message that goes away by itself:  ToastPopupView::ShowToast("Copied");
 //
-// Hints over a game are the business of ToastHint.
+// Hints over a game are shown by ToastHint.
 #pragma once
 #include <string>
 

@@ -33,7 +33,7 @@ public:
     void OnFrame() override;
 };
 
-// Tells when so many clicks came quickly one after the other.
+// Detects a number of clicks in quick succession.
 class MultiClickHandler {
 public:
     MultiClickHandler(int clicksToTrigger, double clickTimeout)

@@ -39,7 +39,7 @@ public:
     virtual void Hide(const std::string& placement) = 0;
     virtual bool IsActive(const std::string& placement) const = 0;
     virtual float GetHeight(const std::string& placement) const = 0;
-    // The listener hears the height at once, and at every change.
+    // The listener gets the height at once, and at every change.
     virtual ListenerId AddHeightListener(const std::string& placement, HeightListener listener) = 0;
     virtual void RemoveHeightListener(const std::string& placement, ListenerId listener) = 0;
 };

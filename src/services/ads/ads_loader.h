@@ -1,5 +1,5 @@
-// Decides when one kind of full-screen ad loads the next, and reports each step of an ad's life. One load at
-// a time, never without a connection, and after failures ever more seldom.
+// Decides when one kind of full-screen ad loads the next, and tracks each step of an ad's life cycle. One
+// load at a time, never without a connection, and with a growing delay after failures.
 #pragma once
 #include <map>
 #include <optional>

@@ -1,5 +1,5 @@
-// The one way to banners, interstitials and rewarded videos. It applies no pacing: when an ad is due is its
-// callers' business. Without an ad provider nothing is ever ready.
+// The facade for banners, interstitials and rewarded videos. It applies no pacing: its callers decide when an
+// ad is due. Without an ad provider nothing is ever ready.
 //
 //     auto& ads = AdsManager::instance();
 //     if (ads.IsRewardedAdReady(REWARDED_AD_PLACEMENT))

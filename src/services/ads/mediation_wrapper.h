@@ -1,4 +1,4 @@
-// Brings the ad provider up, once in a run, and holds what all ad units share: mute, consent, and the check
+// Initialises the ad provider, once in a run, and holds what all ad units share: mute, consent, and the check
 // that a full-screen ad really took the screen.
 #pragma once
 #include <map>

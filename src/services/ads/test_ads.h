@@ -1,4 +1,4 @@
-// An ad provider of plain cards, which takes every kind of ad through its whole life without a connection.
+// A test ad provider: plain cards that go through the whole life cycle of every kind of ad, offline.
 //
 // An id chooses a failure: an ad unit with "no-fill" in it never loads, one with "broken" loads but can't be
 // shown, and a slot with "no-bid" gets no bid.

@@ -1,5 +1,5 @@
-// The player's consent to ads, where the law asks for it: the form at the start, and its way back from the
-// settings. Consent that can't be obtained means no ads.
+// The player's consent to ads, where the law asks for it: the form at the start, which the settings can open
+// again. Consent that can't be obtained means no ads.
 #pragma once
 #include <functional>
 #include <initializer_list>
@@ -13,7 +13,7 @@ namespace lumidor {
 
 LUMIDOR_ENUM(ConsentStatus, Unknown, NotRequired, Required, Obtained);
 
-// What a platform brings. This base is the stand-in for places where nobody needs to be asked.
+// The platform's consent service. This base is the stand-in for places where nobody needs to be asked.
 class ConsentSdk {
 public:
     using Done = std::function<void(const std::string& error)>;  // on the main thread; empty on success
@@ -29,7 +29,7 @@ public:
 
 class ConsentManager {
 public:
-    static constexpr double timeout = 10;  // seconds for each answer; the player's time at the form is free
+    static constexpr double timeout = 10;  // seconds for each answer; time spent on the form doesn't count
     static ConsentManager& instance();
 
     std::unique_ptr<ConsentSdk> sdk = std::make_unique<ConsentSdk>();
@@ -39,7 +39,7 @@ public:
     bool consentApplies() const { return privacyOptionsConfigureable(); }
     bool canRequestAds() const;
 
-    // Once at the start. `noteTime` hears the key of each step that has ended.
+    // Once at the start. `noteTime` gets the key of each step that has ended.
     Routine ShowOnStartCo(std::function<void(const char* key)> noteTime);
     void ChangePrivacyOptions();
 

@@ -18,7 +18,7 @@ std::string StoredConsents()
 
 }  // namespace
 
-// Whatever else is stored there is no answer.
+// Any other stored value counts as unanswered.
 ConsentStatus PlainConsent::Status() const
 {
     return CanRequestAds() || StoredConsents() == noPurpose ? ConsentStatus::Obtained

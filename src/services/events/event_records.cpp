@@ -88,7 +88,7 @@ void RecordSharedEvents(const PostRecord& post)
     hub.OnTargetedAdsOnInstall.Add(
         [post](bool on) { post("targeted_ads_on_install", With("targeted_ads", int(on))); });
     hub.OnCloudServicesInstallState.Add([post](Text state, int count) {
-        // The receiving side knows the field by this spelling.
+        // The server expects this spelling.
         post("cloud_services_install_state", With("state", state, "initialze_count", count));
     });
     hub.OnToastShow.Add([post](Text gameId, Text key, int shows) {

@@ -1,4 +1,4 @@
-// How each tracked event is written down: as an action, such as "ad_loaded", and its fields in their order.
+// The record of each tracked event: as an action, such as "ad_loaded", and its fields in their order.
 #pragma once
 #include <functional>
 #include <string>

@@ -51,7 +51,7 @@ PostRecord SharedHttpEventTracking::Poster()
     return [this](const std::string& action, const Json& own) { Track(Joined(GetFields(action), own)); };
 }
 
-// The receiving side files the app's events under this "os"; "os_v" tells the real one.
+// The server files the app's events under this "os"; "os_v" tells the real one.
 Json SharedHttpEventTracking::GetFields(const std::string& action)
 {
     Json fields;

@@ -38,7 +38,7 @@ public:
 
 protected:
     PostRecord Poster();
-    virtual void PopulateFields(Json& fields);  // what sampled users tell about themselves
+    virtual void PopulateFields(Json& fields);  // extra fields of sampled users
 
 private:
     std::string targetUrl_;

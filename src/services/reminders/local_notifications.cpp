@@ -28,7 +28,7 @@ std::optional<NotificationDescriptor> NotificationDescriptor::FromJsonString(con
         auto *key = json.Find("key"), *id = json.Find("id");
         if (key) return NotificationDescriptor{id ? id->To<int>() : 0, key->AsText()};
     } catch (const JsonError&) {
-        // Anybody can start the app with any data.
+        // The data comes from outside the app and may be malformed.
     }
     return {};
 }

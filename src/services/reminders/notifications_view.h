@@ -1,5 +1,5 @@
-// Reminders to come back and play. While the app runs they are moved on every ten minutes, so that they reach
-// only a player who has stayed away.
+// Reminders to come back and play. While the app runs they are rescheduled every ten minutes, so that they
+// reach only a player who has stayed away.
 #pragma once
 #include <set>
 #include <string>

@@ -26,7 +26,7 @@
 namespace lumidor {
 namespace {
 
-// A quick start shows nothing but paper. So many seconds until a slow one has a logo, and then a bar.
+// A quick start shows only the background. Seconds until a slow one shows the logo, and then a bar.
 constexpr double untilLogo = 0.4, untilBar = 0.6;
 // The longest waits for services, in seconds.
 constexpr double forRemoteConfig = 10, forRemoteConfigOffline = 5, forCountry = 10, forAdProvider = 12;
@@ -134,14 +134,14 @@ Routine LoaderView::LoadCo()
 
 Routine LoaderView::AskForStartConsentCo()
 {
-    slowness_.Stop();  // the player's time is no loading time
+    slowness_.Stop();  // waiting for the player is not loading time
     co_await OpenAndWaitForConsentPopupCo();
     slowness_ = StartRoutine(ShowLoadingScreenIfSlowCo());
     UpdateProgressBar(0.3f);
     User::instance().AppInstalled();
 }
 
-// Without a service to ask, the machine's locale tells.
+// Without a lookup service, the system's locale decides.
 void LoaderView::DetectCountry()
 {
     countryLookupStartedAt_ = Clock::Real();

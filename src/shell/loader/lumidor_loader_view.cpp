@@ -46,7 +46,7 @@ std::optional<LumidorHttpEventTracking::GameContext> LastGame()
 
 void AddDevice(Json& fields)
 {
-    constexpr int openGlEs3 = 11;  // as the receiving side numbers the graphics APIs
+    constexpr int openGlEs3 = 11;  // as the server numbers the graphics APIs
     auto& device = System();
     fields.Set("di_device_model", device.model).Set("di_proc_count", device.processors);
     fields.Set("di_proc_type", device.cpu).Set("di_proc_freq", device.cpuMegahertz);
@@ -75,7 +75,7 @@ void LumidorLoaderView::ApplyLanguage()
 {
     if (!options_.language.empty()) return LocalizationManager::PreLoad(SystemLanguageOf(options_.language));
     auto& settings = ThandrelSharedUserSettings::Instance();
-    auto spoken = EnumParse<Language>(EnumName(DeviceLanguage()));  // nothing where the app doesn't speak it
+    auto spoken = EnumParse<Language>(EnumName(DeviceLanguage()));  // nothing for an unsupported language
     if (settings.LocalizationIndex() < 0 && spoken && GlobalAbSettings::Instance().DefaultToEnglish(*spoken))
         settings.SetLocalizationIndex(0);
     if (settings.LocalizationIndex() >= 0)
@@ -204,7 +204,7 @@ void LumidorLoaderView::OnLoadCoComplete()
     auto times = GetStartupTimes();
     for (auto& [key, ms] : times) {
         fields.Set("stime_" + key, ms);
-        if (key != "consent_load_and_show") total += ms;  // that is the player's time
+        if (key != "consent_load_and_show") total += ms;  // spent waiting for the player
     }
     fields.Set("stime_total", total);
     AddDevice(fields);

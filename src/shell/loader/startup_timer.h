@@ -10,8 +10,8 @@ namespace lumidor {
 
 class StartupTimer {
 public:
-    // Notes what has passed since the last note, in milliseconds. What isn't stored was the player's time, so
-    // that nobody needs to be warned of it.
+    // Notes what has passed since the last note, in milliseconds. A step that isn't stored was spent waiting
+    // for the player, so it causes no warning.
     void NoteTime(const std::string& key, bool resetTimer = true, bool storeTime = true);
     std::int64_t Ms() const { return stopwatch_.Ms(); }
     void Reset() { stopwatch_.Reset(); }

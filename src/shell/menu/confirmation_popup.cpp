@@ -37,7 +37,7 @@ void GenericConfirmationPopupView::Open()
     anyButtonPressed_ = false;
 }
 
-// Only the first of several hasty taps counts.
+// Only the first of several quick taps counts.
 void GenericConfirmationPopupView::Answer(const Callback& callback)
 {
     if (std::exchange(anyButtonPressed_, true)) return;

@@ -111,7 +111,7 @@ void DifficultyHints::Show(WTransition& hint)
     timeSinceShowedAnyToast_.Reset();
 }
 
-// A touch anywhere says that it was seen.
+// A touch anywhere dismisses it.
 void DifficultyHints::OnFrame()
 {
     if (!favouriteHint_->object.IsActive() || timeSinceShowedAnyToast_.Seconds() < 0.4) return;

@@ -31,7 +31,7 @@ namespace {
 constexpr Tint unsetStar = Palette::Pair(0xD5CFC2, 0x6A6E88);
 constexpr float buttonGap = 18;
 
-// Whether the game explains itself before it is played for the first time.
+// Whether the tutorial opens before the first play.
 bool TutorialComesFirst(const GameInfo& game)
 {
     if (!game.HasTutorial() || DifficultyHints::TimesDone("numShows_" + game.id) > 0) return false;

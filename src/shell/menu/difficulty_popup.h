@@ -1,5 +1,5 @@
-// Between a game's banner and the game: how hard shall it be? Also the way to its tutorial, its statistics
-// and its options, and the star that makes it a favourite.
+// The popup between a game's banner and the game, for choosing the difficulty. It also opens the tutorial,
+// its statistics and its options, and the star that makes it a favourite.
 #pragma once
 #include "foundation/time/timers.h"
 #include "shell/menu/menu_screen.h"

@@ -110,7 +110,7 @@ void GameDifficultySlider::SetFace(DifficultyFace& face)
     imagesToColor.push_back(face.Disc());
 }
 
-// The names stand around a roll that turns with the handle.
+// The names are arranged on a cylinder that turns with the handle.
 void GameDifficultySlider::AddName(SceneObject& place, const TextStyle& style)
 {
     Vec2 size = place.Size();

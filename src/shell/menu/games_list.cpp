@@ -29,7 +29,7 @@ constexpr Vec2 bannerSize{984, 200};
 constexpr float gap = 22, headerHeight = 200;
 constexpr float underlineY = -33;
 constexpr float scrollToTopTempo = 0.8f;
-constexpr float farDown = 1500;  // canvas pixels from which on the way back gets a button
+constexpr float farDown = 1500;  // canvas pixels of scrolling from which the back-to-top button shows
 
 std::string PercentEncoded(const std::string& text)
 {
@@ -191,7 +191,7 @@ Routine GamesListPopupView::AdjustUnderlinesRoutine()
     for (auto* banner : banners_->FindAll<GameBannerButton>()) banner->AdjustUnderline();
 }
 
-// The latest one stands on top. A game that is no favourite any more keeps its place until the next start, so
+// The latest one comes first. A game that is no favourite any more keeps its place until the next start, so
 // that nothing moves away under the finger.
 void GamesListPopupView::PutFavouritesFirst()
 {

@@ -35,7 +35,7 @@ public:
 
     // What a tap on a banner does: asks how the game is to be played.
     void StartGame(const GameInfo& gameInfo);
-    // Both do nothing while another popup lies on top, so that hasty taps open only one.
+    // Both do nothing while another popup lies on top, so that quick taps open only one.
     void OpenGameDifficultyPopup(const GameInfo& gameInfo);
     void OpenGameModePopup(const GameInfo& gameInfo);
 

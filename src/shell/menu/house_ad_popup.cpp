@@ -157,7 +157,7 @@ Routine HouseAdPopupView::CountDownCo()
     secondsTextWrapper_->SetActive(counter_ > 0);
     for (; counter_ > 0; --counter_) {
         secondsText_->Set(Format("{0}", counter_));
-        co_await RealSeconds(1);  // the game may stand still
+        co_await RealSeconds(1);  // the game may be paused
     }
     secondsTextWrapper_->SetActive(false);
     closeButton_->SetActive(true);

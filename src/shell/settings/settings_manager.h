@@ -1,4 +1,4 @@
-// How loud, how sharp and how fast the app is: applies the player's choices and keeps them.
+// Volume, resolution and frame rate: applies the player's choices and stores them.
 #pragma once
 #include "platform/base/event.h"
 #include "platform/scene/component.h"

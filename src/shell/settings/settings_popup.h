@@ -1,4 +1,4 @@
-// The app's settings, from the gear in the menu. Each change counts at once.
+// The app's settings, from the gear in the menu. Each change applies at once.
 #pragma once
 #include "shell/menu/menu_screen.h"
 

@@ -18,7 +18,7 @@ namespace {
 
 constexpr Vec2 sheetSize{984, 910};
 
-// A thing from one of the games. Its place counts from the middle of the sheet's upper edge.
+// A decoration from one of the games. Its place counts from the middle of the sheet's upper edge.
 struct Piece {
     const char* picture;
     Vec2 at;

@@ -7,7 +7,7 @@ namespace lumidor {
 
 class LocalizedRichText;
 
-// Greets, and takes the consent to the terms. Closing it in any way is a yes.
+// Greets, and takes the consent to the terms. Closing it in any way counts as consent.
 class WelcomePopupView : public MarlowenPopupView {
 public:
     WelcomePopupView();

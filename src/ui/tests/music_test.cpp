@@ -164,5 +164,16 @@ TEST_F(Music, ASecondChangeOfVolumeTakesOverFromTheFirst)
     EXPECT_TRUE(done);
 }
 
+TEST_F(Music, HighShepardNotesShareTheirVolumeWithTheOctaveAbove)
+{
+    SoundAscender::PlayUsingShepardScale("note", 7,
+                                         {.audioClipDownOctave = "game", .audioClipUpOctave = "menu"});
+    auto played = Mixer::Played();
+    ASSERT_EQ(played.size(), 3u);
+    EXPECT_EQ(played[1].clip, "menu");
+    EXPECT_FLOAT_EQ(played[1].pitch * 2, played[2].pitch);
+    EXPECT_FLOAT_EQ(played[1].volume * 2, played[2].volume);
+}
+
 }  // namespace
 }  // namespace lumidor

@@ -1,4 +1,5 @@
 #include "platform/physics/body.h"
+#include "platform/scene/time.h"
 #include "platform/sound/audio_source.h"
 #include "platform/sound/sounds.h"
 #include "ui/physics_sounds.h"
@@ -76,6 +77,20 @@ TEST_F(Physical, ARollingSoundSwellsAndSinks)
     EXPECT_GT(source.Volume(), 0.9f);
     app->RunFor(1);
     EXPECT_LT(source.Volume(), 0.01f);
+}
+
+TEST_F(Physical, AnImpulsePullsLikeAForceDividedByThePhysicsStep)
+{
+    crate.With<Body>().gravityScale = 0;
+    crate.With<BoxCollider>(Vec2{2, 2});
+    auto& touchable = crate.With<WTouchable>();
+    auto& draggable = crate.With<Draggable>(touchable);
+    draggable.tipoForza2D = Draggable::ForceMode::Impulse;
+    draggable.potenza *= Time::physicsStep;  // as a force it would be far too weak to arrive in time
+    app->RunFor(0.1);
+    touchable.CreateVirtualTouch(crate.Position(), true)->SetPosizioneVirtuale({0, 3, 0}, true);
+    app->RunFor(3);
+    EXPECT_NEAR(crate.Position().y, 3, 0.05f);
 }
 
 }  // namespace

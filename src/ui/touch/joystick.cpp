@@ -75,6 +75,11 @@ void JoystickMobile::SetDirezione(Vec2 direction)
     direzione = Shortened(direction, 1);
 }
 
+void JoystickMobile::SetDirezioneRaw(Vec2 direction)
+{
+    direzioneRaw = Shortened(direction, 1);
+}
+
 void JoystickMobile::OnPointerDown(const PointerEvent& event)
 {
     if (!TakesPresses()) return;

@@ -49,7 +49,9 @@ public:
     void Scompari(std::function<void()> callback = {});
     void AttivaCompletamente();
     void DisattivaCompletamente();
-    void SetDirezione(Vec2 direction);  // limited to length 1
+    // Both are limited to length 1.
+    void SetDirezione(Vec2 direction);
+    void SetDirezioneRaw(Vec2 direction);
 
     bool TakesPresses() const override { return interactable_ && isActive_; }
     void OnPointerDown(const PointerEvent& event) override;

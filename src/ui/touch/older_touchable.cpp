@@ -19,16 +19,14 @@ void ToccoVirtuale::Press()
         for (auto* each : App::Current().Scene().FindAll<WTouchable>(SceneObject::Inactive::Skipped))
             touchables.push_back(each);
     for (auto& touchable : touchables)
-        if (auto* camera = touchable ? touchable->GetCamera() : nullptr)
-            listaTocchiCreati.push_back(
-                touchable->CreateVirtualTouch(camera->WorldToScreen(object.Position())));
+        if (touchable && touchable->GetCamera())
+            listaTocchiCreati.push_back(touchable->CreateVirtualTouch(object.Position(), true));
 }
 
 void ToccoVirtuale::OnFrame()
 {
     for (auto& touch : listaTocchiCreati)
-        if (touch)
-            touch->SetPosizioneVirtuale(touch->GetTouchable().GetCamera()->WorldToScreen(object.Position()));
+        if (touch) touch->SetPosizioneVirtuale(object.Position(), true);
 }
 
 void ToccoVirtuale::End(void (WTouchable::*end)(WTouch*))

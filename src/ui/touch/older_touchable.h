@@ -16,15 +16,18 @@ public:
     void DistruggiTuttiTocchi() { DestroyAllTouches(); }
     void CancellaTuttiTocchi() { CancelAllTouches(); }
     int numeroTocchi() const { return NumTouches(); }
-    Tocco* CreaToccoVirtuale(Vec2 pixel) { return CreateVirtualTouch(pixel); }
+    Tocco* CreaToccoVirtuale(Vec3 position, bool usaPosizioneWorld = false)
+    {
+        return CreateVirtualTouch(position, usaPosizioneWorld);
+    }
     void DistruggiTocco(Tocco* tocco) { DestroyTouch(tocco); }
     void CancellaTocco(Tocco* tocco) { CancelTouch(tocco); }
 };
 
-// A finger that code puts down where its object stands, and moves with it.
+// A virtual finger that presses at the position of its object, and moves with it.
 class ToccoVirtuale : public Component {
 public:
-    // Touches everything that stands in the scene when it goes down, unless it is told what.
+    // Without a list it presses on every active touchable of the scene.
     explicit ToccoVirtuale(std::vector<Ref<WTouchable>> listaTouchable = {})
         : listaTouchable(std::move(listaTouchable))
     {}

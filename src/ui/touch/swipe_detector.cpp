@@ -193,7 +193,7 @@ float SwipeDetector::SwipeDistance(const Request& request, bool isFingerDown) co
     return distance * QuickRepetition();
 }
 
-// How much further a swipe has to go because the last ones were just before: the hand is still swinging.
+// The factor on the distance for a swipe that closely follows others, since the hand is still moving.
 float SwipeDetector::QuickRepetition() const
 {
     if (!previousSwipeTime) return 1;

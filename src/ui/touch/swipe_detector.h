@@ -39,8 +39,8 @@ public:
 
     SwipeDetector();
 
-    // `lowerThreshold` when it is urgent. The two directions, which the player had better not take, need
-    // longer swipes. `onDiagonalSwipe` hears of swipes that go between two directions.
+    // `lowerThreshold` when it is urgent. The two directions, which would be bad moves, need
+    // longer swipes. `onDiagonalSwipe` is called for diagonal swipes.
     Vec2i GetSwipe(AllowedPlanes allowedPlanes = AllowedPlanes::Both, bool lowerThreshold = false,
                    Direction incThreshForDir1 = {}, Direction incThreshForDir2 = {},
                    const std::function<void()>& onDiagonalSwipe = {});

@@ -61,6 +61,16 @@ void Measure(Gesture& gesture)
 
 // --- where a touch is -------------------------------------------------------------------------------
 
+void WTouch::SetPosizioneVirtuale(Vec3 position, bool usaPosizioneWorld)
+{
+    posizionePixel = usaPosizioneWorld ? manager.GetCamera()->WorldToScreen(position) : position.xy();
+}
+
+bool WTouch::IsOverUI() const
+{
+    return fingerId > firstVirtualId && Pointer::IsOverWidget(posizionePixel);
+}
+
 Camera* WTouchable::GetCamera() const
 {
     return telecamera ? telecamera.get() : Camera::Main();
@@ -182,16 +192,16 @@ void WTouchable::ReadTouches()
         if (made && touch.isLongPress) made->touchTime = longPressTimeThreshold;
         if (touch.IsOver()) DestroyTouch(FindTouchWithFingerId(touch.finger));
     }
-    // One that went without an end, as while this was switched off, would take up a place for ever.
+    // A touch whose end was missed, as while this was inactive, would count against the limits for ever.
     for (auto* touch : Followed())
         if (touch->fingerId >= 0 && !Input::Find(touch->fingerId)) CancelTouch(touch);
 }
 
-WTouch* WTouchable::CreateVirtualTouch(Vec2 pixel)
+WTouch* WTouchable::CreateVirtualTouch(Vec3 position, bool usaPosizioneWorld)
 {
     int fingerId = firstVirtualId;
     while (FindTouchWithFingerId(fingerId)) --fingerId;
-    return CreateTouch(fingerId, pixel);
+    return CreateTouch(fingerId, usaPosizioneWorld ? GetCamera()->WorldToScreen(position) : position.xy());
 }
 
 WTouch* WTouchable::CreateTouch(int fingerId, Vec2 pixel)
@@ -330,7 +340,9 @@ void WTouchable::BeginGesture(WTouch& first, WTouch& second)
     gesture.distanzaTocchiInizialeScreen = gesture.distanzaTocchiScreen;
     gesture.distanzaTocchiInizialeWorld = gesture.distanzaTocchiWorld;
     gesture.rotazioneIniziale = gesture.rotazione;
+    gesture.tempoInizioGesture = Time::UnscaledNow();
     gestureEvents.onGestureBegin(gesture);
+    if (debug_log) Log::Info("Gesture creata!");
 }
 
 void WTouchable::UpdateGesture(float deltaTime)
@@ -362,6 +374,7 @@ void WTouchable::EndGestureOf(const WTouch& touch)
 {
     if (!activeGesture || (activeGesture->touch_1 != &touch && activeGesture->touch_2 != &touch)) return;
     auto ended = std::exchange(activeGesture, nullptr);
+    ended->tempoFineGesture = Time::UnscaledNow();
     gestureEvents.onGestureEnd(*ended);
 }
 

@@ -50,7 +50,9 @@ public:
 
     explicit WTouch(WTouchable& manager) : manager(manager) {}
     WTouchable& GetTouchable() const { return manager; }
-    void SetPosizioneVirtuale(Vec2 pixel) { posizionePixel = pixel; }  // only for one made by code
+    // Moves a virtual touch to a screen pixel, or to a position in the world.
+    void SetPosizioneVirtuale(Vec3 position, bool usaPosizioneWorld = false);
+    bool IsOverUI() const;  // never for a virtual touch
     float VelocitaMediaScreen() const { return distanzaPercorsaScreen / touchTime; }
     float VelocitaMediaWorld() const { return distanzaPercorsaWorld / touchTime; }
 
@@ -70,7 +72,8 @@ private:
 // What two fingers do together, as long as both are down.
 struct Gesture {
     WTouch *touch_1 = nullptr, *touch_2 = nullptr;
-    float tempoGesture = 0;  // seconds
+    float tempoGesture = 0;                               // seconds
+    double tempoInizioGesture = 0, tempoFineGesture = 0;  // unscaled time
 
     Vec2 posizioneMediaInizialeScreen, posizioneMediaScreen, deltaPositionScreen;  // the middle between them
     Vec3 posizioneMediaInizialeWorld, posizioneMediaWorld, deltaPositionWorld;
@@ -80,6 +83,8 @@ struct Gesture {
     float rotazioneIniziale = 0, rotazione = 0, deltaRotazione = 0;
 
     bool hasPinched = false, hasPanned = false, hasRotated = false;
+
+    WTouchable& GetTouchable() const { return touch_1->GetTouchable(); }
 };
 
 class WTouchable : public Component {
@@ -94,7 +99,7 @@ public:
         // The others only for touches that went down on it.
         TouchEvent onRelease, onBeginDrag, onDrag, onTap, onLongPress, onSwipe;
         TouchEvent onDoubleTap;  // instead of the second tap
-        TouchEvent onCancel;     // instead of all that lifting would tell
+        TouchEvent onCancel;     // instead of the events of a release
     } touchEvents;
 
     struct GestureEvents {
@@ -127,8 +132,8 @@ public:
     int NumGestures() const { return activeGesture ? 1 : 0; }
     WTouch* FindTouchWithFingerId(int fingerId) const;
 
-    // A finger that code puts down and moves. Null when there are too many touches.
-    WTouch* CreateVirtualTouch(Vec2 pixel);
+    // A virtual touch, at a screen pixel or a position in the world. Null when there are too many touches.
+    WTouch* CreateVirtualTouch(Vec3 position, bool usaPosizioneWorld = false);
     void DestroyTouch(WTouch* touch);  // as if it were lifted
     void CancelTouch(WTouch* touch);
     void DestroyAllTouches();

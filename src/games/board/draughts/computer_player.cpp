@@ -29,7 +29,7 @@ Vec2i RandomPiece(const Position& position, float crowningProbability, Random& r
 std::optional<Move> FindCheckersEngineMove(const Position& position, Random& random)
 {
     DisposableTimer timer("FindCheckersEngineMove",
-                          {.error = 1500, .warning = 700, .logTimeTakenAsInfo = true});
+                          {.limitForError = 1500, .limitForWarning = 700, .logTimeTakenAsInfo = true});
     return CheckersEngine(position.board).GetGoodMoveForPlayer(position.turno, position.chainPiece, random);
 }
 

@@ -54,14 +54,16 @@ float BestMoveProb(Difficulty difficulty, const board::AbValues& variants)
 
 std::optional<Position> GetNegamaxPosition(const AIGameState& root, const Strength& strength, Random& random)
 {
-    DisposableTimer timer("Reversi.GetNegamaxPosition()", {.warning = 300, .logTimeTakenAsInfo = true});
+    DisposableTimer timer("Reversi.GetNegamaxPosition()",
+                          {.limitForWarning = 300, .logTimeTakenAsInfo = true});
     auto moves = ReversiNegamax(random).GetBestMove(root, strength.depth);
     return AIManager::SelectMove(moves, strength.bestMoveProb, strength.easyDifficulty, random);
 }
 
 std::optional<Position> GetMinimaxPosition(const AIGameState& root, const Strength& strength, Random& random)
 {
-    DisposableTimer timer("Reversi.GetMinimaxPosition()", {.warning = 400, .logTimeTakenAsInfo = true});
+    DisposableTimer timer("Reversi.GetMinimaxPosition()",
+                          {.limitForWarning = 400, .logTimeTakenAsInfo = true});
     auto moves = ReversiMinimax(random).GetBestMove(root, strength.depth, true);
     Enforce::Equal(moves.size(), root.GetValidMoves(root.CurrentPlayer).size());
     return AIManager::SelectMove(moves, strength.bestMoveProb, -1, random);

@@ -77,14 +77,14 @@ namespace lumidor {
 
 using chess_puzzles::PuzzleCompact;
 
-Json JsonConv<PuzzleCompact>::Write(const PuzzleCompact& puzzle)
+Json JsonConv<PuzzleCompact>::WriteJson(const PuzzleCompact& puzzle)
 {
     Json json;
     ForEachMember(puzzle, [&](auto name, auto& member) { json.Set(name, member); });
     return json.Set("Moves", puzzle.Moves());
 }
 
-PuzzleCompact JsonConv<PuzzleCompact>::Read(const Json& json)
+PuzzleCompact JsonConv<PuzzleCompact>::ReadJson(const Json& json)
 {
     PuzzleCompact puzzle;
     ForEachMember(puzzle, [&](auto name, auto& member) {

@@ -62,6 +62,6 @@ struct ThemeEntry {
 // A saved puzzle also lists its moves as pairs, for whoever reads the save. Reading ignores them.
 template<>
 struct lumidor::JsonConv<lumidor::chess_puzzles::PuzzleCompact> {
-    static Json Write(const chess_puzzles::PuzzleCompact& puzzle);
-    static chess_puzzles::PuzzleCompact Read(const Json& json);
+    static Json WriteJson(const chess_puzzles::PuzzleCompact& puzzle);
+    static chess_puzzles::PuzzleCompact ReadJson(const Json& json);
 };

@@ -99,14 +99,14 @@ namespace lumidor {
 using minesweeper::Counters;
 using minesweeper::StateForDiff;
 
-Json JsonConv<StateForDiff>::Write(const StateForDiff& state)
+Json JsonConv<StateForDiff>::WriteJson(const StateForDiff& state)
 {
     Json json = Json::Of<Counters>(state);
     json.Set("PercentSuccess", state.PercentSuccess()).Set("PercentSuccessStr", state.PercentSuccessStr());
     return json.Set("AllCells64", state.boardState.width > 0 ? Json(state.AllCells64()) : Json());
 }
 
-StateForDiff JsonConv<StateForDiff>::Read(const Json& json)
+StateForDiff JsonConv<StateForDiff>::ReadJson(const Json& json)
 {
     StateForDiff state;
     json.ReadInto<Counters>(state);

@@ -40,6 +40,6 @@ struct StateForDiff : Counters {
 
 template<>
 struct lumidor::JsonConv<lumidor::minesweeper::StateForDiff> {
-    static Json Write(const minesweeper::StateForDiff& state);
-    static minesweeper::StateForDiff Read(const Json& json);
+    static Json WriteJson(const minesweeper::StateForDiff& state);
+    static minesweeper::StateForDiff ReadJson(const Json& json);
 };

@@ -25,7 +25,8 @@ sorting::FullSolutionInf GetSolutionInternal(const sorting::Board& board)
 
 sorting::FullSolutionInf GetSolution(const sorting::Board& board)
 {
-    DisposableTimer timer("RingSort.GetSolution() #HINT #SOLVER", {.error = 3000, .warning = 1000});
+    DisposableTimer timer("RingSort.GetSolution() #HINT #SOLVER",
+                          {.limitForError = 3000, .limitForWarning = 1000});
     return GetSolutionInternal(board);
 }
 

@@ -29,7 +29,7 @@ bool HintRequest::IsDecided() const
 
 Routine HintRequest::GetSolutionAsync(PowerButton& hintButton)
 {
-    PrefixedLogWithTimer log("GetSolutionAsync #SOLVER", {.error = 3000, .warning = 1000});
+    PrefixedLogWithTimer log("GetSolutionAsync #SOLVER", {.limitForError = 3000, .limitForWarning = 1000});
     Start(main_, searches_.main);
     bool showsIndicator = false;
     for (int complaints = 0; !IsDecided();) {

@@ -40,7 +40,7 @@ SolutionInf GetSolutionInternal(const Board& board, int solverApproach)
 
 SolutionInf GetSolution(const Board& board, int solverApproach)
 {
-    DisposableTimer timer("GetSolution() #HINT #SOLVER", {.error = 3000, .warning = 1000});
+    DisposableTimer timer("GetSolution() #HINT #SOLVER", {.limitForError = 3000, .limitForWarning = 1000});
     return GetSolutionInternal(board, solverApproach);
 }
 

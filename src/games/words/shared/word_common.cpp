@@ -4,14 +4,14 @@
 #include <array>
 #include <numeric>
 
-#include "foundation/log/log.h"
+#include "foundation/log/timed_log.h"
 #include "foundation/random_pick.h"
 #include "foundation/text/texts.h"
 
 namespace lumidor {
 namespace {
 
-constexpr auto recentWordsPref = "recentWords";
+constexpr auto RECENT_WORDS_PREF = "recentWords";
 constexpr int window = 60;
 // Recent words are refused by the first ten draws only: the list may hold no others.
 constexpr int drawsWithoutRecent = 10, maxDraws = 31;
@@ -55,16 +55,14 @@ const std::string& DrawWord(const WordCommon::Words& solutions, Difficulty diffi
 
 std::string Normalized(std::string_view word)
 {
-    constexpr auto blanks = " \t\r\n";
-    auto start = std::min(word.find_first_not_of(blanks), word.size());
-    return ToUpperSafe(word.substr(start, word.find_last_not_of(blanks) + 1 - start));
+    return ToUpperSafe(Trimmed(word));
 }
 
 }  // namespace
 
 WordCommon::WordCommon(const std::string& key)
     : model_("WordCommon_" + key),
-      recentWords_(window, model_.TryGet<Words>(recentWordsPref).value_or(Words()))
+      recentWords_(window, model_.TryGet<Words>(RECENT_WORDS_PREF).value_or(Words()))
 {}
 
 std::optional<std::string> WordCommon::SelectWord(const Words& solutions, Difficulty difficulty,
@@ -73,7 +71,7 @@ std::optional<std::string> WordCommon::SelectWord(const Words& solutions, Diffic
     auto word = SelectWord(solutions, difficulty, wordIsOk, extraEasiness, recentWords_.ToArray());
     if (!word) return {};
     recentWords_.Add(*word);
-    model_.Set(recentWordsPref, recentWords_.ToArray());
+    model_.Set(RECENT_WORDS_PREF, recentWords_.ToArray());
     return word;
 }
 
@@ -81,10 +79,11 @@ std::optional<std::string> WordCommon::SelectWord(const Words& solutions, Diffic
                                                   const Condition& wordIsOk, int extraEasiness,
                                                   const Words& recentWords)
 {
+    PrefixedLogWithTimer log("SelectWord");
     for (int draw = 0; draw < maxDraws && !solutions.empty(); ++draw) {
         auto word = Normalized(DrawWord(solutions, difficulty, extraEasiness));
         if (!wordIsOk(word)) {
-            Log::Warning("SelectWord - Word from file is wrong length: '" + word + "'");
+            log.Warning("Word from file is wrong length: '" + word + "'");
             continue;
         }
         bool isRecent = std::ranges::find(recentWords, word) != recentWords.end();

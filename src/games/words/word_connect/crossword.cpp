@@ -210,12 +210,12 @@ bool IsPlayable(const WordList& words)
 
 namespace lumidor {
 
-Json JsonConv<word_connect::WordPlacement>::Write(const word_connect::WordPlacement& placement)
+Json JsonConv<word_connect::WordPlacement>::WriteJson(const word_connect::WordPlacement& placement)
 {
     return Json().Set("word", placement.word).Set("Pos", placement.Pos()).Set("Dir", placement.Dir());
 }
 
-word_connect::WordPlacement JsonConv<word_connect::WordPlacement>::Read(const Json& json)
+word_connect::WordPlacement JsonConv<word_connect::WordPlacement>::ReadJson(const Json& json)
 {
     auto *word = json.Find("word"), *pos = json.Find("Pos"), *dir = json.Find("Dir");
     if (!word || !pos || !dir) throw JsonError("Expected a placed word, found " + json.Text());

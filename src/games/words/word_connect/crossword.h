@@ -76,6 +76,6 @@ bool IsPlayable(const WordList& words);
 
 template<>
 struct lumidor::JsonConv<lumidor::word_connect::WordPlacement> {
-    static Json Write(const word_connect::WordPlacement& placement);
-    static word_connect::WordPlacement Read(const Json& json);
+    static Json WriteJson(const word_connect::WordPlacement& placement);
+    static word_connect::WordPlacement ReadJson(const Json& json);
 };

@@ -146,7 +146,7 @@ void LetterCircle::MoveKeysTo(const std::string& letters)
 
 std::vector<Key*> LetterCircle::GetKeys(bool includeInactive) const
 {
-    return includeInactive ? circleParent_.FindAll<Key>() : GetActiveChildren<Key>(circleParent_);
+    return GetChildrenOfType<Key>(circleParent_, includeInactive);
 }
 
 std::vector<Key*> LetterCircle::KeysFor(std::string_view word) const

@@ -42,14 +42,14 @@ namespace lumidor {
 
 using word_connect::StateForDiff;
 
-Json JsonConv<StateForDiff>::Write(const StateForDiff& state)
+Json JsonConv<StateForDiff>::WriteJson(const StateForDiff& state)
 {
     Json json;
     ForEachMember(state, [&](auto name, auto& member) { json.Set(name, member); });
     return json;
 }
 
-StateForDiff JsonConv<StateForDiff>::Read(const Json& json)
+StateForDiff JsonConv<StateForDiff>::ReadJson(const Json& json)
 {
     json.AsObject();  // throws unless it is a record at all
     StateForDiff state;

@@ -35,6 +35,6 @@ struct StateForDiff : Round {
 // Of a damaged record the counters that can be read stay, and the crossword is dropped.
 template<>
 struct lumidor::JsonConv<lumidor::word_connect::StateForDiff> {
-    static Json Write(const word_connect::StateForDiff& state);
-    static word_connect::StateForDiff Read(const Json& json);
+    static Json WriteJson(const word_connect::StateForDiff& state);
+    static word_connect::StateForDiff ReadJson(const Json& json);
 };

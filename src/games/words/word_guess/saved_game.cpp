@@ -46,7 +46,7 @@ bool StateForDiff::GiftHint(const Settings& settings)
 
 namespace lumidor {
 
-Json JsonConv<word_guess::StateForDiff>::Write(const word_guess::StateForDiff& state)
+Json JsonConv<word_guess::StateForDiff>::WriteJson(const word_guess::StateForDiff& state)
 {
     Json json;
     ForEachMember(state, [&](auto name, auto& member) { json.Set(name, member); });
@@ -57,7 +57,7 @@ Json JsonConv<word_guess::StateForDiff>::Write(const word_guess::StateForDiff& s
     return json;
 }
 
-word_guess::StateForDiff JsonConv<word_guess::StateForDiff>::Read(const Json& json)
+word_guess::StateForDiff JsonConv<word_guess::StateForDiff>::ReadJson(const Json& json)
 {
     word_guess::StateForDiff state;
     ForEachMember(state, [&](auto name, auto& member) {

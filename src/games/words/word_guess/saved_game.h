@@ -45,6 +45,6 @@ struct StateForDiff : WordGameStatistics, Round {
 // Written with the rows up to the current one, and with the share of successes, which is not read again.
 template<>
 struct lumidor::JsonConv<lumidor::word_guess::StateForDiff> {
-    static Json Write(const word_guess::StateForDiff& state);
-    static word_guess::StateForDiff Read(const Json& json);
+    static Json WriteJson(const word_guess::StateForDiff& state);
+    static word_guess::StateForDiff ReadJson(const Json& json);
 };

@@ -132,7 +132,7 @@ void ChessSharedCore::MakeCPUMove(LevelControllerExt& game, float handicap, bool
                    options = CPUMoveOptions{handicap, options_.difficulty, useNewEngine}](Random& random) {
         Timer timer;
         MoveCode move = thinker->ChooseCPUMove(options, random);
-        timer.CheckElapsedTime("makeCPUMove", {.error = 5000, .warning = 2000});
+        timer.CheckElapsedTime("makeCPUMove", {.limitForError = 5000, .limitForWarning = 2000});
         return move;
     };
     auto anyMove = [this] { return Position().GenerateLegalMoves()[0]; };
