@@ -4,16 +4,12 @@
 
 #include "foundation/log/enforce.h"
 #include "foundation/save/base64_record.h"
+#include "foundation/save/require.h"
 
 namespace lumidor::backgammon {
 namespace {
 
 constexpr int playerBits = 3, pilonBits = 5, pieceBits = 4, dieBits = 3, countBits = 3, signedPilonBits = 6;
-
-void Require(bool holds)
-{
-    if (!holds) throw std::runtime_error("The saved game is not a possible position");
-}
 
 void WritePieces(Base64Writer& writer, Pieces pieces, Player player)
 {

@@ -5,6 +5,7 @@
 #include "foundation/log/enforce.h"
 #include "foundation/log/timed_log.h"
 #include "foundation/save/base64_record.h"
+#include "foundation/save/require.h"
 
 namespace lumidor::ludo {
 namespace {
@@ -14,7 +15,7 @@ constexpr int stageBits = 2, rollBits = 4, sequenceBits = 3, counterBits = 24, p
 
 int InRange(int value, int min, int maxExclusive)
 {
-    if (!Enforce::InRange(value, min, maxExclusive)) throw std::runtime_error("The saved game is damaged");
+    Require(Enforce::InRange(value, min, maxExclusive));
     return value;
 }
 
