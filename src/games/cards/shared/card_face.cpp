@@ -13,8 +13,10 @@ constexpr float rim = 1.5f, edge = 3, glow = 8;
 
 constexpr TextStyle rankStyle{.size = 51, .weight = Weight::Bold, .align = Align::Left, .shrinks = false};
 constexpr Place rankPlace{.at = {-18, 62}, .size = {72, 52}};
+constexpr Place narrowRank{
+    .at = {-30, 64}, .size = rankPlace.size, .scale = 0.78f};  // "10" fits a third of a card
 constexpr Place suitBesideRank{.at = {37, 62}, .size = {40, 40}},
-    suitBelowRank{.at = {-38, 19}, .size = {36, 36}};
+    suitBelowRank{.at = {-42, 25}, .size = {31, 31}};
 constexpr Place centre{.at = {0, -33}, .size = {82, 82}}, centreBesideSuit{.at = {8, -34}, .size = {76, 76}};
 constexpr Place figure{.at = {0, -33}, .size = {98, 103}};
 
@@ -50,7 +52,8 @@ CardBaseProperties::CardBaseProperties(Corner corner)
       back(AddSide(object, "Back")),
       front(AddSide(object, "Front")),
       frontSprite(AddPaper(front)),
-      numberSprite(front.Add("Rank", rankPlace).With<Text>("", rankStyle)),
+      numberSprite(
+          front.Add("Rank", corner == Corner::TopEdge ? rankPlace : narrowRank).With<Text>("", rankStyle)),
       suitSmall(front.Add("Suit", corner == Corner::TopEdge ? suitBesideRank : suitBelowRank)
                     .With<Image>(SuitPicture(Suit::HEARTS))),
       suitCenter(front.Add("Centre", corner == Corner::TopEdge ? centre : centreBesideSuit)

@@ -16,10 +16,10 @@ void CardSoundFx::PlayCardMovingSfx(const Sfx& sfx, int nCards)
 {
     if (nCards < 1) return Log::Warning(Format("PlayCardMoveSfx called with nCards = {0}", nCards));
     nQueuedMoveSfx = std::min(nQueuedMoveSfx + nCards, maxConcurrentSounds);
-    if (!moveSfxRoutine.IsRunning()) moveSfxRoutine = StartRoutine(PlayQueuedCo(sfx));
+    if (!moveSfxRoutine.IsRunning()) moveSfxRoutine = StartRoutine(PlayMoveSfxCo(sfx));
 }
 
-Routine CardSoundFx::PlayQueuedCo(Sfx sfx)
+Routine CardSoundFx::PlayMoveSfxCo(Sfx sfx)
 {
     for (float weight = 1; nQueuedMoveSfx > 0; --nQueuedMoveSfx, weight = concurrentSoundVolumeWeight) {
         PlayCardSfx(sfx, weight);

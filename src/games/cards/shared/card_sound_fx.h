@@ -29,7 +29,7 @@ public:
 
 private:
     void PlayCardMovingSfx(const Sfx& sfx, int nCards);
-    Routine PlayQueuedCo(Sfx sfx);
+    Routine PlayMoveSfxCo(Sfx sfx);
 
     int nQueuedMoveSfx = 0;
     RoutineHandle moveSfxRoutine;
