@@ -153,7 +153,8 @@ void HeartsController::DeleteSave()
 void HeartsController::OnRoundComplete(const HsGame& game, bool skipMoonshotToast)
 {
     auto showResults = [self = Ref(*this), isComplete = game.IsComplete] {
-        if (!self) return;
+        // The toast may outlast the game, or a restart.
+        if (!self || self->shared_.State() != GameState::RoundComplete) return;
         if (isComplete)
             self->ShowGameCompletePopupWithFx();
         else

@@ -3,6 +3,7 @@
 
 #include "foundation/scene_util.h"
 #include "foundation/text/format.h"
+#include "platform/input/screen.h"
 
 namespace lumidor::hearts {
 
@@ -16,6 +17,7 @@ void HeartsShared::OnCreate()
         *this, [this](HsPassCards selected) { OnPassCardsSelected(selected); });
     passSelectionController->ContinueEvent.Add(*this, [this] { OnNoPassingContinue(); });
     passSelectionController->Clear(true);
+    Screen::OnResized().Add(*this, [this] { FitUserHandToView(); });
 }
 
 void HeartsShared::OnTeardown()
@@ -63,13 +65,18 @@ void HeartsShared::StartGame(Difficulty difficulty, HeartsAbHardConfig hardConfi
 
 void HeartsShared::ResetCardsAndUi()
 {
-    constexpr float pixelsPerUnit = 100, margin = 0.1f, narrowView = 4;
     ClosePopups();
     hud->HideFrames(false);
     DealerTakeAll(state_, true);
+    FitUserHandToView();
+}
+
+void HeartsShared::FitUserHandToView()
+{
+    constexpr float pixelsPerUnit = 100, margin = 0.1f, narrowView = 4;
     if (!gameCamera) return;
     float width = 2 * gameCamera->ShownSize() * gameCamera->Aspect();
-    userHand->layoutWidth = (width > narrowView ? width - margin : width) * pixelsPerUnit;
+    userHand->SetLayoutWidth((width > narrowView ? width - margin : width) * pixelsPerUnit);
 }
 
 void HeartsShared::NamePlayers()
@@ -141,7 +148,7 @@ Routine HeartsShared::StartPassSelectionIn(float delay)
 void HeartsShared::OnPassCardsSelected(HsPassCards selected)
 {
     SetState(GameState::PassingCards);
-    game_->Players[UserPlayerId].PassCards = selected;
+    UserPlayerState().PassCards = selected;
     game_->PassCards();
     game_->Validate("OnPassCardsSelected passed cards");
     StartRoutine(AnimatePassCardsIn(0));

@@ -77,8 +77,10 @@ public:
     void ClosePopups();
 
 private:
+    HsPlayerState& UserPlayerState() { return game_->Players[UserPlayerId]; }
     void SetState(GameState state);
     void ResetCardsAndUi();
+    void FitUserHandToView();
     void NamePlayers();
     void UndimAllCards();
     float DealDisplayCards();

@@ -29,7 +29,7 @@ bool HeartsShared::StartGameFrom(const FlatGame& flatGame, RoundCallback onRound
     }
 
     float dealTime = DealDisplayCards();
-    if (round.HasPassing() && !game_->Players[UserPlayerId].PassCards)
+    if (round.HasPassing() && !UserPlayerState().PassCards)
         StartRoutine(StartPassSelectionIn(dealTime));
     else if (!trick)
         StartNextTrick();

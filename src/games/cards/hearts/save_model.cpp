@@ -11,20 +11,20 @@ std::string HeartsSaveModel::KeyFor(Difficulty difficulty)
     return Format("{0}.{1}", SaveKey, difficulty);
 }
 
-std::optional<FlatGame> HeartsSaveModel::Load(Difficulty difficulty)
+std::optional<FlatGame> HeartsSaveModel::Load(const std::string& key)
 {
-    std::string text = Preferences::Current().GetText(KeyFor(difficulty));
+    std::string text = Preferences::Current().GetText(key);
     if (text.empty()) return {};
     return FromJson<FlatGame>(text);
 }
 
-void HeartsSaveModel::Save(Difficulty difficulty, const std::optional<FlatGame>& flatGame)
+void HeartsSaveModel::Save(const std::string& key, const std::optional<FlatGame>& flatGame)
 {
     auto& store = Preferences::Current();
     if (flatGame)
-        store.SetText(KeyFor(difficulty), ToJson(*flatGame, JsonStyle::Indented));
+        store.SetText(key, ToJson(*flatGame, JsonStyle::Indented));
     else
-        store.Delete(KeyFor(difficulty));
+        store.Delete(key);
     store.FlushSoon();
 }
 

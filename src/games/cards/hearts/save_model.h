@@ -9,8 +9,14 @@ struct HeartsSaveModel {
     static constexpr const char* SaveKey = "Hearts";
 
     static std::string KeyFor(Difficulty difficulty);
-    static std::optional<FlatGame> Load(Difficulty difficulty);  // throws on a damaged text
-    static void Save(Difficulty difficulty, const std::optional<FlatGame>& flatGame);  // none deletes it
+    static std::optional<FlatGame> Load(const std::string& key);  // throws on a damaged text
+    static void Save(const std::string& key, const std::optional<FlatGame>& flatGame);  // none deletes it
+
+    static std::optional<FlatGame> Load(Difficulty difficulty) { return Load(KeyFor(difficulty)); }
+    static void Save(Difficulty difficulty, const std::optional<FlatGame>& flatGame)
+    {
+        Save(KeyFor(difficulty), flatGame);
+    }
 };
 
 }  // namespace lumidor::hearts

@@ -4,7 +4,7 @@ namespace lumidor::hearts {
 namespace {
 
 constexpr Vec2 centre{0, 100};
-constexpr float handScale = 1.625f, trickScale = 1.375f, opponentScale = 0.72f;
+constexpr float handScale = 1.5f, trickScale = 1.375f, opponentScale = 0.72f;
 constexpr Vec2 trickCardSize = cards::cardSize * trickScale;
 enum CardOrder { opponentOrder = 100, trickOrder = 200, userOrder = 300, passOrder = 400 };
 

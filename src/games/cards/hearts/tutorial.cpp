@@ -76,9 +76,9 @@ void BuildTutorial(SceneObject& area)
     tutorial.Page("Pass three cards", "Before most rounds you give away three cards and get three others.")
         .Start([start] { start(BeforeThePass()); })
         .Wait(1.8);
-    tap(560, "AH");
-    tap(515, "KH");
-    tap(230, "QS")
+    tap(518, "AH");
+    tap(475, "KH");
+    tap(206, "QS")
         .Wait(0.5)
         .Press(InArea(passButtonAt))
         .Call([&table] { table.passSelectionController->OnPassConfirmationPressed(); })

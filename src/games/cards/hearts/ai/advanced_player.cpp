@@ -26,7 +26,8 @@ HsCardId HsAdvancedAi::PickCard(const HsGame& game, HsPlayerState& player)
 
 bool HsAdvancedAi::ShouldAvoidMoonShot(HsPlayerId me) const
 {
-    return HasTakenPointsBesidesMe(me) || blackboard_.NumberOfPointCardsTakenBy(me) < HsLib::PlayerCount;
+    constexpr int fullTrick = HsLib::PlayerCount;
+    return HasTakenPointsBesidesMe(me) || blackboard_.NumberOfPointCardsTakenBy(me) < fullTrick;
 }
 
 bool HsAdvancedAi::HasTakenPointsBesidesMe(HsPlayerId me) const

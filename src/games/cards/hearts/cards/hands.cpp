@@ -1,5 +1,7 @@
 #include "games/cards/hearts/cards/hands.h"
 
+#include <span>
+
 #include "collections/list_extensions.h"
 #include "foundation/log/log.h"
 #include "foundation/scene_util.h"
@@ -88,6 +90,14 @@ float HeartsPlayerHand::AnimateDiscard(HeartsCard& card, float delay)
 
 // --- the person's fan ---------------------------------------------------------------------------------
 
+void HeartsUserHand::SetLayoutWidth(float width)
+{
+    if (std::exchange(layoutWidth, width) == width) return;
+    for (int i = 0; float centre : CardCentres(Cards))
+        CardOf(Cards[i++]).object.SetAt(cardManager.PoseOf(object, {centre, 0}).position);
+    AdjustCardsAnimated();  // replaces the flights to the old places
+}
+
 void HeartsUserHand::SetCanInteract(HsCardId cardId, bool canInteract)
 {
     CardOf(cardId).SetCanInteract(canInteract);
@@ -131,12 +141,13 @@ float HeartsUserHand::AnimateCardsToPlacement(const HsCards& cardIds, float dela
     return arrival;
 }
 
-// Shares the width that is still free among the enabled or the dimmed cards.
+// Shares the width that is still free among the enabled or the dimmed cards that don't show whole yet.
 void HeartsUserHand::Spread(Layout& layout, bool enabledCards) const
 {
-    float free = std::max(0.f, layoutWidth - layout.usedVisibleSpace);
-    auto count = std::ranges::count(layout.Cards, enabledCards, &CardLayout::isEnabled);
-    for (auto& card : layout.Cards) {
+    auto covered = std::span(layout.Cards).first(layout.Cards.size() - 1);
+    float free = std::max(0.f, layoutWidth - 2 * sideMargin - layout.usedVisibleSpace);
+    auto count = std::ranges::count(covered, enabledCards, &CardLayout::isEnabled);
+    for (auto& card : covered) {
         if (card.isEnabled != enabledCards) continue;
         float more = std::min(free / count, layout.CardWidth * maxCardVisibleRatio - card.visibleSpace);
         card.visibleSpace += more;
@@ -148,15 +159,13 @@ std::vector<float> HeartsUserHand::CardCentres(const HsCards& cardIds) const
 {
     if (cardIds.empty()) return {};
     float width = HeartsCardManager::CardWidth * cardScale, least = width * minCardVisibleRatio;
-    Layout layout{least * cardIds.size(), width, Map(cardIds, [&](HsCardId id, int) {
-                      return CardLayout{!CardOf(id).IsDimmed(), least};
-                  })};
+    Layout layout{.usedVisibleSpace = least * (cardIds.size() - 1) + width, .CardWidth = width};
+    for (HsCardId id : cardIds) layout.Cards.push_back({!CardOf(id).IsDimmed(), least});
+    layout.Cards.back().visibleSpace = width;  // no card covers it
     Spread(layout, true);
     Spread(layout, false);
 
-    // The last card shows whole where there is room; otherwise it reaches beyond the edge.
-    float span = layout.usedVisibleSpace - layout.Cards.back().visibleSpace + width;
-    float left = -(span > layoutWidth ? layout.usedVisibleSpace : span) / 2;
+    float left = -layout.usedVisibleSpace / 2;
     return Map(layout.Cards, [&](CardLayout card, int) {
         return std::exchange(left, left + card.visibleSpace) + width / 2;
     });

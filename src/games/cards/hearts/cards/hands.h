@@ -43,11 +43,12 @@ public:
         std::vector<CardLayout> Cards;
     };
 
-    float layoutWidth = 1000;
+    float layoutWidth = 1000, sideMargin = 15;  // the whole fan stays within the width, less the margins
     float minCardVisibleRatio = 0.2f, maxCardVisibleRatio = 0.8f;
     int heartsSortValue = 3, spadesSortValue = 2, diamondsSortValue = 1, clubsSortValue = 0;
 
     using HeartsPlayerHand::HeartsPlayerHand;
+    void SetLayoutWidth(float width);  // the cards follow at once
     // Cards that can't be picked are dimmed.
     void SetAllCanInteract(bool canInteract);
     void SetValidPlayCardsCanInteract(const HsGame& game);

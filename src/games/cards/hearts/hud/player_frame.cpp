@@ -125,9 +125,10 @@ void HeartsPlayerFrame::Resize(bool immediate)
 
 void HeartsPlayerFrame::TweenTo(Vec2 from, Vec2 to, bool immediate, std::function<void(Vec2)> set)
 {
-    if (immediate || from == to) return set(to);
-    GameTween::Value(*this, 0.f, 1.f, resizeAnimationDuration)
-        .SetCurve(layoutAnimationCurve)
+    constexpr float withinAFrame = 1.f / 120;
+    if (from == to) return;
+    GameTween::Value(*this, 0.f, 1.f, immediate ? withinAFrame : resizeAnimationDuration)
+        .SetCurve(immediate ? Ease::Linear : layoutAnimationCurve)
         .SetOnUpdate([=](float share) { set(from + (to - from) * share); });
 }
 

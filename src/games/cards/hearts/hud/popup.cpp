@@ -48,6 +48,7 @@ HeartsPopup::HeartsPopup(const char* restartLabel, const char* nextLabel)
     card.Gap(48);
     card.Buttons({{.text = restartLabel, .onTap = [this] { OnRestartPressed(); }, .kind = ButtonKind::Quiet},
                   {.text = nextLabel, .onTap = [this] { OnNextPressed(); }}});
+    for (auto* content : object.GetEach<HeartsPopupContent>()) contents_.push_back(*content);
     FinishBuilding();
 }
 
@@ -58,7 +59,7 @@ float HeartsPopup::Show(const HsGame& game, Difficulty difficulty, Action onNext
     onRestart_ = std::move(onRestart);
     GamePopup::Show();
     titleLabel_->SetFormatted(titleLocalized, game.CurrentRound ? game.CurrentRound->Index + 1 : 1);
-    for (auto* content : object.GetEach<HeartsPopupContent>()) content->InitContent(game, difficulty);
+    for (auto& content : contents_) content->InitContent(game, difficulty);
     return CardMotion().entry.TotalAnimationTime();
 }
 

@@ -55,6 +55,7 @@ private:
     bool AcceptPress();
 
     Ref<LocalizedRichText> titleLabel_;
+    std::vector<Ref<HeartsPopupContent>> contents_;
     Action onNext_, onRestart_;
     std::optional<double> timeLastActionPressed_;
 };

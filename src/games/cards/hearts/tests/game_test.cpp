@@ -4,11 +4,14 @@
 #include "games/cards/hearts/controller.h"
 #include "games/cards/hearts/core/notation.h"
 #include "games/cards/hearts/save_model.h"
+#include "models/ab_settings.h"
+#include "platform/input/screen.h"
 
 namespace lumidor::hearts {
 namespace {
 
 struct HeartsTable : HostTest {
+    HeartsTable() { GameCatalog::Add(TheGame()); }
     ~HeartsTable() override
     {
         for (auto& line : log.Take())
@@ -18,7 +21,6 @@ struct HeartsTable : HostTest {
     void Open(const std::optional<HsGame>& game = {}, Difficulty difficulty = Difficulty::Easy)
     {
         if (game) HeartsSaveModel::Save(difficulty, FlatGame::Deflate(*game));
-        GameCatalog::Add(TheGame());
         host->difficulty = difficulty;
         Start(TheGame().info.id);
         app->RunFor(2.5);
@@ -41,10 +43,50 @@ HsGame LastTrick()
     return WrittenGame{{"AD", "2D", "3D", "4H"}, 1, "2D 3D 4H", true}.ToGame();
 }
 
+struct Seating {
+    Difficulty difficulty;
+    std::optional<int> variant;
+    std::array<HsAiKind, 3> players;
+};
+struct HeartsSeatings : HeartsTable, testing::WithParamInterface<Seating> {};
+
+TEST_P(HeartsSeatings, DifficultyAndStoredVariantChooseThePlayers)
+{
+    auto [difficulty, variant, players] = GetParam();
+    if (variant)
+        AbSettings("121_HEARTS_ab", "121_HEARTS", {6, 6, 5}, {.randomizeIfNothingSaved = false})
+            .OverrideValue(difficulty == Difficulty::Hard ? 1 : 2, *variant);
+    Open({}, difficulty);
+    for (int seat = 1; HsAiKind kind : players) EXPECT_EQ(Rules().Players[seat++].Ai->Deflate().Kind, kind);
+}
+
+using enum HsAiKind;
+const Seating seatings[] = {
+    {Difficulty::Medium, {}, {Simple, Sort, Sort}},         {Difficulty::Medium, 2, {Simple, Sort, Simple}},
+    {Difficulty::Hard, {}, {Advanced, Advanced, Advanced}}, {Difficulty::Hard, 0, {Sort, Sort, Sort}},
+    {Difficulty::Hard, 4, {Sort, Advanced, Advanced}},
+};
+INSTANTIATE_TEST_SUITE_P(Variants, HeartsSeatings, testing::ValuesIn(seatings));
+
+TEST_F(HeartsTable, AFullHandStaysOnAScreenOfAnyShape)
+{
+    Open();
+    Vec2 before = Screen::Size();
+    for (Vec2 screen : {Vec2{1440, 1920}, {1080, 2520}, before}) {
+        Screen::Resize(screen);
+        app->RunFor(0.6);
+        Rect view = Table().gameCamera->Shown();
+        for (HsCardId id : Table().userHand->Cards) {
+            auto& card = Table().cardManager->GetCardById(id)->object;
+            EXPECT_GT(card.ToWorld(-cards::cardSize / 2).x, view.min.x) << screen.x;
+            EXPECT_LT(card.ToWorld(cards::cardSize / 2).x, view.max.x) << screen.x;
+        }
+    }
+}
+
 TEST_F(HeartsTable, ThreeCardsArePassedOnce)
 {
     Open({}, Difficulty::Hard);
-    EXPECT_EQ(Rules().Players[1].Ai->Deflate().Kind, HsAiKind::Advanced);
     HsCards hand = Table().userHand->Cards;
     auto& pass = *Table().passSelectionController;
     for (int i : {0, 1, 2, 3, 1}) TapOn(NamesOf({hand[i]}));  // the fourth is refused, the second taken back
@@ -103,6 +145,32 @@ TEST_F(HeartsTable, ARoundLeftInItsLastTrickIsScoredAndTheNextStartsOnce)
     Table().passSelectionController->OnContinuePressed();
     app->RunFor(4);
     EXPECT_EQ(Table().State(), GameState::UserTurnWaiting);
+}
+
+TEST_F(HeartsTable, AfterAnAdTheNextRoundIsDealtAtOnce)
+{
+    Resume(LastTrick());
+    TapOn("AD");
+    app->RunFor(7);
+    menu->adIsDue = true;
+    TapOn("Continue");
+    app->RunFor(3);
+    EXPECT_TRUE(Game().JustShowedBetweenLevelAd());
+    EXPECT_TRUE(IsSeen("Select 3 cards to pass right"));
+    EXPECT_EQ(Rules().Players[0].Points, 1);
+}
+
+TEST_F(HeartsTable, ARestartUnderTheMoonShotToastShowsNoOldResults)
+{
+    auto game = LastTrick();
+    game.CurrentRound->PlayerStats[0] = {12, true};
+    Resume(game);
+    TapOn("AD");
+    app->RunFor(5);
+    ASSERT_TRUE(Game().ToastIsShowing());
+    Game().DoRestart();
+    app->RunFor(9);
+    EXPECT_FALSE(Table().roundCompletePopup->IsOpen());
 }
 
 TEST_F(HeartsTable, AMoonShotIsAnnouncedAndEndsTheGame)
