@@ -85,6 +85,11 @@ int MinigameSettings::WaterSortDifficultyCurve() const
     return 12;
 }
 
+void MinigameSettings::SetWaterSortDifficultyCurve(int)
+{
+    Enforce::Fail("WaterSortDifficultyCurve:set - shouldn't be possible to be here!");
+}
+
 PowerButtonsAvailable MinigameSettings::PowerButtonsAvailable() const
 {
     return GetPowerButtonsAvailableForAbValue(BlockBurstPowerButtonsAbValue());

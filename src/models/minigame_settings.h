@@ -116,6 +116,8 @@ public:
     void SetWaterSortDifficultyCurveAbValueOld(int value) { set_.OverrideValue(3, value); }
     void SetWaterSortDifficultyCurveAbValueNew(int value) { set_.OverrideValue(4, value); }
     void SetWaterSortDifficultyCurveAbValueNew2(int value) { set_.OverrideValue(6, value); }
+    void SetWaterSortDifficultyCurve(
+        int curve);  // only reports: the curve follows from the three values above
     void SetBlockBurstPowerButtonsAbValue(int value) { set_.OverrideValue(19, value); }
     void SetBlockBurstExplainPowerButtonsInTutorialAbValue(int value) { set_.OverrideValue(20, value); }
     void SetZ248EnableXHard(bool on) { set_.OverrideValue(12, on); }
