@@ -14,8 +14,7 @@ using sorting::Effect;
 constexpr double delayPieceTransfer = 0.1, delayStackTransfer = 0.2, delayPieceRemove = 0.1;
 constexpr float hammerAnimationDuration = 0.8f, cameraFocusDuration = 0.25f;
 constexpr float cellRadius = 0.54f, touchDetectionRange = 0.6f, turnDetectionRange = 0.2f;  // board units
-// The camera shows so many units above its middle: more for a wider board. A unit of the stage is 1.15 of
-// them.
+// The camera's size is half its height, and grows with the board's width. A board unit is 1.15 camera units.
 constexpr float smallestSizeForFiveRows = 5.7f, smallestSize = 6.6f, largestSize = 8.4f, stageScale = 1.15f;
 
 constexpr const char *audioPiecesMoving = "flip", *audioPieceDisappearing = "vanish", *audioHammer = "hammer";
@@ -25,10 +24,14 @@ float hammerAnimationCurve(float time)
     return 1 - std::exp2(-10 * time);
 }
 
-// Pieces that follow each other sound higher and higher.
-void PlayPieceSound(const char* clip, int index)
+void PlayPieceMovingAudio()
 {
-    AudioManager::Play(clip, {.pitch = 1 + 0.045f * float(std::min(index, 14)), .randomPitch = 0.02f});
+    AudioManager::Play(audioPiecesMoving, {.randomPitch = 1});
+}
+
+void PlayPieceDisappearingAudio()
+{
+    AudioManager::Play(audioPieceDisappearing, {.randomPitch = 1});
 }
 
 }  // namespace
@@ -63,6 +66,7 @@ void BoardView::CreateTile(Vec2i cell, const HexagonSortStack& setting)
     if (setting.Status == TileState::Hidden) return;
     auto& tile = stage->Add(Format("Tile{0}x{1}", cell.x, cell.y), {.size = {unit * 0.8f, unit * 0.8f}});
     tiles_[cell] = tile.With<HexagonSortTile>(view_, setting);
+    tiles_[cell]->gridPos = cell;
 }
 
 // --- places -------------------------------------------------------------------------------------------
@@ -160,18 +164,23 @@ void BoardView::SetHammerMode(bool on)
     Focus();
 }
 
-// From the leftmost cell to the rightmost, as the board is turned now, and a margin.
-float BoardView::StageWidth() const
+// Around the corners of the grid as it is turned now, in the camera's units.
+Rect BoardView::StageBounds() const
 {
-    float reach = 0;
-    for (auto& [cell, tile] : tiles_) reach = std::max(reach, std::abs(tile->object.At().x) / unit);
-    return (2 * reach + 0.4f) * stageScale;
+    Vec2i topRight = gridSize - Vec2i{1, 1};
+    Vec2 lowerRight = CoordToPosition({topRight.x, 0});
+    Vec2 up{0, float(tiles_.contains(topRight) ? gridSize.y : topRight.y) + STACK_SIZE / 2};
+    std::array corners{Vec2{}, up, lowerRight, lowerRight + up};
+    for (Vec2& corner : corners) corner = (corner - middle_).Rotated(view_.turn) * stageScale;
+    auto [left, right] = std::ranges::minmax(corners, {}, &Vec2::x);
+    auto [bottom, top] = std::ranges::minmax(corners, {}, &Vec2::y);
+    return {{left.x, bottom.y}, {right.x, top.y}};
 }
 
 float BoardView::TargetZoom() const
 {
-    float size =
-        std::clamp(StageWidth(), gridSize.y == 5 ? smallestSizeForFiveRows : smallestSize, largestSize);
+    float size = std::clamp(StageBounds().Size().x, gridSize.y == 5 ? smallestSizeForFiveRows : smallestSize,
+                            largestSize);
     return 960 * stageScale / (size * (isHammerMode_ ? 1.2f : 1)) / unit;
 }
 
@@ -185,34 +194,46 @@ void BoardView::Focus()
 Routine BoardView::TransferBetweenStacks(Transfer transfer)
 {
     SetActiveAllStackAmountUIs(false);
-    HexagonSortTile &sender = Tile(transfer.sender), &receiver = Tile(transfer.receiver);
+    HexagonSortTile& receiver = Tile(transfer.receiver);
     int height = int(receiver.pieces.size());
     for (int i = 0; i < transfer.count; ++i) {
-        Vec3 start = OnStage(transfer.sender, int(sender.pieces.size()));
-        HexaPieceType type = RemoveLast(sender.pieces);
-        pool_->GetPiece(type, start).FlyTo(OnStage(transfer.receiver, ++height), [&receiver, type] {
-            receiver.pieces.push_back(type);
-        });
-        PlayPieceSound(audioPiecesMoving, i);
+        ReceiveTopPieceFromContainer(transfer, ++height);
+        PlayPieceMovingAudio();
         co_await Seconds(delayPieceTransfer);
     }
     co_await Seconds(delayStackTransfer);
     co_await Until([&receiver, height] { return int(receiver.pieces.size()) >= height; }, 1);
 }
 
+void BoardView::ReceiveTopPieceFromContainer(const Transfer& transfer, int stackIndex)
+{
+    HexagonSortTile &sender = Tile(transfer.sender), &receiver = Tile(transfer.receiver);
+    Vec3 start = OnStage(transfer.sender, int(sender.pieces.size()));
+    HexaPieceType type = RemoveLast(sender.pieces);
+    pool_->GetPiece(type, start).FlyTo(OnStage(transfer.receiver, stackIndex), [&receiver, type] {
+        receiver.pieces.push_back(type);
+    });
+}
+
 Routine BoardView::RemoveSequenceCompleted(Removal removal)
 {
     HexagonSortTile& tile = Tile(removal.cell);
     Haptic::LightFeedback();
-    tile.HideStackAmount();
+    tile.SetActiveStackAmount(false);
     ShowCompleteEffect(tile);
     for (int i = 0; i < removal.count; ++i) {
-        Vec3 at = OnStage(removal.cell, int(tile.pieces.size()));
-        pool_->GetPiece(RemoveLast(tile.pieces), at).Shrink();
-        PlayPieceSound(audioPieceDisappearing, i);
+        RemoveTopPiece(removal.cell);
+        PlayPieceDisappearingAudio();
         co_await Seconds(delayPieceRemove);
     }
     co_await Seconds(delayStackTransfer);
+}
+
+void BoardView::RemoveTopPiece(Vec2i cell)
+{
+    Pieces& pieces = Tile(cell).pieces;
+    Vec3 at = OnStage(cell, int(pieces.size()));
+    pool_->GetPiece(RemoveLast(pieces), at).Shrink();
 }
 
 void BoardView::ShowCompleteEffect(const HexagonSortTile& tile)
@@ -220,7 +241,7 @@ void BoardView::ShowCompleteEffect(const HexagonSortTile& tile)
     effects_->Play(Effect::Filled, tile.object, tile.TopPosition(), ColorOf(tile.pieces.back()));
 }
 
-Routine BoardView::SwingHammer(Vec2i cell)
+Routine BoardView::SwingHammerCo(Vec2i cell)
 {
     // The hammer turns about the end of its handle, on the side on which there is more room.
     HexagonSortTile& tile = Tile(cell);
@@ -272,12 +293,7 @@ void BoardView::OpenLocks(const Grid& grid)
 
 void BoardView::SetActiveAllStackAmountUIs(bool active)
 {
-    for (auto& [cell, tile] : tiles_) {
-        if (active)
-            tile->UpdateStackAmount(false);
-        else
-            tile->HideStackAmount();
-    }
+    for (auto& [cell, tile] : tiles_) tile->SetActiveStackAmount(active);
 }
 
 void BoardView::ActivePossibleTiles(bool show)

@@ -33,8 +33,8 @@ public:
     // --- playing ------------------------------------------------------------------------------------
     Routine TransferBetweenStacks(Transfer transfer);
     Routine RemoveSequenceCompleted(Removal removal);
-    Routine SwingHammer(Vec2i cell);   // and empties the cell
-    void OpenLocks(const Grid& grid);  // those that the grid no longer has
+    Routine SwingHammerCo(Vec2i cell);  // and empties the cell
+    void OpenLocks(const Grid& grid);   // those that the grid no longer has
     void OnGrabbed(Vec2i cell) { Tile(cell).SetGrabbed(true); }
     void OnGrabPlaced(Vec2i cell, bool success);  // the cell is empty now, or has its stack back
     void SetActiveAllStackAmountUIs(bool active);
@@ -43,11 +43,13 @@ public:
 private:
     Vec3 OnStage(Vec2i cell, int stackIndex = 0) const;
     float DistanceTo(Vec2i cell, Vec2 local, int stackIndex) const;
-    float StageWidth() const;
+    Rect StageBounds() const;
     float TargetZoom() const;
     void Focus();
     void PlaceTiles();
     void CreateTile(Vec2i cell, const HexagonSortStack& setting);
+    void ReceiveTopPieceFromContainer(const Transfer& transfer, int stackIndex);
+    void RemoveTopPiece(Vec2i cell);
     void ShowCompleteEffect(const HexagonSortTile& tile);
     void OnHammer(HexagonSortTile& tile);
 

@@ -4,6 +4,7 @@
 #include "foundation/text/format.h"
 #include "framework/haptic.h"
 #include "games/sorting/hexagon_sort/saved_game.h"
+#include "models/debug_options.h"
 
 namespace lumidor::hexagon_sort {
 namespace {
@@ -16,10 +17,11 @@ void HexagonSortController::OnStart()
 {
     LevelControllerExt::OnStart();
     ActivateRestartButton();
+    DebugOptions::CreateCategory("HexagonSort");
     bool resumed = KeepSaved({
         .key = Format("hexagonSort_{0}", difficultySetting),
-        .write = [this] { return SerializeState(round); },
-        .read = [this](auto& text) { round = DeserializeState(text); },
+        .write = [this] { return HexagonSortLoader::SerializeState(round); },
+        .read = [this](auto& text) { round = HexagonSortLoader::DeserializeState(text); },
         .isOver = [this] { return isGameOver; },
     });
     if (!resumed) return Restart();

@@ -42,6 +42,7 @@ public:
     Vec2 FingerFor(Vec2 from, Vec2 to) const;
 
 private:
+    static constexpr const char* LOG_PREFIX = "HEXAGON_SORT ";
     enum { HammerSwinging = 1 };  // blocks input
     enum class PowerMode { None, Hammer, Grab };
     using Spend = PowerUpUse::Consume;
@@ -70,6 +71,7 @@ private:
     void CheckInputs(const Touch& touch);
     void OnTouchBegan(Vec3 at);
     void OnTouchMoved(Vec3 at);
+    bool IsHoveringStackRv(Vec3 at) const { return boardView->CheckHitStackRaycast(at) == stackRvSelected; }
     void TryReleaseDrag(bool drops);
     std::optional<Vec2i> StackForPowerAt(Vec3 at) const;
     std::optional<StackSource> StackToTakeAt(Vec3 at) const;
@@ -93,6 +95,7 @@ private:
     void EnableHammer(Spend spend);
     void EnableGrab(Spend spend);
     void SetPowerMode(PowerMode mode);
+    void UpdateView();
     void ShowPowerUpUI(const char* name);
     bool TryToHammerStack(Vec3 at);
     void TryToSpeendCurrency();

@@ -21,7 +21,7 @@ void HexagonSortController::OnFrame()
             return true;
         });
     }
-    // A popup or a pause has taken the finger away.
+    // A popup or a pause ends the drag.
     if (!CanTapNow()) dragManager.EndAnyDrag();
     if (!dragManager.AlreadyDragging()) TryReleaseDrag(false);
 }
@@ -48,12 +48,12 @@ void HexagonSortController::OnTouchBegan(Vec3 at)
 void HexagonSortController::OnTouchMoved(Vec3 at)
 {
     if (held) return MoveHandStack(at);
-    if (stackRvSelected && boardView->CheckHitStackRaycast(at) != stackRvSelected) Deselect(stackRvSelected);
+    if (stackRvSelected && !IsHoveringStackRv(at)) Deselect(stackRvSelected);
     if (turning && !stackRvSelected)
         boardView->SetTurn(turning->startRotation + boardView->TouchAngle(at) - turning->touchStartRotation);
 }
 
-// Without `drops` the finger was lost rather than lifted, and nothing comes of it.
+// Without `drops` the touch was cancelled: the stack goes back and no cell is unlocked.
 void HexagonSortController::TryReleaseDrag(bool drops)
 {
     if (std::exchange(turning, {})) boardView->StopStageRotation();

@@ -1,5 +1,6 @@
-// Hammer empties a stack, Grab moves one, Refresh deals a new hand; each is free once in a game. Locked cells
-// open in the same way as powers are paid for.
+// Hammer empties a stack, Grab moves one, Refresh deals a new hand; each is free once in a game. Opening a
+// locked cell is paid for in the same way.
+#include "foundation/log/timed_log.h"
 #include "foundation/random_pick.h"
 #include "games/sorting/hexagon_sort/controller.h"
 
@@ -69,10 +70,14 @@ void HexagonSortController::OnUnlockTileTapped(Vec2i cell)
         boardView->OpenLocks(round.grid);
         spend();
     };
+    auto ignore = [](int change) {
+        PrefixedLog(LOG_PREFIX).Info(Format("OnUnlockTileTapped callback called - ignoring - v:{0}", change));
+    };
     if (isProcessingPlay) return;
     OnPowerUpButtonClick({.button = buttonUnlockTile,
                           .reason = RewardedAdReason::UnlockBonusCell,
-                          .givePowerUp = OnUnlockTile});
+                          .givePowerUp = OnUnlockTile,
+                          .adjustNumberOfHints = ignore});
 }
 
 // --- the modes of Hammer and Grab ---------------------------------------------------------------------
@@ -100,10 +105,15 @@ void HexagonSortController::ShowPowerUpUI(const char* name)
 void HexagonSortController::SetPowerMode(PowerMode mode)
 {
     powerMode = mode;
-    powerUpBar->SetActive(mode == PowerMode::None);
     if (mode == PowerMode::None) powerUpUI->SetActive(false);
-    boardView->SetHammerMode(mode == PowerMode::Hammer);
     boardView->ActivePossibleTiles(mode != PowerMode::None);
+    UpdateView();
+}
+
+void HexagonSortController::UpdateView()
+{
+    powerUpBar->SetActive(powerMode == PowerMode::None);
+    boardView->SetHammerMode(powerMode == PowerMode::Hammer);
 }
 
 // A mode that is left without use costs nothing.
@@ -137,7 +147,7 @@ Routine HexagonSortController::HammerStack(Vec2i cell, bool isFromGameOver)
         round.Hammer(cell);
         TryToSpeendCurrency();
     }
-    co_await boardView->SwingHammer(cell);
+    co_await boardView->SwingHammerCo(cell);
     UpdateAvailablePowerButtons();
     SetPowerMode(PowerMode::None);
     Unblock(HammerSwinging);

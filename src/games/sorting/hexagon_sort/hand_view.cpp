@@ -33,16 +33,17 @@ void HandView::CreateHand(const std::vector<Pieces>& hand)
     entering_.Stop();
     handContainer->DeleteAllChildren();
     slots_.clear();
-    auto addTile = [this](std::string name, const Place& place,
-                          const HexagonSortStack& stack) -> HexagonSortTile& {
-        auto& tile = handContainer->Add(std::move(name), place);
-        tile.With<SortingGroup>();
-        return tile.With<HexagonSortTile>(view_, stack);
-    };
     for (int slot = 0; slot < int(hand.size()); ++slot)
-        slots_.push_back(addTile(Format("Hand-{0}", slot), {.at = StartPosition(slot), .size = slotSize},
+        slots_.push_back(AddTile(Format("Hand-{0}", slot), {.at = StartPosition(slot), .size = slotSize},
                                  {.Status = TileState::Hand, .Stack = hand[slot]}));
-    grabHand = addTile("Hand-Grab", {}, {TileState::GrabHand});
+    grabHand = AddTile("Hand-Grab", {}, {TileState::GrabHand});
+}
+
+HexagonSortTile& HandView::AddTile(std::string name, const Place& place, const HexagonSortStack& stack)
+{
+    auto& tile = handContainer->Add(std::move(name), place);
+    tile.With<SortingGroup>();
+    return tile.With<HexagonSortTile>(view_, stack);
 }
 
 void HandView::DoHandEnterAnimation()
@@ -56,12 +57,17 @@ Routine HandView::EnterCo()
     for (int slot = 0; slot < int(slots_.size()); ++slot)
         slots_[slot]->object.SetAt(StartPosition(slot) + Vec2{offScreen, 0});
     for (int slot = 0; slot < int(slots_.size()); ++slot) {
-        AudioManager::Play(audioHandRefresh, {.pitch = 1 + 0.08f * float(slot)});
-        GameTween::Move(slots_[slot], StartPosition(slot), handFillAnimationDuration)
-            .SetLocalCoordinate()
-            .SetCurve(Ease::OutQuad);
-        co_await Seconds(handFillAnimationDuration);
+        AudioManager::Play(audioHandRefresh);
+        co_await DoEnterAnimation(slot);
     }
+}
+
+Routine HandView::DoEnterAnimation(int slot)
+{
+    GameTween::Move(slots_[slot], StartPosition(slot), handFillAnimationDuration)
+        .SetLocalCoordinate()
+        .SetCurve(Ease::OutQuad);
+    co_await Seconds(handFillAnimationDuration);
 }
 
 std::optional<int> HandView::SlotAt(Vec3 world) const

@@ -1,6 +1,7 @@
 // The tray with the three stacks of the hand, and the carrier for a stack that is grabbed from the board.
 #pragma once
 #include "games/sorting/hexagon_sort/tile.h"
+#include "platform/scene/object.h"
 
 namespace lumidor::hexagon_sort {
 
@@ -20,6 +21,8 @@ public:
 
 private:
     Routine EnterCo();
+    Routine DoEnterAnimation(int slot);
+    HexagonSortTile& AddTile(std::string name, const Place& place, const HexagonSortStack& stack);
     void Hold(HexagonSortTile& tile);
 
     Projection view_;

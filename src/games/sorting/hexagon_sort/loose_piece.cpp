@@ -47,8 +47,8 @@ void LoosePiece::Reset(HexaPieceType type, Vec3 at)
 
 void LoosePiece::FlyTo(Vec3 end, std::function<void()> onLanded)
 {
-    Vec3 start = pose_.centre, halfBow = stackPosOffset * stackPosMidOffsetFactor;
-    std::array path{start, start + halfBow, (start + end) / 2 + stackPosOffset, end + halfBow, end};
+    Vec3 start = pose_.centre, halfOffset = stackPosOffset * stackPosMidOffsetFactor;
+    std::array path{start, start + halfOffset, (start + end) / 2 + stackPosOffset, end + halfOffset, end};
     // It leaves over one of its edges, which is where the picture's y axis points.
     Vec2 way = (end - start).xy().Normalized();
     pose_.x = way.Rotated(-90);

@@ -16,7 +16,7 @@ public:
     LoosePiece(const Projection& view, HexagonSortPool& pool);
     void Reset(HexaPieceType type, Vec3 at);
 
-    void FlyTo(Vec3 end, std::function<void()> onLanded);  // in a bow, turning over once
+    void FlyTo(Vec3 end, std::function<void()> onLanded);  // in an arc, turning over once
     void Shrink();
 
     void Draw(DrawList& list) override { painter_.DrawPiece(list, view_, pose_, type_, false); }

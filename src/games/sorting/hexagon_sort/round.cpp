@@ -68,23 +68,36 @@ std::vector<Transfer> Round::CheckNeighborhood(Vec2i source)
 {
     const HexagonSortStack& stack = grid.Get(source);
     if (!stack.HasPieces()) return {};
-    std::vector<Transfer> transfers;
+    std::vector<Vec2i> candidates = GetNeighborsWithPieces(source, stack.TopPiece());
     std::optional<Vec2i> receiver;
-    for (Vec2i candidate : GetNeighborsWithPieces(source, stack.TopPiece())) {
+    for (Vec2i candidate : candidates)
         if (!receiver && stack.HasMultipleTypes() && !grid.Get(candidate).HasMultipleTypes())
             receiver = candidate;
-        else
-            transfers.push_back(TransferBetweenStacks(source, candidate));
-    }
+
+    std::vector<Transfer> transfers = ReceiveStackFromOthers(source, candidates, receiver);
     if (receiver) transfers.push_back(TransferBetweenStacks(*receiver, source));
     return transfers;
+}
+
+std::vector<Transfer> Round::ReceiveStackFromOthers(Vec2i receiver, const std::vector<Vec2i>& others,
+                                                    std::optional<Vec2i> avoid)
+{
+    std::vector<Transfer> transfers;
+    for (Vec2i other : others)
+        if (other != avoid) transfers.push_back(TransferBetweenStacks(receiver, other));
+    return transfers;
+}
+
+const HexagonSortStack* Round::GetStackByCoord(Vec2i cell) const
+{
+    return grid.InBounds(cell) ? &grid.Get(cell) : nullptr;
 }
 
 std::vector<Vec2i> Round::GetNeighborsWithPieces(Vec2i cell, HexaPieceType top) const
 {
     std::vector<Vec2i> found;
     for (Vec2i other : Neighbours(cell))
-        if (grid.InBounds(other) && grid.Get(other).HasPieces() && grid.Get(other).TopPiece() == top)
+        if (auto* stack = GetStackByCoord(other); stack && stack->HasPieces() && stack->TopPiece() == top)
             found.push_back(other);
     return found;
 }

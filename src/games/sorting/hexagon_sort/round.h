@@ -63,7 +63,10 @@ private:
     void OnStackPlaced(Pieces& from, Vec2i target);
     std::vector<Transfer> CheckForTransfers();
     std::vector<Transfer> CheckNeighborhood(Vec2i source);
+    const HexagonSortStack* GetStackByCoord(Vec2i cell) const;  // null outside the grid
     std::vector<Vec2i> GetNeighborsWithPieces(Vec2i cell, HexaPieceType top) const;
+    std::vector<Transfer> ReceiveStackFromOthers(Vec2i receiver, const std::vector<Vec2i>& others,
+                                                 std::optional<Vec2i> avoid);
     Transfer TransferBetweenStacks(Vec2i receiver, Vec2i sender);
     std::vector<Removal> CheckAllGrid();
     std::optional<Removal> CheckSequenceCompleted(Vec2i source);

@@ -5,7 +5,7 @@
 
 #include "foundation/save/base64_record.h"
 
-namespace lumidor::hexagon_sort {
+namespace lumidor::hexagon_sort::HexagonSortLoader {
 namespace {
 
 constexpr int sizeBits = 4, statusBits = 3, amountBits = 10, heightBits = 5, pieceBits = 3;
@@ -106,4 +106,4 @@ Round DeserializeState(const std::string& text)
     return round;
 }
 
-}  // namespace lumidor::hexagon_sort
+}  // namespace lumidor::hexagon_sort::HexagonSortLoader

@@ -2,10 +2,10 @@
 #pragma once
 #include "games/sorting/hexagon_sort/round.h"
 
-namespace lumidor::hexagon_sort {
+namespace lumidor::hexagon_sort::HexagonSortLoader {
 
-// A round in the middle of a chain that the text has no room for is stored as it will be at its end.
+// Where the state in the middle of a chain doesn't fit the field widths, the chain's end is stored.
 std::string SerializeState(Round round);
 Round DeserializeState(const std::string& text);  // throws where it is damaged
 
-}  // namespace lumidor::hexagon_sort
+}  // namespace lumidor::hexagon_sort::HexagonSortLoader

@@ -1,5 +1,6 @@
 #include "games/sorting/hexagon_sort/tile.h"
 
+#include "foundation/text/format.h"
 #include "framework/tween/tween.h"
 #include "gameframework/tokens/token_manager.h"
 #include "games/sorting/shared/colors.h"
@@ -34,7 +35,7 @@ HexagonSortTile::HexagonSortTile(const Projection& view, const HexagonSortStack&
 {
     order = Stacks;
     body_ = object.Add("Plate");
-    if (status_ < TileState::Hand) body_->With<Plate>(*this);
+    if (!IsHand()) body_->With<Plate>(*this);
     if (status_ == TileState::LockedScore) SetupAsScoreLocked(stack.AmountToUnlock);
     if (status_ == TileState::LockedRv) SetupAsRVLocked();
     stackText = object.Add("Count").With<Text>("", TextStyle{.size = 58, .weight = Weight::Bold});
@@ -43,20 +44,31 @@ HexagonSortTile::HexagonSortTile(const Projection& view, const HexagonSortStack&
     UpdateStackAmount(false);
 }
 
+std::string HexagonSortTile::ToString() const
+{
+    return Format("[{0} pos:{1}, h:{2}]", object.name, gridPos, IsHand());
+}
+
 // --- locks --------------------------------------------------------------------------------------------
 
-LocalizedRichText& HexagonSortTile::BuildLock(float textSize)
+void HexagonSortTile::BuildLock(float textSize)
 {
     lockContainer = body_->Add("Lock");
     lockContainer->With<SortingGroup>(Locks);
     lockContainer->Add("Icon", {.at = {0, 30}, .size = {46, 46}}).With<Image>("shell/lock", lockInk);
     TextStyle style{.size = textSize, .tint = lockInk, .weight = Weight::Bold};
-    return lockContainer->Add("Text", {.at = {0, -18}}).With<LocalizedRichText>("", style);
+    unlockText = lockContainer->Add("Text", {.at = {0, -18}}).With<LocalizedRichText>("", style);
 }
 
 void HexagonSortTile::SetupAsScoreLocked(int score)
 {
-    BuildLock(44).SetText(std::to_string(score));
+    BuildLock(44);
+    UpdateScoreToUnlock(std::to_string(score));
+}
+
+void HexagonSortTile::UpdateScoreToUnlock(const std::string& text)
+{
+    unlockText->SetText(text);
 }
 
 void HexagonSortTile::SetupAsRVLocked()
@@ -72,7 +84,7 @@ void HexagonSortTile::UpdateRVLocked()
     bool hasToken = lastTokenAmount >= 1;
     lockContainer->Child("Icon")->Get<Image>()->picture = hasToken ? "shell/lock" : "shell/video";
     lockContainer->Child("Cost")->SetActive(hasToken);
-    lockContainer->Child("Text")->Get<Text>()->Set(hasToken ? "Unlock!" : "Free!");
+    unlockText->Set(hasToken ? "Unlock!" : "Free!");
 }
 
 void HexagonSortTile::Unlock(std::function<void()> onOpen)
@@ -119,8 +131,9 @@ void HexagonSortTile::UpdateStackAmount(bool showImmediate)
         GameTween::Alpha(*stackText, 1, labelFadeTime);
 }
 
-void HexagonSortTile::HideStackAmount()
+void HexagonSortTile::SetActiveStackAmount(bool active)
 {
+    if (active) return UpdateStackAmount(false);
     GameTween::Cancel(stackText->object);
     if (stackText->alpha > 0) GameTween::Alpha(*stackText, 0, labelFadeTime);
 }

@@ -12,11 +12,13 @@ enum DrawingOrder { Plates, Locks, Stacks, Flying, Labels };
 class HexagonSortTile : public Graphic {
 public:
     Pieces pieces;  // as shown; they lag behind the round while others fly
+    Vec2i gridPos;
 
     // The projection must outlive it.
     HexagonSortTile(const Projection& view, const HexagonSortStack& stack);
 
     TileState Status() const { return status_; }
+    bool IsHand() const { return status_ >= TileState::Hand; }
     bool IsFree() const { return status_ == TileState::Placeble && pieces.empty(); }
     Vec2 TopPosition() const;  // of its top piece
 
@@ -28,7 +30,14 @@ public:
 
     // The count shows the top run; an empty stack has none.
     void UpdateStackAmount(bool showImmediate);
-    void HideStackAmount();
+    void SetActiveStackAmount(bool active);  // with a fade
+
+    void UpdateScoreToUnlock(const std::string& text);
+    void DebugShakeAnimation()
+    {
+        DoUnlockAnimation([] {});
+    }
+    std::string ToString() const;
 
     void OnFrame() override;
     void Draw(DrawList& list) override;
@@ -37,7 +46,7 @@ public:
 private:
     class Plate;
 
-    LocalizedRichText& BuildLock(float textSize);
+    void BuildLock(float textSize);
     void SetupAsScoreLocked(int score);
     void SetupAsRVLocked();
     void DoUnlockAnimation(std::function<void()> onComplete);
@@ -49,6 +58,7 @@ private:
     HexagonPainter painter_;
     Ref<SceneObject> body_, lockContainer;
     Ref<Text> stackText;
+    Ref<LocalizedRichText> unlockText;
     bool isSelected_ = false, isOffered_ = false, isGrabbed_ = false;
     int lastTokenAmount = -1;
 };

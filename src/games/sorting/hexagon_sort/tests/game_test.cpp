@@ -11,6 +11,8 @@
 namespace lumidor::hexagon_sort {
 namespace {
 
+using namespace HexagonSortLoader;
+
 struct HexagonGame : HostTest {
     sorting::Errors errors;
 
@@ -45,6 +47,29 @@ struct HexagonGame : HostTest {
         EXPECT_EQ(Controller().GetScore(), State().score);
     }
 };
+
+TEST_F(HexagonGame, TheDevelopersKeysBuildAndTurnABoardWhichStaysOnTheScreen)
+{
+    if (!LUMIDOR_DEVELOPMENT) GTEST_SKIP();
+    Begin(CreateGridVerySmall(), "0 1 2");
+    Controller().useDebugInputs = true;
+    auto press = [this](char key) {
+        Input::LetterDown(key);
+        app->RunFrame();
+        Input::LetterUp(key);
+        app->RunFor(1);
+    };
+    for (auto [key, grid] :
+         {std::pair{'a', CreateGridEasy()}, {'s', CreateGridMedium()}, {'d', CreateGridHard()}}) {
+        press(key);
+        press('e');
+        ASSERT_EQ(State().grid, grid);
+        BoardView& view = *Controller().boardView;
+        EXPECT_NEAR(view.View().turn, 60, 0.01);
+        for (auto* tile : view.object.FindAll<HexagonSortTile>())
+            EXPECT_LT((std::abs(tile->object.At().x) + 0.5f * unit) * view.Zoom(), 540) << tile->ToString();
+    }
+}
 
 TEST_F(HexagonGame, DropsDuringAChainJoinItAndALockOpens)
 {

@@ -9,6 +9,8 @@
 namespace lumidor::hexagon_sort {
 namespace {
 
+using namespace HexagonSortLoader;
+
 Pieces PiecesOf(std::string_view digits)
 {
     return CreateGrid({digits}).Get(0, 0).Stack;
