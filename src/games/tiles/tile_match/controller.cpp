@@ -1,6 +1,7 @@
 #include "games/tiles/tile_match/controller.h"
 
 #include "foundation/text/text_forms.h"
+#include "gameframework/host/game_view.h"
 #include "gameframework/statistics/statistics.h"
 #include "gameframework/widgets/caption_text.h"
 #include "games/tiles/tile_match/model/level_loader.h"
@@ -24,9 +25,11 @@ void TapMatchController::OnStart()
 {
     LevelControllerExt::OnStart();
     Block(tilesFlyingIn);
+    gameView()->PlaceUIExitAtBottom();
+    gameView()->PlaceUIScoreAtBottom();
     ShowBannerAd();
     GrantPowers();
-    if (TapMatchUser::currentLevelNumberUncapped() == 0) TapMatchUser::SetLevelNumber(1);
+    if (TapMatchUser::currentLevelNumberUncapped() == 0) TapMatchUser::IncreaseLevelNumber();
     shownLevelNumber_ = TapMatchUser::currentLevelNumberUncapped();
     NoteLevelInStatistics();
     DebugOptions::CreateCategory("Tap Match").AddFromMethod([this] { FinishLevelFast(); });
@@ -110,7 +113,10 @@ void TapMatchController::OnLevelFinished()
         if (TapMatchUser user; !std::exchange(user.hasEverLost, true)) user.Save();
         return gameOver->Open();
     }
-    TapMatchUser::SetLevelNumber(debugTargetLevel_ >= 1 ? debugTargetLevel_ : shownLevelNumber_ + 1);
+    if (debugTargetLevel_ >= 1)
+        TapMatchUser::ForceSetLevelNumber(std::exchange(debugTargetLevel_, -1));
+    else
+        TapMatchUser::IncreaseLevelNumber();
     NoteLevelInStatistics();
     GameFinishedSingle(GameFinishedState::SINGLE_WIN, levelFinishDelay_);
 }

@@ -20,16 +20,19 @@ const Layout layered{{0, 2, 4, 2}, {0, 4, 4, 3}, {0, 0, 2, 3}, {0, 2, 2, 1}, {0,
 
 class Demonstration : public Component {
 public:
+    Demonstration()
+    {
+        object.Add("Ground", {.at = TutorialBuilder::boardAt, .size = {860, 774}})
+            .With<Shape>(tileSetView_.background, 44.f);
+        table_ = object.Add("Table", {.scale = scale}).With<LevelStackController>(boardAt, stackAt);
+        table_->levelView.isSilent = true;
+    }
+
     void Start(const Layout& layout)
     {
-        object.DeleteAllChildren();
-        auto& tileSetView = GetTileSetView(&firstLevel_);
-        object.Add("Ground", {.at = TutorialBuilder::boardAt, .size = {860, 774}})
-            .With<Shape>(tileSetView.background, 44.f);
-        table_ = object.Add("Table", {.scale = scale}).With<LevelStackController>(boardAt, stackAt);
         auto& view = table_->levelView;
-        view.isSilent = true;
-        view.Initialize(GetLevelFromUsefulLevelData({.tilesData = layout}), tileSetView);
+        view.ClearLevel();
+        view.Initialize(GetLevelFromUsefulLevelData({.tilesData = layout}), tileSetView_);
         view.StartRoutine(view.AddTileViewsCo(false));
     }
     void Take(Vec2i position)
@@ -40,6 +43,7 @@ public:
 
 private:
     const LevelConfig firstLevel_{1, 1};
+    const TileSetView& tileSetView_ = GetTileSetView(&firstLevel_);
     Ref<LevelStackController> table_;
 };
 

@@ -26,10 +26,11 @@ Tile* Layer::GetTileAtPosition(Vec2i cell) const
     return IsInside(cell) ? matrix_[cell.y + OVERSCAN][cell.x + OVERSCAN] : nullptr;
 }
 
-int Layer::CountCoveredCells(const Tile& other) const
+int Layer::CountCoveredCells(Vec2i corner, Vec2i size) const
 {
     int count = 0;
-    for (Vec2i cell : CellsOf(other)) count += GetTileAtPosition(cell) != nullptr;
+    for (int x = 0; x < size.x; ++x)
+        for (int y = 0; y < size.y; ++y) count += GetTileAtPosition(corner + Vec2i{x, y}) != nullptr;
     return count;
 }
 

@@ -24,7 +24,12 @@ public:
     Layer* GetPrevious() const { return previous_; }
     Layer* GetNext() const { return next_; }
     Tile* GetTileAtPosition(Vec2i cell) const;
-    int CountCoveredCells(const Tile& other) const;  // of a tile of a lower layer
+    // Of a rectangle of fine cells. Those outside the matrix are empty.
+    bool IsAreaEmpty(Vec2i corner, Vec2i size) const { return CountCoveredCells(corner, size) == 0; }
+    bool IsAreaFull(Vec2i corner, Vec2i size) const
+    {
+        return CountCoveredCells(corner, size) == size.x * size.y;
+    }
     void Validate();
 
     // For Tile::SetLayer. Throws when the tile lies outside or its place is taken, and then changes nothing.
@@ -32,9 +37,10 @@ public:
     void RemoveTileFromFineMatrix(Tile& tile);
 
 private:
-    static constexpr Vec2i end{WIDTH * TILE_SIZE + 2 * OVERSCAN, HEIGHT* TILE_SIZE + 2 * OVERSCAN};
+    static constexpr Vec2i end{(WIDTH + OVERSCAN) * TILE_SIZE, (HEIGHT + OVERSCAN) * TILE_SIZE};
 
     static bool IsInside(Vec2i cell);
+    int CountCoveredCells(Vec2i corner, Vec2i size) const;
     void Write(const Tile& where, Tile* tile);
     void InvalidateLayerAndPreviousLayers();
 

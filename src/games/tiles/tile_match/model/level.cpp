@@ -28,12 +28,14 @@ std::vector<int> MostFrequentIcons(const Tiles& tiles)
 
 }  // namespace
 
-Layer& Level::AddLayer()
+Layer& Level::GetFirstEmptyLayer()
 {
+    for (auto& layer : layers)
+        if (layer.index != 0 && layer.allTiles.empty()) return layer;
     return layers.emplace_back(layers.empty() ? nullptr : &layers.back());
 }
 
-Tile& Level::AddTile(Layer& layer, int x, int y)
+Tile& Level::SetTile(Layer& layer, int x, int y)
 {
     auto& tile = *tiles_.emplace_back(TileFactory::NewInstanceByShortType("t", layer.index, x, y));
     tile.SetLayer(&layer);
@@ -115,6 +117,12 @@ void Level::TriggerFinished(FinishReason reason)
     if (std::exchange(finished, true)) return;
     finishReason = reason;
     OnFinished();
+}
+
+void Level::Continue()
+{
+    finished = false;
+    ++continuedCount;
 }
 
 }  // namespace lumidor::tile_match

@@ -23,14 +23,15 @@ public:
     Tiles remainingTiles, accessibleTiles;  // on the board, as of the last Validate
     bool finished = false;
     FinishReason finishReason = FinishReason::Success;
+    int continuedCount = 0;  // after losing
     Event<> OnFinished;
 
     Level() = default;
     Level(const Level&) = delete;
 
     // --- building ---
-    Layer& AddLayer();
-    Tile& AddTile(Layer& layer, int x, int y);
+    Layer& GetFirstEmptyLayer();  // above the lowest; adds one where there is none
+    Tile& SetTile(Layer& layer, int x, int y);
     void Validate();
 
     // --- playing ---
@@ -45,7 +46,7 @@ public:
 
     void CheckFinished();
     void TriggerFinished(FinishReason reason);
-    void Continue() { finished = false; }
+    void Continue();
 
 private:
     std::vector<std::unique_ptr<Tile>> tiles_;

@@ -53,10 +53,10 @@ std::unique_ptr<Level> GetLevelFromUsefulLevelData(const UsefulLevelData& data)
     auto level = std::make_unique<Level>();
     if (data.iconsCount > 0) level->iconsCount = data.iconsCount;
     for (auto rest = data.tilesData; !rest.empty();) {
-        auto& layer = level->AddLayer();
+        auto& layer = level->GetFirstEmptyLayer();
         auto isOnLayer = [value = rest.front().layer](auto& tile) { return tile.layer == value; };
         for (auto& tile : rest)
-            if (isOnLayer(tile)) level->AddTile(layer, tile.x, tile.y).iconNumber = tile.forcedTileType;
+            if (isOnLayer(tile)) level->SetTile(layer, tile.x, tile.y).iconNumber = tile.forcedTileType;
         std::erase_if(rest, isOnLayer);
     }
     level->Validate();

@@ -186,7 +186,7 @@ int LevelInitializer::GetIconScore(int icon) const
     return byCopiesPending[copies - 1];
 }
 
-// An icon likes to lie above its kind, but not right on it, nor in one line with it.
+// An icon scores higher somewhere above its kind, and lower right on it or in one line with it.
 int LevelInitializer::GetScore(const TileToDeal& candidate, int icon)
 {
     auto& [tile, below] = candidate;

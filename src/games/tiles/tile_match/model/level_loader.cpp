@@ -1,5 +1,6 @@
 #include "games/tiles/tile_match/model/level_loader.h"
 
+#include "foundation/log/log.h"
 #include "foundation/text/format.h"
 #include "platform/base/report.h"
 #include "platform/store/resources.h"
@@ -55,9 +56,10 @@ const LevelConfigs& LevelLoader2::levelConfigs()
 {
     if (!levelConfigs_) {
         levelConfigs_.emplace();
-        Guarded("Reading the list of levels", [this] {
+        bool wasRead = Guarded("Reading the list of levels", [this] {
             levelConfigs_ = LevelConfigs::LoadFromBytes(LoadFile(binConfigFileFromResourcesPath));
         });
+        if (!wasRead) Log::Error("No Levels.json");
     }
     return *levelConfigs_;
 }
@@ -70,7 +72,7 @@ const LevelConfig* LevelLoader2::FindConfig(int levelNumber)
     return config;
 }
 
-void LevelLoader2::LoadLevelsFromResources(int levelNumber)
+bool LevelLoader2::TryLoadLevelFromResources(int levelNumber)
 {
     preloadedLevelData_.clear();
     BinaryReader reader(LoadFile(binLevelsFileFromResourcesPath));
@@ -78,16 +80,17 @@ void LevelLoader2::LoadLevelsFromResources(int levelNumber)
     std::uint32_t offset = 0;
     for (int number = 1; number <= count; ++number)
         if (auto each = reader.ReadUInt32(); number == levelNumber) offset = each;
-    if (levelNumber < 1 || levelNumber > count)
-        throw std::out_of_range(Format("Invalid level number: {0}", levelNumber));
+    if (levelNumber < 1 || levelNumber > count) return false;
     reader.ReadBytes(offset);
     for (int number = levelNumber; number <= count && number < levelNumber + levelsToPreload; ++number)
         preloadedLevelData_.emplace(number, UsefulLevelData::LoadFromBytes(reader));
+    return true;
 }
 
 const UsefulLevelData& LevelLoader2::DataOf(int levelNumber)
 {
-    if (!preloadedLevelData_.contains(levelNumber)) LoadLevelsFromResources(levelNumber);
+    if (!preloadedLevelData_.contains(levelNumber) && !TryLoadLevelFromResources(levelNumber))
+        throw std::out_of_range(Format("Invalid level number: {0}", levelNumber));
     return preloadedLevelData_.at(levelNumber);
 }
 

@@ -17,13 +17,15 @@ public:
 
     const LevelConfigs& levelConfigs();  // empty, with an error, when the file can't be read
     const LevelConfig* FindConfig(int levelNumber);
+    int GetLevelNumber(const std::string& path) { return levelConfigs().GetLevelNumber(path); }
+    std::string GetTrackingName(const std::string& path) { return levelConfigs().GetTrackingName(path); }
 
     std::unique_ptr<Level> LoadLevel(int levelNumber, LevelInitializer& levelInitializer);  // throws
     // After an error it has the layout of one of the next levels, or a plain one.
     std::unique_ptr<Level> LoadLevelOrNextBest(int levelNumber, LevelInitializer& levelInitializer);
 
 private:
-    void LoadLevelsFromResources(int levelNumber);
+    bool TryLoadLevelFromResources(int levelNumber);  // and the nine after it
     std::unique_ptr<Level> Build(const UsefulLevelData& data, int levelNumber,
                                  LevelInitializer& levelInitializer);
     const UsefulLevelData& DataOf(int levelNumber);

@@ -15,6 +15,11 @@ Power::Power(const std::string& shortType, TutorialLevel unlockLevel) : unlockLe
     increasedCount = std::max(increasedCount, usedCount);
 }
 
+bool Power::locked() const
+{
+    return TapMatchUser::currentLevelNumberUncapped() < unlockLevelNumber;
+}
+
 void Power::Use(bool free)
 {
     if (free) ++increasedCount;
@@ -42,7 +47,7 @@ int TapMatchUser::currentLevelNumberCapped()
     return playedOnce + 1 + (number - playedOnce - 1) % (Chapter::totalLevelsCount - playedOnce);
 }
 
-void TapMatchUser::SetLevelNumber(int number)
+void TapMatchUser::ForceSetLevelNumber(int number)
 {
     auto& user = GameUser::FindOrInitialize(GAME_ID);
     user.levelNumber = number;

@@ -18,6 +18,7 @@ public:
 
     const std::string& shortType() const { return *storageId; }
     int amount() const { return increasedCount - usedCount; }
+    bool locked() const;
     void Use(bool free);  // throws when it isn't free and none is left
     void Increase(int n);
     void ResetToZero() { Increase(-amount()); }
@@ -36,7 +37,8 @@ public:
     static int currentLevelNumberUncapped();  // as the player sees it; 0 before the first play
     // The one to load: after the last, all but the first 50 come again.
     static int currentLevelNumberCapped();
-    static void SetLevelNumber(int number);
+    static void IncreaseLevelNumber() { ForceSetLevelNumber(currentLevelNumberUncapped() + 1); }
+    static void ForceSetLevelNumber(int number);
     std::string_view storageName() const override { return "TapMatch.TapMatchUser"; }
 };
 

@@ -44,9 +44,9 @@ void Tile::ComputeIsAccessible()
     isAccessible_ = true;
     isFullyCovered_ = false;
     for (auto* above = layer_->GetNext(); above && !isFullyCovered_; above = above->GetNext()) {
-        int covered = above->CountCoveredCells(*this);
-        isAccessible_ &= covered == 0;
-        isFullyCovered_ = covered == TILE_SIZE * TILE_SIZE;
+        if (above->IsAreaEmpty({x, y}, {TILE_SIZE, TILE_SIZE})) continue;
+        isAccessible_ = false;
+        isFullyCovered_ = above->IsAreaFull({x, y}, {TILE_SIZE, TILE_SIZE});
     }
 }
 
@@ -54,7 +54,7 @@ void Tile::Validate()
 {
     std::pair before{isAccessible_, isFullyCovered_};
     ComputeIsAccessible();
-    if (before != std::pair{isAccessible_, isFullyCovered_}) OnUpdated();
+    if (before != std::pair{isAccessible_, isFullyCovered_}) TriggerUpdated();
 }
 
 Tiles Tile::GetTilesBelow() const

@@ -36,6 +36,7 @@ public:
     bool isAccessible() const;    // nothing lies on it
     bool isFullyCovered() const;  // one single layer hides all of it
     void Validate();
+    void TriggerUpdated() { OnUpdated(); }
 
     std::vector<Tile*> GetTilesBelow() const;  // the first one under each of its cells
     std::string ToString() const;

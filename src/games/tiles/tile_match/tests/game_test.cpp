@@ -135,6 +135,35 @@ TEST_F(TileGame, TheLessonOfTheFirstLossGoesOnForFreeOrGivesUp)
     EXPECT_TRUE(host->finished);
 }
 
+TEST_F(TileGame, ALevelIsNotLostWhileARoutineWaitsInTheQueue)
+{
+    Play(30);
+    auto wait = [](double seconds) -> Routine { co_await Seconds(seconds); };
+    View().routineQueueComponent.QueueRoutine(wait(5));
+    View().routineQueueComponent.QueueRoutine(View().StartFinishableRoutineCo(wait(0.1)));
+    FillStack();
+    EXPECT_FALSE(level().finished);
+    app->RunFor(5);
+    EXPECT_TRUE(level().finished);
+}
+
+TEST_F(TileGame, ThePointerDragsInEachDirection)
+{
+    using enum TutorialStepView::PointerState;
+    Play(1);
+    auto& step = *Game().object.Find<TutorialStepView>();
+    auto& pointer = *step.object.Child("PointerHolder")->Child("Pointer");
+    for (auto [state, direction] : {std::pair{PointerDragging_Up, Vec2{0, 1}},
+                                    {PointerDragging_Down, {0, -1}},
+                                    {PointerDragging_Left, {-1, 0}},
+                                    {PointerDragging_Right, {1, 0}}}) {
+        step.SetPointerAnimation(state);
+        Vec3 start = pointer.At();
+        app->RunFor(0.5);
+        EXPECT_LT(Distance((pointer.At() - start).xy().Normalized(), direction), 0.01f);
+    }
+}
+
 TEST_F(TileGame, ATapToContinueTakesNoTile)
 {
     Play(30);

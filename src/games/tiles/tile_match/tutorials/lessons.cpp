@@ -15,9 +15,10 @@ constexpr float secondsBeforePowerLesson = 0.2f;
 
 // --- the triple ---------------------------------------------------------------------------------------
 
-bool SolveTriplesTutorialView::ShouldRequestActivation(const Level& level) const
+SolveTriplesTutorialView::SolveTriplesTutorialView(TutorialsView& tutorialsView)
+    : EnterLevelTutorialView(tutorialsView, int(TutorialLevel::SolveTriple))
 {
-    return level.number == int(TutorialLevel::SolveTriple);
+    AddStep(1, "Tap **three tiles** with the same picture to clear them!", bubbleAboveTiles);
 }
 
 void SolveTriplesTutorialView::Activate()
@@ -42,14 +43,14 @@ Routine SolveTriplesTutorialView::OnPlayCo()
 // Begins and ends with the input blocked.
 Routine SolveTriplesTutorialView::TeachCo(Tiles tiles)
 {
-    auto pointAtNext = [&] { step_.PointTo(levelView_.FindTileView(*MaxElement(tiles, &Tile::x)).object); };
+    auto pointAtNext = [&] { Step(1).PointTo(levelView_.FindTileView(*MaxElement(tiles, &Tile::x)).object); };
     auto haveLanded = [&] { return levelView_.FindTileView(*tiles.front()).performUpdate; };
     auto isOneTaken = [&] { return std::erase_if(tiles, [](Tile* tile) { return tile->removed(); }) > 0; };
 
     co_await Until(haveLanded);
     for (auto* tile : tiles) TutorialStepView::Raise(levelView_.FindTileView(*tile).object, true);
     pointAtNext();
-    co_await step_.FadeInCo("Tap **three tiles** with the same picture to clear them!", bubbleAboveTiles);
+    co_await FadeInStepCo(1);
     levelView_.UnblockInput();
 
     levelView_.whitelistedTiles = tiles;
@@ -59,18 +60,15 @@ Routine SolveTriplesTutorialView::TeachCo(Tiles tiles)
     }
     levelView_.whitelistedTiles.clear();
     levelView_.BlockInput();
-    co_await step_.FadeOutCo();
+    co_await FadeOutStepCo(1);
 }
 
 // --- a power ------------------------------------------------------------------------------------------
 
 PowerTutorialView::PowerTutorialView(TutorialsView& tutorialsView, PowerView& powerView, const char* text)
-    : TutorialView(tutorialsView), powerView_(powerView), text_(text)
-{}
-
-bool PowerTutorialView::ShouldRequestActivation(const Level& level) const
+    : EnterLevelTutorialView(tutorialsView, powerView.power.unlockLevelNumber), powerView_(powerView)
 {
-    return level.number == powerView_.power.unlockLevelNumber;
+    AddStep(1, text, bubbleAboveStack);
 }
 
 // Input stays blocked throughout, so the other buttons and the tiles do nothing.
@@ -82,15 +80,18 @@ Routine PowerTutorialView::TeachCo()
     powerView_.tutorialRunning = true;
     powerView_.UpdateState();
     TutorialStepView::Raise(powerView_.object, true);
-    step_.PointTo(powerView_.object);
-    co_await step_.FadeInCo(text_, bubbleAboveStack);
+    Step(1).PointTo(powerView_.object);
+    co_await FadeInStepCo(1);
+    interceptor_.emplace(powerView_.button(), [this] { StartRoutine(PowerPressed()); });
+}
 
-    int presses = powerView_.presses;
-    co_await Until([this, presses] { return powerView_.presses != presses; });
-    co_await step_.FadeOutCo();
+Routine PowerTutorialView::PowerPressed()
+{
+    interceptor_->Reset();  // a second tap during the fade must not start this again
+    co_await FadeOutStepCo(1);
     TutorialStepView::Raise(powerView_.object, false);
     levelView_.UnblockInput();
-    powerView_.ButtonPressed();
+    interceptor_->Invoke();
     powerView_.tutorialRunning = false;
     powerView_.UpdateState();
     Done();
@@ -103,12 +104,13 @@ FirstTimeLoseTutorialView::FirstTimeLoseTutorialView(TutorialsView& tutorialsVie
                                                      std::function<void()> giveUp)
     : TutorialView(tutorialsView), stackController_(stackController), giveUp_(std::move(giveUp))
 {
+    AddStep(1, "Tap 'Save Me' to complete a set of 3 and continue the level", bubbleAboveButtons);
     auto add = [this](const char* name, const char* text, bool goesOn) {
         ButtonLook look{.text = text,
                         .onTap = [this, goesOn] { wantsToContinue_ = goesOn; },
                         .kind = goesOn ? ButtonKind::GoOn : ButtonKind::Quiet};
         Place place{.at = {goesOn ? 230.f : -230.f, -210}, .size = {420, 130}};
-        AddButton(step_.speechBubble(), look, place).object.name = name;
+        AddButton(Step(1).speechBubble(), look, place).object.name = name;
     };
     add("CloseButton", "No, thanks", false);
     add("ButtonContinue", "Save Me", true);
@@ -117,12 +119,11 @@ FirstTimeLoseTutorialView::FirstTimeLoseTutorialView(TutorialsView& tutorialsVie
 Routine FirstTimeLoseTutorialView::AskCo()
 {
     TutorialStepView::Raise(stackController_.stackView().object, true);
-    co_await step_.FadeInCo("Tap 'Save Me' to complete a set of 3 and continue the level",
-                            bubbleAboveButtons);
+    co_await FadeInStepCo(1);
     wantsToContinue_.reset();
     co_await Until([this] { return wantsToContinue_.has_value(); });
     bool goesOn = *wantsToContinue_;
-    co_await step_.FadeOutCo();
+    co_await FadeOutStepCo(1);
     TutorialStepView::Raise(stackController_.stackView().object, false);
     if (goesOn)
         ContinueLostLevel(stackController_);

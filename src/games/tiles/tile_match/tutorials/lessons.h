@@ -1,16 +1,15 @@
 // What is taught: the triple on the first level, each power where it unlocks, and how a lost level goes on.
 #pragma once
+#include "games/tiles/tile_match/tutorials/button_click_interceptor.h"
 #include "games/tiles/tile_match/tutorials/tutorials_view.h"
 #include "games/tiles/tile_match/view/level_stack_controller.h"
 #include "games/tiles/tile_match/view/power_view.h"
 
 namespace lumidor::tile_match {
 
-class SolveTriplesTutorialView : public TutorialView {
+class SolveTriplesTutorialView : public EnterLevelTutorialView {
 public:
-    explicit SolveTriplesTutorialView(TutorialsView& tutorialsView) : TutorialView(tutorialsView) {}
-
-    bool ShouldRequestActivation(const Level& level) const override;
+    explicit SolveTriplesTutorialView(TutorialsView& tutorialsView);
     void Activate() override;
 
 private:
@@ -18,21 +17,20 @@ private:
     Routine TeachCo(Tiles tiles);
 };
 
-class PowerTutorialView : public TutorialView {
+class PowerTutorialView : public EnterLevelTutorialView {
 public:
     PowerTutorialView(TutorialsView& tutorialsView, PowerView& powerView, const char* text);
-
-    bool ShouldRequestActivation(const Level& level) const override;
     void Activate() override { StartRoutine(TeachCo()); }
 
 private:
     Routine TeachCo();
+    Routine PowerPressed();
 
     PowerView& powerView_;
-    const char* text_;
+    std::optional<ButtonClickInterceptor> interceptor_;
 };
 
-// Completes a triple for free. No level asks for it at present: a full stack opens the game-over panel.
+// Completes a triple for free. No level requests it: a full stack opens the game-over panel.
 class FirstTimeLoseTutorialView : public TutorialView {
 public:
     FirstTimeLoseTutorialView(TutorialsView& tutorialsView, LevelStackController& stackController,

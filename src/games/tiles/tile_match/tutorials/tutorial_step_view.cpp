@@ -1,7 +1,6 @@
 #include "games/tiles/tile_match/tutorials/tutorial_step_view.h"
 
 #include "framework/tween/tween.h"
-#include "gameframework/host/game_view.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 #include "ui/localized_text.h"
@@ -11,12 +10,6 @@ namespace {
 
 constexpr float fadeSeconds = 0.4f, fadedAlpha = 0.21f;
 constexpr Vec2 pointerOffset{80, -80}, fingertip{-62, 62};  // canvas pixels; the second from the first
-
-void ShowHostBar(bool show)
-{
-    GameView::instance->ShowUIScore(show);
-    GameView::instance->ShowCloseButton(show);
-}
 
 }  // namespace
 
@@ -40,18 +33,18 @@ TutorialStepView::TutorialStepView()
     SetPointerAnimation(PointerPointing);
 }
 
-// It nods towards its target, or draws away from it again and again.
+// The finger moves to and fro at its target, or repeats a drag away from it.
 void TutorialStepView::SetPointerAnimation(PointerState state)
 {
     constexpr float drag = 220;
     const Vec2 ways[] = {fingertip * -0.4f, {0, drag}, {0, -drag}, {-drag, 0}, {drag, 0}};
-    bool nods = state == PointerPointing;
+    bool points = state == PointerPointing;
     VespinTween::Cancel(pointer_);
     pointer_.SetAt(fingertip);
-    VespinTween::Move(pointer_, fingertip + ways[state], nods ? 0.45f : 0.9f)
+    VespinTween::Move(pointer_, fingertip + ways[state], points ? 0.45f : 0.9f)
         .SetLocalCoordinate()
         .SetCurve(Ease::InOutSine)
-        .SetLoops(-1, nods);
+        .SetLoops(-1, points);
 }
 
 void TutorialStepView::Raise(SceneObject& subject, bool aboveVeil)
@@ -61,13 +54,15 @@ void TutorialStepView::Raise(SceneObject& subject, bool aboveVeil)
     group->layer = aboveVeil ? SortingLayer::Tutorials : SortingLayer::Default;
 }
 
-Routine TutorialStepView::FadeInCo(const char* text, float bubbleY)
+void TutorialStepView::SetBubble(const char* text, float bubbleY)
 {
-    ShowHostBar(false);
     text_->Set(text);
     bubble_.SetAt({0, bubbleY});
+}
+
+Routine TutorialStepView::FadeInCo()
+{
     group_.alpha = fadedAlpha;
-    object.SetActive(true);
     GameTween::Scale(bubble_, 1, fadeSeconds).SetFrom(0.6f).SetCurve(Ease::BackOut);
     GameTween::Alpha(group_, 1, fadeSeconds);
     co_await Seconds(fadeSeconds);
@@ -78,8 +73,6 @@ Routine TutorialStepView::FadeOutCo()
     GameTween::Scale(bubble_, 0, fadeSeconds).SetCurve(Ease::InCubic);
     GameTween::Alpha(group_, fadedAlpha, fadeSeconds);
     co_await Seconds(fadeSeconds);
-    object.SetActive(false);
-    ShowHostBar(true);
 }
 
 void TutorialStepView::PointTo(const SceneObject& target)

@@ -19,7 +19,8 @@ public:
     TutorialStepView();  // on an object that is switched off, in the sorting group of what it points at
 
     static void Raise(SceneObject& subject, bool aboveVeil);
-    Routine FadeInCo(const char* text, float bubbleY);
+    void SetBubble(const char* text, float bubbleY);
+    Routine FadeInCo();
     Routine FadeOutCo();
     void PointTo(const SceneObject& target);  // until then it shows no finger
     void SetPointerAnimation(PointerState state);

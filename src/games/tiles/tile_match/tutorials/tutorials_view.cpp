@@ -1,18 +1,62 @@
 #include "games/tiles/tile_match/tutorials/tutorials_view.h"
 
 #include "foundation/log/log.h"
+#include "foundation/text/format.h"
 #include "framework/button.h"
+#include "gameframework/host/game_view.h"
 
 namespace lumidor::tile_match {
+namespace {
+
+void ShowHostBar(bool show)
+{
+    GameView::instance->ShowUIScore(show);
+    GameView::instance->ShowCloseButton(show);
+}
+
+}  // namespace
 
 TutorialView::TutorialView(TutorialsView& tutorialsView)
-    : tutorialsView_(tutorialsView),
-      levelView_(tutorialsView.levelView),
-      step_(object.Add("Step1", {.active = false}).With<TutorialStepView>())
+    : tutorialsView_(tutorialsView), levelView_(tutorialsView.levelView)
 {}
+
+TutorialStepView& TutorialView::AddStep(int stepNumber, const char* text, float bubbleY)
+{
+    auto& step = object.Add(Format("Step{0}", stepNumber), {.active = false}).With<TutorialStepView>();
+    step.SetBubble(text, bubbleY);
+    tutorialSteps_[stepNumber] = step;
+    return step;
+}
+
+TutorialStepView& TutorialView::ActivateStep(int stepNumber)
+{
+    auto& step = Step(stepNumber);
+    step.object.SetActive(true);
+    OnStepActivated(stepNumber, step);
+    return step;
+}
+
+void TutorialView::DeactivateAllSteps()
+{
+    for (auto& [stepNumber, step] : tutorialSteps_) DeactivateStep(stepNumber);
+}
+
+Routine TutorialView::FadeInStepCo(int stepNumber)
+{
+    ShowHostBar(false);
+    co_await ActivateStep(stepNumber).FadeInCo();
+}
+
+Routine TutorialView::FadeOutStepCo(int stepNumber)
+{
+    co_await Step(stepNumber).FadeOutCo();
+    DeactivateStep(stepNumber);
+    ShowHostBar(true);
+}
 
 void TutorialView::Done()
 {
+    DeactivateAllSteps();
     tutorialsView_.Deactivate(*this);
 }
 

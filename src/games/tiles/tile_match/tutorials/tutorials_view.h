@@ -7,7 +7,7 @@ namespace lumidor::tile_match {
 
 class TutorialsView;
 
-// One lesson. Its object is on only while it is the current one.
+// One lesson of numbered steps. Its object is on only while it is the current one.
 class TutorialView : public Component {
 public:
     explicit TutorialView(TutorialsView& tutorialsView);
@@ -16,11 +16,35 @@ public:
     virtual void Activate() = 0;
 
 protected:
+    TutorialStepView& AddStep(int stepNumber, const char* text, float bubbleY);
+    TutorialStepView& Step(int stepNumber) const { return *tutorialSteps_.at(stepNumber); }
+    TutorialStepView& ActivateStep(int stepNumber);
+    void DeactivateStep(int stepNumber) { Step(stepNumber).object.SetActive(false); }
+    void DeactivateAllSteps();
+    virtual void OnStepActivated(int, TutorialStepView&) {}
+
+    // The host's score and close button are off while a step shows.
+    Routine FadeInStepCo(int stepNumber);
+    Routine FadeOutStepCo(int stepNumber);
     void Done();
 
     TutorialsView& tutorialsView_;
     LevelView& levelView_;
-    TutorialStepView& step_;
+
+private:
+    std::map<int, Ref<TutorialStepView>> tutorialSteps_;
+};
+
+// A lesson that belongs to one level.
+class EnterLevelTutorialView : public TutorialView {
+public:
+    EnterLevelTutorialView(TutorialsView& tutorialsView, int levelNumber)
+        : TutorialView(tutorialsView), levelNumber_(levelNumber)
+    {}
+    bool ShouldRequestActivation(const Level& level) const override { return level.number == levelNumber_; }
+
+private:
+    int levelNumber_;
 };
 
 class TutorialsView : public Component {

@@ -38,7 +38,7 @@ void TapMatchGameOver::Close(const std::function<void()>& then)
     then();
 }
 
-// Where no video comes of it the panel stays for another try.
+// If no video is watched the panel stays open for another try.
 void TapMatchGameOver::SaveMePressed()
 {
     auto* host = LumidorGameView::Instance();

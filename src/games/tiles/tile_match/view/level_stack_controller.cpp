@@ -31,20 +31,22 @@ void LevelStackController::UpdateTilePositions()
 void LevelStackController::PerformStacked(Tile& tile, bool triggeredByPower, float duration)
 {
     Tiles solved = levelView.level().MoveToStack(tile, triggeredByPower);
-    levelView.StartFinishableRoutine(PerformStackedAnimateCo(&tile, duration, solved, !triggeredByPower));
+    levelView.StartFinishableRoutine(PerformStackedAnimateCo(&tile, triggeredByPower, duration, solved));
 }
 
-Routine LevelStackController::PerformStackedAnimateCo(Tile* tile, float duration, Tiles solved, bool sparkles)
+Routine LevelStackController::PerformStackedAnimateCo(Tile* tile, bool triggeredByPower, float duration,
+                                                      Tiles solved)
 {
-    co_await StackTileCo(tile, duration);
+    bool playTilesSolvedAnimation = !solved.empty() && !triggeredByPower;
+    co_await StackTileCo(tile, playTilesSolvedAnimation, duration);
     if (solved.empty()) co_return;
-    Routine solving = SolveTilesCo(solved, sparkles);
+    Routine solving = SolveTilesCo(solved);
     co_await std::move(solving);
     OnTilesSolved();
     UpdateTilePositions();
 }
 
-Routine LevelStackController::StackTileCo(Tile* tile, float duration)
+Routine LevelStackController::StackTileCo(Tile* tile, bool playTilesSolvedAnimation, float duration)
 {
     auto& view = levelView.FindTileView(*tile);
     tile->stacking = true;
@@ -56,6 +58,7 @@ Routine LevelStackController::StackTileCo(Tile* tile, float duration)
     view.Play(TileView::Tile_Fly);
     view.object.SetParent(stackView_.itemHolderChild());
     view.object.SetAt(view.object.At() + Vec3{0, 0, inFlight});
+    if (playTilesSolvedAnimation) stackView_.Sparkle(view.object.At().xy());
     UpdateTilePositions();
 
     Vec2 slot = SlotOf(*tile);
@@ -79,26 +82,34 @@ Routine LevelStackController::StackTileCo(Tile* tile, float duration)
 }
 
 // The third tile may have had the shortest way.
-Routine LevelStackController::SolveTilesCo(Tiles solved, bool sparkles)
+Routine LevelStackController::SolveTilesCo(Tiles solved)
 {
     co_await Until([&solved] { return std::ranges::none_of(solved, &Tile::stacking); });
     levelView.PlaySound("solve");
-    float seconds = 0;
-    for (auto* tile : solved) {
-        seconds = levelView.FindTileView(*tile).Play(TileView::Tile_Solve);
-        if (sparkles) stackView_.Sparkle(SlotOf(*tile));
-    }
-    co_await Seconds(seconds);
-    for (auto* tile : solved) {
-        levelView.FindTileView(*tile).object.Destroy();
-        levelView.level().stack.Remove(*tile);
-    }
+    std::vector<RoutineHandle> solving;
+    for (auto* tile : solved) solving.push_back(levelView.StartRoutine(SolveTileCo(tile)));
+    for (RoutineHandle each : solving) co_await each;
+}
+
+Routine LevelStackController::SolveTileCo(Tile* tile)
+{
+    auto& view = levelView.FindTileView(*tile);
+    stackView_.Sparkle(SlotOf(*tile));
+    co_await Seconds(view.Play(TileView::Tile_Solve));
+    view.object.Destroy();
+    levelView.level().stack.Remove(*tile);
 }
 
 bool LevelStackController::PerformBack()
 {
+    if (levelView.level().stack.isEmpty()) return false;
     auto entry = levelView.level().stack.RemoveLastEntry();
-    if (!entry) return false;
+    if (!entry) {
+        Log::Warning(
+            "BackPowerController.PerformBack() - entry null despite isEmpty being false... so doing nothing "
+            "and returning false!");
+        return false;
+    }
     UpdateTilePositions();
     levelView.StartFinishableRoutine(PutBackCo(entry->tile, entry->originalLayerIndex));
     return true;
@@ -120,7 +131,7 @@ Routine LevelStackController::PutBackCo(Tile* tile, int layerIndex)
     view.StopMoving();
     view.object.SetAt(targetPosition);
     view.performUpdate = true;
-    tile->OnUpdated();
+    tile->TriggerUpdated();
 }
 
 }  // namespace lumidor::tile_match

@@ -22,9 +22,10 @@ public:
     bool PerformBack();  // the newest tile of the stack returns to the board, if there is one
 
 private:
-    Routine PerformStackedAnimateCo(Tile* tile, float duration, Tiles solved, bool sparkles);
-    Routine StackTileCo(Tile* tile, float duration);
-    Routine SolveTilesCo(Tiles solved, bool sparkles);
+    Routine PerformStackedAnimateCo(Tile* tile, bool triggeredByPower, float duration, Tiles solved);
+    Routine StackTileCo(Tile* tile, bool playTilesSolvedAnimation, float duration);
+    Routine SolveTilesCo(Tiles solved);
+    Routine SolveTileCo(Tile* tile);
     Routine PutBackCo(Tile* tile, int layerIndex);
     void UpdateTilePositions();
     Vec2 SlotOf(const Tile& tile) const;

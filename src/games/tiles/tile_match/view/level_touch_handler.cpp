@@ -1,14 +1,10 @@
 #include "games/tiles/tile_match/view/level_touch_handler.h"
 
 #include "collections/list_extensions.h"
-#include "foundation/random_pick.h"
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
 
 namespace lumidor::tile_match {
-namespace {
-
-constexpr const char* tileSelectedSounds[] = {"select1", "select2", "select3"};
-
-}  // namespace
 
 GameLevelTouchHandler::GameLevelTouchHandler(LevelStackController& stackController)
     : stackController_(stackController), levelView_(stackController.levelView)
@@ -35,22 +31,28 @@ Tile* GameLevelTouchHandler::TileUnder(const Touch& touch) const
 
 void GameLevelTouchHandler::OnStart(const Touch& touch)
 {
-    OnCancelled(touch.finger);
+    if (touches_.contains(touch.finger)) {
+        Log::Warning(Format("touch already exists for fingerId {0} cancelling", touch.finger));
+        OnCancelled(touch.finger);
+    }
     Tile* tile = TileUnder(touch);
     auto& whitelist = levelView_.whitelistedTiles;
     if (!tile || !(whitelist.empty() || Contains(whitelist, tile))) return;
     std::erase_if(touches_, [tile](auto& other) { return other.second == tile; });
     touches_[touch.finger] = tile;
     levelView_.FindTileView(*tile).Play(TileView::Tile_Active);
-    levelView_.PlaySound(GetRandomElement(tileSelectedSounds, Random::Effects()));
+    levelView_.PlaySelectedSound();
 }
 
 void GameLevelTouchHandler::OnReleased(const Touch& touch)
 {
     auto held = touches_.find(touch.finger);
+    if (held == touches_.end() || held->second != TileUnder(touch)) return OnCancelled(touch.finger);
     // Another finger may have filled the stack in this very frame.
-    if (held == touches_.end() || held->second != TileUnder(touch) || levelView_.level().stack.isFull())
+    if (levelView_.level().stack.isFull()) {
+        Log::Info("LevelStack is full - ignoreing click");
         return OnCancelled(touch.finger);
+    }
     stackController_.PerformStacked(*touches_.extract(held).mapped());
 }
 

@@ -1,5 +1,7 @@
 #include "games/tiles/tile_match/view/level_view.h"
 
+#include "foundation/log/log.h"
+#include "foundation/random_pick.h"
 #include "foundation/routine_util.h"
 #include "foundation/statistics.h"
 #include "framework/tween/tween.h"
@@ -13,11 +15,12 @@ namespace {
 constexpr Vec2 LEVEL_CENTER{WIDTH / 2.f, HEIGHT / 2.f};
 constexpr float flyInSeconds = 0.3f, secondsBetweenLayers = flyInSeconds * 0.33f;
 constexpr Vec2 sides[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
+constexpr const char* tileSelectedSounds[] = {"select1", "select2", "select3"};
 
 void Arrive(TileView& view)
 {
     view.performUpdate = true;
-    view.tile.OnUpdated();
+    view.tile.TriggerUpdated();
 }
 
 }  // namespace
@@ -37,6 +40,19 @@ void LevelView::Initialize(std::unique_ptr<Level> level, const TileSetView& tile
             if (updatedTiles_.empty()) StartFinishableRoutine(RefreshTileViewsCo());
             updatedTiles_.insert(tile);
         });
+}
+
+void LevelView::ClearLevel()
+{
+    StopAllRoutines();
+    routineQueueComponent.Reset();
+    for (auto& [tile, view] : std::exchange(tileViews_, {}))
+        if (view) view->object.Destroy();
+    updatedTiles_.clear();
+    whitelistedTiles.clear();
+    level_.reset();
+    levelRunning_ = false;
+    inputBlockedCounter_ = runningRoutinesCount_ = 0;
 }
 
 // --- places -------------------------------------------------------------------------------------------
@@ -108,7 +124,7 @@ void LevelView::FlyIn(TileView& view, int side)
         .SetOnComplete([&view] { Arrive(view); });
 }
 
-// A tile tells of a change while the level is still being validated, so its view can't ask at once.
+// A tile reports a change while the level is still being validated, so its view reads it a frame later.
 Routine LevelView::RefreshTileViewsCo()
 {
     co_await NextFrame();
@@ -121,6 +137,10 @@ Routine LevelView::RefreshTileViewsCo()
 
 Routine LevelView::PlayCo()
 {
+    if (std::exchange(levelRunning_, true)) {
+        Log::Warning("LevelView: level already running!");
+        co_return;
+    }
     BlockInput();
     co_await NextFrame();
     UnblockInput();
@@ -162,6 +182,11 @@ Routine LevelView::StartFinishableRoutineCo(Routine routine)
 void LevelView::PlaySound(const AudioClipWithVolume& clip) const
 {
     if (!isSilent) AudioManager::Play(clip);
+}
+
+void LevelView::PlaySelectedSound() const
+{
+    PlaySound(GetRandomElement(tileSelectedSounds, Random::Effects()));
 }
 
 }  // namespace lumidor::tile_match

@@ -1,4 +1,4 @@
-// Shows a level, and is the one to know when its animations are over: only then is a level won or lost.
+// Shows a level and counts its running animations. When the last one ends it checks for a win or a loss.
 #pragma once
 #include "framework/audio_manager.h"
 #include "games/tiles/tile_match/view/tile_view.h"
@@ -16,6 +16,7 @@ public:
     LevelView();  // on an object that is scaled to tiles
 
     void Initialize(std::unique_ptr<Level> level, const TileSetView& tileSetView);
+    void ClearLevel();  // also stops its animations; then another one can be shown
     Level& level() const { return *level_; }
     Routine AddTileViewsCo(bool animate);  // the layers fly in one after the other
     Routine PlayCo();
@@ -33,14 +34,15 @@ public:
 
     // The level isn't finished while one of these runs.
     void StartFinishableRoutine(Routine routine);
+    Routine StartFinishableRoutineCo(Routine routine);
     void PlaySound(const AudioClipWithVolume& clip) const;
+    void PlaySelectedSound() const;
 
 private:
     void CalculatePositionsOffset();
     void AddTileView(Tile& tile);
     void FlyIn(TileView& view, int side);
     Routine RefreshTileViewsCo();
-    Routine StartFinishableRoutineCo(Routine routine);
 
     SceneObject& content_;
     std::unique_ptr<Level> level_;
@@ -48,6 +50,7 @@ private:
     Vec2 offset_;
     std::map<const Tile*, Ref<TileView>> tileViews_;
     std::set<const Tile*> updatedTiles_;  // their views follow in the next frame
+    bool levelRunning_ = false;
     int inputBlockedCounter_ = 0, runningRoutinesCount_ = 0;
 };
 

@@ -1,5 +1,7 @@
 #include "games/tiles/tile_match/view/power_view.h"
 
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
 #include "framework/button.h"
 
 namespace lumidor::tile_match {
@@ -13,17 +15,14 @@ PowerView::PowerView(Power power, RewardedAdReason reason, LevelView& levelView,
       powerButton_(*object.Get<PowerButton>())
 {
     powerButton_.inactiveLabelColor = Palette::white.WithAlpha(0.45f);
-    powerButton_.button->callback.onTap.AddPersistentListener([this] {
-        ++presses;
-        ButtonPressed();
-    });
+    button().callback.onTap.AddPersistentListener([this] { ButtonPressed(); });
 }
 
 bool PowerView::available() const
 {
-    int reached = TapMatchUser::currentLevelNumberUncapped();
-    return reached > power.unlockLevelNumber ||
-           (reached == power.unlockLevelNumber && (power.usedCount >= 1 || tutorialRunning));
+    if (forceAvailable) return true;
+    bool hasJustUnlocked = TapMatchUser::currentLevelNumberUncapped() == power.unlockLevelNumber;
+    return !power.locked() && (!hasJustUnlocked || power.usedCount >= 1 || tutorialRunning);
 }
 
 bool PowerView::GetButtonIsInteractable() const
@@ -45,7 +44,7 @@ void PowerView::UpdateState()
     powerButton_.SetLocked(!available());
     if (!available()) return;
     RealtimeUpdate();
-    if (isTutorialLevel())
+    if (isFree())
         powerButton_.SetCanRedoForFree();
     else
         powerButton_.SetNumber(power.amount());
@@ -53,9 +52,19 @@ void PowerView::UpdateState()
 
 void PowerView::ButtonPressed()
 {
-    if (!available() || !controller_.canTap() || levelView_.inputBlocked() || levelView_.level().finished)
-        return;
+    if (!controller_.canTap() || levelView_.inputBlocked() || levelView_.level().finished) return;
+    if (!available()) return Log::Warning("ButtonPressed() - don't have animator, so doing nothing!");
     levelView_.StartFinishableRoutine(UsePowerCo());
+}
+
+void PowerView::AdjustAmount(int change)
+{
+    if (change >= 1)
+        power.Increase(change);
+    else if (change == -1)
+        power.Use(isFree());
+    else
+        Log::Error(Format("Unexpected value for adjustNumberOfHints:{0}", change));
 }
 
 // Lasts as long as the offer of a video, so that the level doesn't end behind it.
@@ -66,20 +75,16 @@ Routine PowerView::UsePowerCo()
         isRequestOpen_ = false;
         if (!levelView_.level().finished && PerformAction()) {
             consume();
-            if (isTutorialLevel()) power.Use(true);
+            if (isFree()) power.Use(true);
         }
         UpdateState();
-    };
-    auto adjust = [this](int change) {
-        if (change > 0) return power.Increase(change);
-        power.Use(isTutorialLevel());
     };
     controller_.OnPowerUpButtonClick({.button = powerButton_,
                                       .reason = reason_,
                                       .givePowerUp = give,
-                                      .adjustNumberOfHints = adjust,
+                                      .adjustNumberOfHints = [this](int change) { AdjustAmount(change); },
                                       .onClose = [this] { isRequestOpen_ = false; },
-                                      .canRedoHintForFree = [this] { return isTutorialLevel(); }});
+                                      .canRedoHintForFree = [this] { return isFree(); }});
     co_await Until([this] { return !isRequestOpen_; });
 }
 

@@ -14,18 +14,21 @@ public:
     bool needsTileInStack = false;
 
     bool tutorialRunning = false;
-    int presses = 0;  // also those that came while input was blocked
+    bool forceAvailable = false;  // for developers: never locked and never free
 
     // Beside a PowerButton.
     PowerView(Power power, RewardedAdReason reason, LevelView& levelView, LevelControllerExt& controller);
 
     void UpdateState();
     void ButtonPressed();
+    WButton& button() const { return *powerButton_.button; }
     void OnFrame() override { RealtimeUpdate(); }
 
 private:
     bool isTutorialLevel() const { return levelView_.level().number == power.unlockLevelNumber; }
+    bool isFree() const { return isTutorialLevel() && !forceAvailable; }
     bool available() const;
+    void AdjustAmount(int change);
     bool GetButtonIsInteractable() const;
     void RealtimeUpdate();
     Routine UsePowerCo();

@@ -50,7 +50,10 @@ std::string TileSetView::PictureOf(int iconNumber) const
     std::vector<std::string_view> all(mandatory.begin(), mandatory.end());
     for (auto picture : pictures)
         if (!Contains(mandatory, picture)) all.push_back(picture);
-    return "icons/" + std::string(all.at(iconNumber - 1));
+    if (iconNumber < 1 || iconNumber > int(all.size()))
+        throw std::out_of_range(
+            Format("{0}: Cannot find TileView for icon {1} in {2}", name, iconNumber, "icons/"));
+    return "icons/" + std::string(all[iconNumber - 1]);
 }
 
 const TileSetView& GetTileSetView(const LevelConfig* config)
@@ -61,6 +64,11 @@ const TileSetView& GetTileSetView(const LevelConfig* config)
             for (auto& view : tileSetViews)
                 if (name == view.name) return view;
     }
+    return GetLastChapterTileSetView();
+}
+
+const TileSetView& GetLastChapterTileSetView()
+{
     return *std::rbegin(tileSetViews);
 }
 

@@ -18,5 +18,6 @@ struct TileSetView {
 };
 
 const TileSetView& GetTileSetView(const LevelConfig* config);  // the last chapter's for an unknown level
+const TileSetView& GetLastChapterTileSetView();
 
 }  // namespace lumidor::tile_match

@@ -21,6 +21,7 @@ public:
     void SetAccessibleState(bool isAccessible);
     void MoveToSlotPosition(Vec2 slot);
     void StopMoving();
+    std::string ToString() const { return "TileView: " + tile.ToString(); }
 
 private:
     Routine HideWhenStillCoveredCo();
