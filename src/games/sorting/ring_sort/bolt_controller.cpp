@@ -3,6 +3,7 @@
 #include "collections/list_extensions.h"
 #include "foundation/log/enforce.h"
 #include "foundation/text/format.h"
+#include "foundation/text/text_forms.h"
 #include "framework/haptic.h"
 #include "games/sorting/shared/variants.h"
 #include "platform/draw/image.h"
@@ -90,7 +91,7 @@ Vec2 BoltController::AddIconPosition() const
         0, pile->IsFullyLocked() ? clearOfPost : std::max(clearOfPost, GetNutPosition(pile->numPerBottle).y)};
 }
 
-Vec2 BoltController::FromThere(const BoltController& other, Vec2 point) const
+Vec2 BoltController::FromOtherBolt(const BoltController& other, Vec2 point) const
 {
     return object.ToLocal(other.object.ToWorld(point)).xy();
 }
@@ -133,7 +134,10 @@ Routine BoltController::LayOutCo(bool playSpinDownSound)
         Nut* nut = nuts[slot].get();
         nut->object.SetActive(true);
         nut->Show().SetOnComplete([this, nut, slot, playSpinDownSound] {
-            if (playSpinDownSound) PlaySpinSound(shared.SpinDownSound(), shared.spinDownSoundPitch);
+            if (playSpinDownSound && (slot == 0 || shared.playSpinDownSoundForAllNuts)) {
+                if (!shared.fadeOutPreviousSoundsWhenMultipleSpindDown) spinSound = {};
+                PlaySpinSound(shared.SpinDownSound(), shared.spinDownSoundPitch);
+            }
             nut->MoveTo(GetNutPosition(slot), {GetSpinAmount(slot) + 60, shared.nutsInitialMoveDuration});
         });
         co_await Seconds(shared.nutsInitialDelayPerNut);
@@ -147,14 +151,27 @@ Routine BoltController::LayOutCo(bool playSpinDownSound)
 
 bool BoltController::CheckNutsMatchColors() const
 {
-    auto mismatch = [this](const char* what, int slot) {
-        return Enforce::Fail(
-            Format("CheckNutsMatchColors() - {0} mismatch @{1}, this:{2}", what, slot, *pile));
-    };
-    if (int(nuts.size()) != pile->NumberOfColorsInBottle()) return mismatch("count", int(nuts.size()));
-    for (int slot = 0; slot < int(nuts.size()); ++slot)
-        if (nuts[slot]->ColorIndex() != ShownColorId(slot)) return mismatch("colorIndex", slot);
+    if (int(nuts.size()) != pile->NumberOfColorsInBottle())
+        return Enforce::Fail(Format("CheckNutsMatchColors() - count mismatch, this:{0}", *this));
+    for (int slot = 0; slot < int(nuts.size()); ++slot) {
+        if (nuts[slot]->IsHidden() != (slot < pile->numberOfColorsHidden))
+            return Enforce::Fail(
+                Format("CheckNutsMatchColors() - hidden mismatch @{0}, this:{1}", slot, *this));
+        if (nuts[slot]->ColorIndex() != ShownColorId(slot))
+            return Enforce::Fail(
+                Format("CheckNutsMatchColors() - colorIndex mismatch @{0}, this:{1}", slot, *this));
+    }
     return true;
+}
+
+std::string BoltController::ToString() const
+{
+    auto shown = Map(nuts, [](auto& nut, int) { return nut->ColorIndex(); });
+    return Format(
+        "[id:{0}, colors:{1}, nColors:{2}, nuts:{3} ({4}), nHidden:{5}, nUnlocked:{6}, npb:{7}, top:{8}]",
+        pile->id, AsString2(pile->bottleColorIds), pile->NumberOfColorsInBottle(), nuts.size(),
+        AsString2(shown), pile->numberOfColorsHidden, pile->numUnlockedSegments, pile->numPerBottle,
+        pile->TopColorId());
 }
 
 // --- selecting ----------------------------------------------------------------------------------------
@@ -213,10 +230,19 @@ void BoltController::MoveNuts(BoltController& dst, const sorting::Move& move, bo
     Flight flight{dst, move, isUndo, int(dst.nuts.size()),
                   sorting::GetAdjustedTime(shared.timeToMove, shared.targetMoveSpeed, distance)};
     for (int order = 0; order < move.amount; ++order) {
+        CheckTopColor(dst.pile->TopColorId(), order, move, isUndo);
         dst.nuts.push_back(RemoveLast(nuts));
         dst.nuts.back()->object.SetParent(dst.object);
         StartRoutine(FlyCo(dst.nuts.back(), order, flight));
     }
+}
+
+void BoltController::CheckTopColor(int color, int order, const sorting::Move& move, bool isUndo) const
+{
+    Enforce::Equal(nuts.back()->ColorIndex(), color, [&] {
+        return Format("topColor mismatch for i:{0} - numToMove:{1}, isUndo:{2}, this:{3}, bottleColorIds:{4}",
+                      order, move.amount, isUndo, *this, AsString2(pile->bottleColorIds));
+    });
 }
 
 Routine BoltController::FlyCo(Ref<Nut> nut, int order, Flight flight)
@@ -228,7 +254,7 @@ Routine BoltController::FlyCo(Ref<Nut> nut, int order, Flight flight)
     if (order > 0 && !flight.isUndo) {
         Nut::Motion rise{-GetSpinAmount(order), shared.nutsSelectionDuration,
                          delay - (0.06f + 0.01f * float(order))};
-        motion = nut->MoveTo(dst.FromThere(*this, GetSelectedPoint()), rise);
+        motion = nut->MoveTo(dst.FromOtherBolt(*this, GetSelectedPoint()), rise);
         co_await Until(hasArrived);
         delay = 0;
     }
@@ -237,7 +263,8 @@ Routine BoltController::FlyCo(Ref<Nut> nut, int order, Flight flight)
     co_await Until(hasArrived);
 
     int slot = flight.firstSlot + order;
-    PlaySpinSound(shared.SpinDownSound(), shared.spinDownSoundPitch);
+    if (order == 0 || shared.playSpinDownSoundForAllNuts)
+        PlaySpinSound(shared.SpinDownSound(), shared.spinDownSoundPitch);
     motion = nut->MoveTo(dst.GetNutPosition(slot), {GetSpinAmount(slot), shared.nutPourDuration});
     co_await Until(hasArrived);
     if (!flight.isUndo) AudioManager::Play(shared.landingSound, {.pitch = 1 + 0.06f * float(slot)});

@@ -16,13 +16,14 @@ public:
 
     // Puts the nuts of its pile on, at once or one after the other.
     void InstantiateNuts(bool instant, bool playSpinDownSound);
-    // Whether every nut stands for its slot of the pile; reports the first that doesn't.
+    // Whether every nut matches its slot of the pile; reports the first that doesn't.
     bool CheckNutsMatchColors() const;
 
     bool IsBusy() const override { return Vessel::IsBusy() || (!nuts.empty() && nuts.back()->IsHidden()); }
     void Select() override;
     void Unselect() override;
     Vec2 AddIconPosition() const override;
+    std::string ToString() const override;
 
     // From its foot.
     Vec2 GetNutPosition(int slot) const;
@@ -42,7 +43,7 @@ private:
 
     void PlayPour(Vessel& dst, const sorting::Move& move) override;
     void PlayUndo(Vessel& dst, const sorting::Move& move) override;
-    void UpdateLock() override { UpdateNumBoltSections(); }
+    void UpdateLock(bool) override { UpdateNumBoltSections(); }
     void UpdateHiddenness() override;
     Vec2 TopPosition() const override;
 
@@ -54,11 +55,12 @@ private:
     void OnFilled();
     Routine ClearAnimation();
     void SetCleared();  // the lid is closed at once
+    void CheckTopColor(int color, int order, const sorting::Move& move, bool isUndo) const;
     void PlaySpinSound(const AudioClipWithVolume& sound, float pitch);
     void FadeOutSound();
 
     float GetSpinAmount(int slot) const { return float(pile->numPerBottle - slot + 1) * 60; }
-    Vec2 FromThere(const BoltController& other, Vec2 point) const;
+    Vec2 FromOtherBolt(const BoltController& other, Vec2 point) const;
 
     NutPool& nutPool;
     RingSortShared shared;

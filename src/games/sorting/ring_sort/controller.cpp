@@ -17,6 +17,7 @@ RingSortController::RingSortController()
           state, {.game = "ringsort",
                   .log = "Ringsort",
                   .slot = "ringSort_{0}",
+                  .solverLog = "RingSort.GetSolutionAsync #SOLVER",
                   .vessel = "Bolt",
                   .toasts = {.dontDrag = "**Tap** the bolt you want to remove nuts from, and then **tap** "
                                          "the bolt you want to move them to!",
@@ -28,6 +29,7 @@ RingSortController::RingSortController()
 
 void RingSortController::OnStart()
 {
+    DisposableTimer timer("RingSortController.Start()");
     LevelControllerExt::OnStart();
     InitAbSettings(AbValues::numVariants, {.deprecated = AbValues::deprecated, .keyPostfix = "_d"});
     ab.emplace(*abSettings(), difficultySetting).DoAbSettingsInit();
@@ -56,6 +58,13 @@ RingSortLevelLoader& RingSortController::LoadLevelLoader()
         levelLoader.emplace(ab->DifficultyCurve(), difficultySetting, true, ab->LevelCountLimit(),
                             (*ab)[Ab::PrevChosenSize]);
     return *levelLoader;
+}
+
+void RingSortController::ForgetChosenLevels()
+{
+    LoadLevelLoader().ResetProgressForDiff();
+    levelLoader.reset();
+    state.didNotAllPreviously.reset();
 }
 
 bool RingSortController::TakeLevel(int id)
@@ -103,7 +112,7 @@ void RingSortController::LayOut()
     Layout layout(int(state.board.size()), state.currentLevel.numPerBottle, IsWideAspectRatio(),
                   ab->TouchLeniency());
     for (float y : layout.shelfHeights) AddShelf(*shelves, y, layout.shelfWidth, layout.scale);
-    int heard = MaxElement(state.board, &Pile::NumberOfColorsInBottle).id;  // one bolt sounds for all
+    int heard = MaxElement(state.board, &Pile::NumberOfColorsInBottle).id;  // only this bolt plays sounds
     for (auto& pile : state.board) {
         auto [foot, spot] = layout.bolts[pile.id];
         AddVessel<BoltController>(pile, foot, layout.scale, spot, layout.nutHeight)
@@ -113,8 +122,7 @@ void RingSortController::LayOut()
 
 // --- taps ---------------------------------------------------------------------------------------------
 
-// Where tap areas overlap, the bolt with the lowest number is meant: the one with which the tap makes most
-// sense.
+// Where tap areas overlap, the lowest value wins: the bolt for which the tap makes most sense.
 float RingSortController::TapPriority(const Vessel& bolt, Vec3 world) const
 {
     const Pile& pile = *bolt.pile;

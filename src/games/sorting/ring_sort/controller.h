@@ -20,7 +20,7 @@ public:
 private:
     std::string SerializeState() const override { return ring_sort::SerializeState(state); }
     void DeserializeState(const std::string& text) override { state = ring_sort::DeserializeState(text); }
-    void ResetProgress() override { LoadLevelLoader().ResetProgressForDiff(); }
+    void ForgetChosenLevels() override;
 
     const sorting::LevelBase& CurrentLevel() const override { return state.currentLevel; }
     bool TakeLevel(int id) override;

@@ -5,6 +5,7 @@
 #include "foundation/log/enforce.h"
 #include "foundation/log/timed_log.h"
 #include "foundation/random_pick.h"
+#include "foundation/text/text_forms.h"
 #include "games/sorting/ring_sort/bolt_lists.h"
 
 namespace lumidor::ring_sort {
@@ -27,13 +28,16 @@ StateP2_32Bit Deal(const RingSortLevel& level, SeededRandom& random)
     StateP2_32Bit state(level.n, level.numPerBottle);
     std::vector<int> colors = Numbers(0, level.NumColours()), bolts = Numbers(0, level.NumNonEmpty()), stock;
     for (int color : colors) stock.push_back(level.numPerBottle * (color < level.numColoursWithTwo ? 2 : 1));
-    while (!colors.empty()) {
+    while (!colors.empty() && !bolts.empty()) {
         int color = GetRandomElement(colors, random);
         int bolt = GetRandomElement(bolts, random);
         state.AddColor(bolt, color);
         if (--stock[color] == 0) std::erase(colors, color);
         if (state.IsFull(bolt)) std::erase(bolts, bolt);
     }
+    if (colors.empty() != bolts.empty())
+        Log::Error("ERROR - colorsRemaining:" + AsString2(colors) + ", tubesRemaining:" + AsString2(bolts) +
+                   ", colors:" + AsString2(stock));
     return state;
 }
 
@@ -94,8 +98,14 @@ void PermuteBolts(RingSortLevel& level, SeededRandom& random)
     Shuffle(places, random);
     Bytes before = level.vals;
     int block = level.NumPerSlot();
-    for (int i = level.numEmpty; i < level.n; ++i)
-        std::copy_n(&before[i * block], block, &level.vals[places[i - level.numEmpty] * block]);
+    for (int i = level.numEmpty; i < level.n; ++i) {
+        for (int slot = 0; slot < level.numPerBottle; ++slot) {
+            auto value = before[i * block + slot];
+            Enforce::True(value > 0,
+                          [&] { return Format("bolt #{0} unexpectedly empty at slot {1}", i, slot); });
+            level.vals[places[i - level.numEmpty] * block + slot] = value;
+        }
+    }
     if (int& from = level.bestFirstMoveFrom; from >= level.numEmpty && from < level.n)
         from = places[from - level.numEmpty];
 }

@@ -59,20 +59,26 @@ RingSortLevelLoader::Store::Candidates RingSortLevelLoader::Gather(int level, co
                (considered >= 300 && held > 100);
     };
     int start = hidingThisLevel ? taste.HiddenShift().Apply(range.pos) : range.pos;
-    auto found = store_.Gather({start, fits, hasEnough}, prevChosen);
-
-    int considered = found.numConsidered;
-    if (!found.levels.empty() && (considered > 400 || considered > target * 1.8 + 25)) {
-        auto note = Format(
-            "nConsidered:{0} (nCandidates:{1}, candidates:{2}, pos:{3}, endDiff:{4}, candDiff:{5} - {6})",
-            considered, target, found.levels.size(), range.pos, range.endDiff,
-            found.levels.front()->difficulty, found.levels.back()->difficulty);
-        if (considered > target * 2.8 + 50)
-            Log::Error("#CHOICE - A lot lot had to be considered!: " + note);
-        else
-            Log::Warning("#CHOICE - A lot had to be considered!: " + note);
-    }
+    sorting::Choice choice{"RingSort", level, NumLevels(), target, diff, diffCurve};
+    auto found = store_.Gather({start, fits, hasEnough, choice}, prevChosen);
+    ReportLongSearch(found, target, range);
     return found;
+}
+
+void RingSortLevelLoader::ReportLongSearch(const Store::Candidates& found, int target, const Range& range)
+{
+    int considered = found.numConsidered;
+    if (found.levels.empty() || (considered <= 400 && considered <= target * 1.8 + 25)) return;
+    auto* atStart = range.pos < RingSortLevel::numStored ? GetLevel(range.pos) : nullptr;
+    auto note = Format(
+        "nConsidered:{0} (nCandidates:{1}, candidates:{2}, pos:{3}, endDiff:{4}, posDiff:{5}, "
+        "candDiff:{6} - {7})",
+        considered, target, found.levels.size(), range.pos, range.endDiff, atStart ? atStart->difficulty : -1,
+        found.levels.front()->difficulty, found.levels.back()->difficulty);
+    if (considered > target * 2.8 + 50)
+        Log::Error("#CHOICE - A lot lot had to be considered!: " + note);
+    else
+        Log::Warning("#CHOICE - A lot had to be considered!: " + note);
 }
 
 RingSortLevel RingSortLevelLoader::GetLevel(int realLevelN, const LevelTaste& taste, int cycleAmount,

@@ -27,8 +27,9 @@ private:
     std::string GetRangesFilename() const override;
     Range RangeOrSpare(int level);
     Store::Candidates Gather(int level, const LevelTaste& taste, bool hidingThisLevel);
+    void ReportLongSearch(const Store::Candidates& found, int target, const Range& range);
 
-    Store store_;
+    Store store_{"RingSortLevelLoader"};
 };
 
 }  // namespace lumidor::ring_sort

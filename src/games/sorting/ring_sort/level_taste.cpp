@@ -8,15 +8,20 @@ using sorting::ByVariant;
 
 // --- sizes --------------------------------------------------------------------------------------------
 
-// Harder games subtract from the strictness of both limits.
-bool LevelTaste::IsWithinLateLimits(int n, float total, int subtractN, int subtractTotal) const
+// The limits after the first levels. The higher the difficulty, the more is subtracted from their strictness.
+bool LevelTaste::SizeLimitNOk(int n, int subtract) const
 {
-    int nLevel = ByVariant(sizeLimitN, {0, 1, 2, 2, 2, 3, 4}, 2, "Unexpected value for sizeLimitN:{0}", 0);
-    int totalLevel = ByVariant(sizeLimitTotal, {0, 1, 2, 3, 3, 3, 4, 5, 6}, 3,
-                               "Unexpected value for sizeLimitTotal:{0}", 0);
-    nLevel -= subtractN;
-    totalLevel -= subtractTotal;
-    return (nLevel < 1 || n < 21 - nLevel) && (totalLevel < 1 || total < 105 - 5 * totalLevel);
+    int strictness =
+        ByVariant(sizeLimitN, {0, 1, 2, 2, 2, 3, 4}, 2, "Unexpected value for sizeLimitN:{0}", 0) - subtract;
+    return strictness < 1 || n < 21 - strictness;
+}
+
+bool LevelTaste::SizeLimitTotalOk(float total, int subtract) const
+{
+    int strictness = ByVariant(sizeLimitTotal, {0, 1, 2, 3, 3, 3, 4, 5, 6}, 3,
+                               "Unexpected value for sizeLimitTotal:{0}", 0) -
+                     subtract;
+    return strictness < 1 || total < 105 - 5 * strictness;
 }
 
 bool LevelTaste::SizeOk(int n, int numPerBottle, int listCount, Difficulty diff) const
@@ -41,18 +46,18 @@ bool LevelTaste::SizeOk(int n, int numPerBottle, int listCount, Difficulty diff)
             if (listCount < e + 8) return total < 32;
             if (listCount < e + 12) return total < 36;
             if (!isFaster && listCount < 2 * e + 16) return total < 40;
-            return IsWithinLateLimits(n, total, 0, 0);
+            return SizeLimitNOk(n, 0) && SizeLimitTotalOk(total, 0);
         case Difficulty::Medium:
             if (n <= 4) return false;
             if (listCount < e + 3) return total < 36 && n < (listCount <= e ? 10 : 11);
             if (listCount < e + 6) return total < 40 - 4 * m && n < 12 - m;
             if (listCount < 2 * e + 10) return total < 44 - 4 * m && n < 14 - m;
-            return IsWithinLateLimits(n, total, 1, 2);
+            return SizeLimitNOk(n, 1) && SizeLimitTotalOk(total, 2);
         case Difficulty::Hard:
             if (n <= 5 && hardMinSize6) return false;
             if (!isFaster && listCount < e + 2) return total < 90 && n < 19;
             if (!isFaster && listCount < e + 5) return total < 100 && n < 20;
-            return IsWithinLateLimits(n, total, 2, 4);
+            return SizeLimitNOk(n, 2) && SizeLimitTotalOk(total, 4);
         case Difficulty::ExtraHard: return true;
         case Difficulty::Online: break;
     }

@@ -27,7 +27,8 @@ struct LevelTaste {
     float AdjustSimilarityScore(float score, const RingSortLevel& level) const;
 
 private:
-    bool IsWithinLateLimits(int n, float total, int subtractN, int subtractTotal) const;
+    bool SizeLimitNOk(int n, int subtract) const;
+    bool SizeLimitTotalOk(float total, int subtract) const;
     float DoSmallerPuzzlesAdj(const RingSortLevel& level) const;
     float NutsPerBoltAdj(int numPerBottle) const;
     float FourNutsAdj() const;

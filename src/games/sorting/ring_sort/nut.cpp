@@ -1,5 +1,7 @@
 #include "games/sorting/ring_sort/nut.h"
 
+#include "foundation/text/format.h"
+
 namespace lumidor::ring_sort {
 namespace {
 
@@ -52,6 +54,11 @@ void Nut::SetColor(Tint color, int colorIndex)
 {
     color_ = color;
     colorIndex_ = colorIndex;
+}
+
+std::string Nut::ToString() const
+{
+    return Format("[col:{0}, hidden:{1}]", colorIndex_, IsHidden());
 }
 
 // --- motion -------------------------------------------------------------------------------------------

@@ -26,6 +26,7 @@ public:
     bool IsHidden() const { return colorIndex_ == sorting::hiddenColorId; }
     int ColorIndex() const { return colorIndex_; }
     float Yaw() const { return yaw_; }
+    std::string ToString() const;
 
     // Ends whatever motion it was in. The turn goes on to the next angle of the form 60 k + `targetBaseSpin`.
     struct Motion {

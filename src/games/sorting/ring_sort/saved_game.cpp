@@ -86,7 +86,7 @@ void StateForDiff::FollowRememberedSolution()
     int position = int(moves.size()) - 1 - rememberedSolution->moveIndex;
     if (position >= int(rememberedSolution->moves.size())) return;
     const Move& move = moves.back();
-    // The solver knows the hidden nuts, and would have taken along those that have only now come to light.
+    // The solver knows the hidden nuts, so its move included those that were revealed only now.
     bool pourAmountConstrainedByHidden = board[move.to].CanPourIntoBottle(board[move.from].TopColorId());
     if (position < 0 || rememberedSolution->moves[position] != MoveInf{move.from, move.to} ||
         pourAmountConstrainedByHidden)

@@ -14,7 +14,7 @@ struct StateForDiff : sorting::Progress {
 
     // What is left of the remembered solution from the present position on.
     std::optional<sorting::FullSolutionInf> RestOfRememberedSolution() const;
-    // Forgets it unless the last move was its next one, with as many nuts as it reckoned with.
+    // Forgets it unless the last move was its next one, with as many nuts as the solver expected.
     void FollowRememberedSolution();
 
     LUMIDOR_RECORD(level, hints, timeSoFarOnThisPuzzleMs, hintsUsed, numMoves, numUndos, numUndoAlls,

@@ -13,8 +13,8 @@ struct RingSortShared {
     static constexpr float nutsSelectionDuration = 0.25f, nutPourDuration = 0.25f, nutPourStagger = 0.18f;
     static constexpr float spinUpSoundPitch = 1, spinDownSoundPitch = 0.9f, spinDownSoundVolAdj = 0.92f;
     static constexpr float filledEffectSoundDelay = 0.3f, filledEffectHapticDelay = 0.05f;
-    static constexpr float fillEffectStartLifetimeBySize[] = {0.85f, 1, 1.1f, 1.2f,
-                                                              1.3f};  // from three nuts on
+    // From three nuts on.
+    static constexpr float fillEffectStartLifetimeBySize[] = {0.85f, 1, 1.1f, 1.2f, 1.3f};
 
     static constexpr const char *mainSpinSound = "spin", *altSpinSound = "spin_alt",
                                 *landingSound = "landing", *unhideSound = "unhide";
@@ -22,6 +22,8 @@ struct RingSortShared {
     static inline const Ease& movementSpeedCurve = Ease::InOutSine;
 
     SoundTuning tuning;
+    bool playSpinDownSoundForAllNuts = true;                 // or only for the first of several
+    bool fadeOutPreviousSoundsWhenMultipleSpindDown = true;  // while a level is laid out
 
     AudioClipWithVolume SpinUpSound() const
     {

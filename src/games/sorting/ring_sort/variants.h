@@ -67,7 +67,7 @@ public:
     static constexpr int HideEveryN = 4;  // levels
 
     AbValues(AbSettings& set, Difficulty difficulty) : set_(set), difficulty_(difficulty) {}
-    void DoAbSettingsInit();  // draws what is missing, and takes lost variants from new players
+    void DoAbSettingsInit();  // draws what is missing; new players get no retired variants
 
     int operator[](AbIndex index) const { return set_.GetAbSetting(index); }
     void Set(AbIndex index, int value) { set_.OverrideValue(index, value); }

@@ -23,6 +23,7 @@ struct Behaviour {
 
     int hintFrequency = -1;
     bool useStoredFirstMoveHint = true;
+    std::optional<int> solverApproach;  // where the game has a choice of solvers
     // While a hint takes moves back because there is no solution:
     bool spinWhileUndoingForHint = false, undoingToastCanBeHidden = true;
     float secondsPerFruitlessUndo = 1.1f, undoForHintWait = 0;

@@ -9,7 +9,7 @@ constexpr Tint hiddenColor = Pair(0xA9AEC0, 0x6B7189);
 
 }  // namespace
 
-// The darkest ones are lighter in dark mode, where they would melt into the background.
+// The darkest ones are lighter in dark mode, where they would be hard to see on the background.
 const Colors allColors = {
     Color::Hex(0xEE4C68),     Color::Hex(0x4C86F2),     Color::Hex(0xF5A91F), Color::Hex(0x2F9C7F),
     Pair(0x6A3CC0, 0x7847D4), Color::Hex(0x78D5F2),     Color::Hex(0xF5B9C4), Pair(0x26305E, 0x36448C),

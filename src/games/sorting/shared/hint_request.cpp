@@ -6,8 +6,7 @@
 namespace lumidor::sorting {
 namespace {
 
-constexpr int indicatorAfterMs = 400, randomWalkAfterMs = 1500, complainAfterMs = 3000,
-              complainEveryMs = 2000;
+constexpr int indicatorAfterMs = 400, randomWalkAfterMs = 1500, reportAfterMs = 3000, reportEveryMs = 2000;
 
 }  // namespace
 
@@ -27,17 +26,17 @@ bool HintRequest::IsDecided() const
     return main_.hasEnded && (randomWalk_.hasEnded || !searches_.randomWalk);
 }
 
-Routine HintRequest::GetSolutionAsync(PowerButton& hintButton)
+Routine HintRequest::GetSolutionAsync(PowerButton& hintButton, const char* logPrefix)
 {
-    PrefixedLogWithTimer log("GetSolutionAsync #SOLVER", {.limitForError = 3000, .limitForWarning = 1000});
+    PrefixedLogWithTimer log(logPrefix, {.limitForError = 3000, .limitForWarning = 1000});
     Start(main_, searches_.main);
     bool showsIndicator = false;
-    for (int complaints = 0; !IsDecided();) {
+    for (int reports = 0; !IsDecided();) {
         if (searches_.randomWalk && !randomWalk_.hasStarted &&
             (main_.hasEnded || log.Ms() > randomWalkAfterMs))
             Start(randomWalk_, searches_.randomWalk);
-        if (log.Ms() > complainAfterMs + complaints * complainEveryMs)
-            log.Error(Format("Waited for solver ({0}) for {1} already...", ++complaints, log.Ms()));
+        if (log.Ms() > reportAfterMs + reports * reportEveryMs)
+            log.Error(Format("Waited for solver ({0}) for {1} already...", ++reports, log.Ms()));
         if (log.Ms() > indicatorAfterMs && !std::exchange(showsIndicator, true))
             hintButton.SetProcessing(true);
         co_await NextFrame();

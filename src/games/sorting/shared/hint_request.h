@@ -15,14 +15,14 @@ struct HintSearches {
     std::function<FullSolutionInf()> randomWalk;  // may be absent
 };
 
-// Its searches stop when it goes, and no answer of theirs comes later.
+// Destroying it stops its searches and drops their answers.
 class HintRequest : public Tracked {
 public:
     explicit HintRequest(HintSearches searches) : searches_(std::move(searches)) {}
     ~HintRequest() override { Jobs::DropOf(*this); }
 
     // Ends when there is an answer or can't be one. From 0.4 s on the button shows that it is working.
-    Routine GetSolutionAsync(PowerButton& hintButton);
+    Routine GetSolutionAsync(PowerButton& hintButton, const char* logPrefix = "GetSolutionAsync #SOLVER");
     // Without a move where the position has no solution; none when the searches failed.
     std::optional<FullSolutionInf> Answer() const;
 

@@ -22,6 +22,17 @@ int FoldLevel(int level, int numLevels, int cycleAmount)
     return numLevels - cycleAmount + (level - numLevels) % cycleAmount;
 }
 
+void Choice::ReportEndOfStore(int storeSize, int numConsidered, int numCandidates) const
+{
+    if (level >= numLevels - 1 && numCandidates > 0)
+        return Log::Warning(Format("Exceeded allLevels count:{0}, i:{1}, nCandidates:{2}, rangesSz:{3}",
+                                   storeSize, numConsidered, numCandidates, numLevels));
+    Enforce::Fail(
+        Format("{0}.GetLevel({1}) - exceeded allLevels count:{2}, i:{3}, nCandidates:{4} / {5}, "
+               "rangesSz:{6}, diff:{7}, dc:{8}",
+               game, level, storeSize, numConsidered, numCandidates, target, numLevels, difficulty, curve));
+}
+
 Range SpareRange(int level, Difficulty difficulty, int storeSize)
 {
     int pos = storeSize / 6 * int(difficulty) + 5 * std::min(level, storeSize / 20);

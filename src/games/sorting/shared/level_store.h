@@ -42,10 +42,23 @@ struct HiddenLevelShift {
     }
 };
 
+// The choice that a search serves, for its reports.
+struct Choice {
+    const char* game = "";
+    int level = 0, numLevels = 0, target = 0;
+    Difficulty difficulty{};
+    int curve = 0;
+
+    // Running into the end of the store is expected only on the last level numbers.
+    void ReportEndOfStore(int storeSize, int numConsidered, int numCandidates) const;
+};
+
 // `Level` has an `id`, the constants `gameId`, `numStored` and `numPerPack`, and a static `Read(BitReader&)`.
 template<class Level>
 class LevelStore {
 public:
+    explicit LevelStore(const char* loaderName) : loaderName_(loaderName) {}
+
     // Null when its pack can't be read, which is reported once.
     const Level* Get(int id)
     {
@@ -61,6 +74,7 @@ public:
         int start = 0;
         std::function<bool(const Level&)> fits;
         std::function<bool(const Level& next, int numCandidates, int numConsidered)> hasEnough;
+        Choice choice;
     };
     struct Candidates {
         std::vector<const Level*> levels;
@@ -116,7 +130,7 @@ public:
 private:
     void LoadSectionFor(int pack)
     {
-        DisposableTimer timer("LevelLoader.LoadSectionFor()");
+        DisposableTimer timer(Format("{0}.LoadSectionFor()", loaderName_));
         BitReader reader = LoadFromBrotliFileToBitReader(PackName(Level::gameId, pack));
         int first = pack * Level::numPerPack, count = reader.ReadUInt16();
         if (count != std::min(Level::numPerPack, Level::numStored - first))
@@ -132,9 +146,7 @@ private:
     {
         for (int id = std::min(search.start, Level::numStored - 1); id >= 0; id += step) {
             int held = int(found.levels.size());
-            if (id == Level::numStored)
-                return Log::Warning(Format("Exceeded allLevels count:{0}, i:{1}, nCandidates:{2}", id,
-                                           found.numConsidered, held));
+            if (id == Level::numStored) return search.choice.ReportEndOfStore(id, found.numConsidered, held);
             auto* level = Get(id);
             if (!level) continue;
             if (held > 0 && search.hasEnough(*level, held, found.numConsidered)) return;
@@ -144,6 +156,7 @@ private:
     }
 
     static constexpr int numPacks = (Level::numStored + Level::numPerPack - 1) / Level::numPerPack;
+    const char* loaderName_;  // for the log
     BucketedList<Level> allLevels{numPacks, Level::numPerPack, Level::numStored};
     std::vector<int> damagedPacks_;
 };

@@ -58,7 +58,6 @@ SceneObject& BuildSortScene(SceneObject& game, SortController& controller, Tint 
 
 void SortController::StartPlaying(const Behaviour& playersBehaviour)
 {
-    DisposableTimer timer("SortController.Start()");
     behaviour = playersBehaviour;
     if (behaviour.showRestartButton)
         ActivateRestartButton(
@@ -85,20 +84,33 @@ void SortController::StartPlaying(const Behaviour& playersBehaviour)
 void SortController::LoadState()
 {
     bool resets = PendingProgressReset();
-    if (resets) {
-        Log::Info(Format("Resetting user progress for diff:{0}!", difficultySetting));
-        ResetProgress();
-    }
     progress = Progress(GetSettings(difficultySetting));
+    if (resets) ClearProgress();
     auto write = [this] {
         progress.timeSoFarOnThisPuzzleMs += puzzleTimer.GetMsAndReset();
         progress.time = DateTime::Now();
+        CheckStateOk(progress.board, progress.moves);  // only reports
         return SerializeState();
     };
     auto read = [this, resets](const std::string& text) {
         if (!resets) DeserializeState(text);
     };
     KeepSaved({.key = Format(names_.slot, difficultySetting), .write = write, .read = read});
+}
+
+void SortController::ClearProgress()
+{
+    Log::Info(Format("Resetting user progress for diff:{0}!", difficultySetting));
+    ForgetChosenLevels();
+    progress = Progress(GetSettings(difficultySetting));
+}
+
+void SortController::ResetProgress()
+{
+    EndRound();
+    ClearBoard();
+    ClearProgress();
+    LoadLevel(Load::Next);
 }
 
 // --- levels -------------------------------------------------------------------------------------------
@@ -153,16 +165,23 @@ void SortController::LoadLevel(Load load)
     }
     checkpoint("06");
     UpdateLevel(progress.level + 1, false);
-    checkpoint("10");
+    checkpoint("07");
     LayOut();
+    checkpoint("09");
+    UpdateUnlockButton();
+    checkpoint("10");
+    if (isNew) Save();
     checkpoint("20");
-    UpdateButtons();
-    checkpoint("30");
     if (isNew)
         TrackLevelStart();
     else
         TrackLevelResume();
+    checkpoint("30");
+    UpdateUndoButton();
     checkpoint("40");
+    UpdateHintButton();
+    hintBulgeTimer.SetNull();
+    checkpoint("50");
 }
 
 void SortController::UpdateColors(bool usePennickColors)
@@ -234,7 +253,6 @@ void SortController::OnWinPopupComplete(bool askedForInterstitialAlready)
         UpdateHintButton(true);
     }
     LoadLevel(Load::Next);
-    Save();
     if (askedForInterstitialAlready)
         DoAfterDelay(levelUpDelay, [this] { TriggerLevelUpAnimation(); });
     else
@@ -242,7 +260,7 @@ void SortController::OnWinPopupComplete(bool askedForInterstitialAlready)
     Unblock(FINISHING_CANTAP_ID);
 }
 
-// --- telling ------------------------------------------------------------------------------------------
+// --- tracking and scripts -----------------------------------------------------------------------------
 
 Json SortController::GetGeneralTrackingInfo(bool isStart)
 {

@@ -38,14 +38,19 @@ public:
     std::string DescribeState() override;
 
     const Progress& State() const { return progress; }
+    bool AnyBottleBusy() const;
     bool AnyBottleBusyOrStillUnhidingOrInstantiating() const;
+
+    // Back to the first level of this difficulty, in the middle of play.
+    void ResetProgress();
 
 protected:
     struct Names {
-        const char* game;    // in events
-        const char* log;     // of timed scopes
-        const char* slot;    // of the saved game; {0} is the difficulty
-        const char* vessel;  // for scripts, which tap "Bolt3"
+        const char* game;       // in events
+        const char* log;        // of timed scopes
+        const char* slot;       // of the saved game; {0} is the difficulty
+        const char* solverLog;  // of the wait for a hint
+        const char* vessel;     // for scripts, which tap "Bolt3"
         ToastTexts toasts;
     };
     SortController(Progress& progress, const Names& names) : progress(progress), names_(names) {}
@@ -55,7 +60,7 @@ protected:
     // --- what each game does in its own way ---------------------------------------------------------
     virtual std::string SerializeState() const = 0;
     virtual void DeserializeState(const std::string& text) = 0;
-    virtual void ResetProgress() = 0;  // forgets which levels came
+    virtual void ForgetChosenLevels() = 0;
     virtual const LevelBase& CurrentLevel() const = 0;
     virtual bool TakeLevel(int id) = 0;  // false when it can't be had
     virtual void TakeNextLevel() = 0;
@@ -109,6 +114,7 @@ private:
 
     // sort_controller.cpp
     void LoadState();
+    void ClearProgress();
     void LoadLevel(Load load);
     void ClearBoard();
     Vessel& PlaceVessel(int id, Vec2 foot, float scale, Rect spot);
@@ -134,6 +140,7 @@ private:
     std::optional<FullSolutionInf> KnownSolution() const;
     bool SolutionValid(const FullSolutionInf& inf) const;
     void CheckDepthAtStart(int depth) const;
+    void ReportUnsolvableLevel() const;
 
     Names names_;
     std::optional<Pool<Vessel>> bottlePool;
@@ -144,7 +151,7 @@ private:
     std::optional<FullSolutionInf> lastGottenSolution;
 };
 
-// The scene of both games, but for the game's controller, which is on `game` already.
+// Builds the scene of both games. The controller must be on `game` already.
 SceneObject& BuildSortScene(SceneObject& game, SortController& controller, Tint accent);
 constexpr float powerButtonsY = -690, powerButtonsPitch = 270;
 

@@ -36,6 +36,7 @@ void SortController::BulgeHintButtonWhileFree()
 
 void SortController::OnHintButtonTapped()
 {
+    DisposableTimer timer("OnHintButtonTapped() #HINT");
     auto isReady = [this] {
         return TakesInput() && !AnyBottleBusyOrStillUnhidingOrInstantiating() && !taps->HasQueuedActions() &&
                !IsSolved(progress.board);
@@ -58,9 +59,11 @@ bool SortController::SolutionValid(const FullSolutionInf& inf) const
     const Board& board = progress.board;
     auto [from, to] = inf.moves.front();
     if (!Enforce::InRange(from, 0, board.size()) || !Enforce::InRange(to, 0, board.size())) return false;
-    return Enforce::True(
-        from != to && !board[from].IsEmpty() && board[to].CanPourIntoBottle(board[from].TopColorId()),
-        [&] { return Format("#HINT - Can't do this pour from {0} => {1}", board[from], board[to]); });
+    int color = board[from].TopColorId();
+    return Enforce::NotEqual(from, to) && Enforce::False(board[from].IsEmpty()) &&
+           Enforce::True(board[to].CanPourIntoBottle(color), [color] {
+               return Format("CanPourIntoBottle returned false - srcBot.topColorId:{0}", color);
+           });
 }
 
 // What needs no search: the level's own first move, or what the last search found.
@@ -84,7 +87,7 @@ Routine SortController::GetSolutionAsync()
     lastGottenSolution = KnownSolution();
     if (lastGottenSolution) co_return;
     HintRequest request(SearchesForHint());
-    co_await request.GetSolutionAsync(*hintButton);
+    co_await request.GetSolutionAsync(*hintButton, names_.solverLog);
     lastGottenSolution = request.Answer();
     bool willUndo = lastGottenSolution && !lastGottenSolution->HasSolution();
     hintButton->SetProcessing(willUndo && behaviour.spinWhileUndoingForHint);
@@ -133,11 +136,16 @@ Routine SortController::UndoThenHintRoutine()
         co_await Seconds(std::max(0.0, behaviour.secondsPerFruitlessUndo - sinceUndo.Seconds()));
     }
     HideToast();
-    if (lastGottenSolution)
-        Log::Error(
-            Format("UndoThenHintCoroutine() #HINT - Undid all the way, but still can't find a solution!? - "
-                   "level id: {0}, numUnlocked:{1}",
-                   CurrentLevel().id, progress.unlockedLockedBottle));
+    if (lastGottenSolution) ReportUnsolvableLevel();
+}
+
+void SortController::ReportUnsolvableLevel() const
+{
+    auto approach = behaviour.solverApproach ? Format("solverApproach:{0}, ", *behaviour.solverApproach) : "";
+    Log::Error(
+        Format("UndoThenHintCoroutine() #HINT - Undid all the way, but still can't find a solution!? - "
+               "level id: {0}, {1}numUnlocked:{2}",
+               CurrentLevel().id, approach, progress.unlockedLockedBottle));
 }
 
 // Only reports: a search from the opening position should agree with what the level says of itself.
@@ -149,12 +157,17 @@ void SortController::CheckDepthAtStart(int depth) const
     Log::Info(
         Format("#HINT - Using the {0} unlocked bottle segments, a shorter solution was found!?! - {1} vs {2}",
                unlocked, depth, stored));
+    Enforce::GreaterThanOrEqual(depth, stored - 2);
 }
 
 Routine SortController::ActuallyGiveHintRoutine(Charge chargeForHint, FullSolutionInf inf)
 {
     CheckDepthAtStart(inf.solutionMinDepth);
-    if (!SolutionValid(inf)) co_return;
+    if (!SolutionValid(inf)) {
+        Log::Error(Format("#HINT - Can't do this pour from {0} => {1}", inf.BestFirstMoveFrom(),
+                          inf.BestFirstMoveTo()));
+        co_return;
+    }
     inf.moveIndex = int(progress.moves.size());
     if (!inf.isRememberedSolution && !inf.isStoredSolution) RememberSolution(inf);
     bool needToChargeHint = !progress.AlreadyHintedPastThisPoint();

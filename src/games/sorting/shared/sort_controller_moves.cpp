@@ -10,11 +10,16 @@
 
 namespace lumidor::sorting {
 
+bool SortController::AnyBottleBusy() const
+{
+    return std::ranges::any_of(allBottles, [](auto& vessel) { return vessel->IsBusy(); });
+}
+
 bool SortController::AnyBottleBusyOrStillUnhidingOrInstantiating() const
 {
-    return std::ranges::any_of(allBottles, [](auto& vessel) {
-        return vessel->IsBusy() || vessel->StillUnhiding() || vessel->StillInstantiating();
-    });
+    return AnyBottleBusy() || std::ranges::any_of(allBottles, [](auto& vessel) {
+               return vessel->StillUnhiding() || vessel->StillInstantiating();
+           });
 }
 
 void SortController::HapticOnButton() const
@@ -135,11 +140,16 @@ void SortController::OnUnlockConfirmationNo()
     unlockBottleConfirmation->Hide();
 }
 
+// Unlocks have no stock of free uses.
 void SortController::ShowUnlockRV()
 {
+    auto ignore = [](int change) {
+        Log::Info(Format("adjustNumberOfHints callback called - ignoring - v:{0}", change));
+    };
     OnPowerUpButtonClick({.button = unlockPowerButton,
                           .reason = RewardedAdReason::UnlockBonusCell,
-                          .givePowerUp = [this](Charge charge) { GiveUnlock(charge); }});
+                          .givePowerUp = [this](Charge charge) { GiveUnlock(charge); },
+                          .adjustNumberOfHints = ignore});
 }
 
 void SortController::GiveUnlock(const Charge& onGaveUnlock)

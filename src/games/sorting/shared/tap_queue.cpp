@@ -1,15 +1,17 @@
 #include "games/sorting/shared/tap_queue.h"
 
 #include "foundation/log/log.h"
+#include "foundation/log/timed_log.h"
 #include "foundation/text/format.h"
 #include "framework/haptic.h"
 
 namespace lumidor::sorting {
 namespace {
 
-constexpr int bounceMs = 169;  // a second tap on the same vessel within this time is not meant
+constexpr int bounceMs = 169;  // a second tap on the same vessel within this time is ignored
 constexpr int dragFrames = 30;
 constexpr double dragSeconds = 0.6;
+const PrefixedLog tapLog("#TAP"), queueLog("CheckQueuedActions() #QUEUE");
 
 bool IsReady(const Vessel& vessel)
 {
@@ -60,11 +62,19 @@ bool TapQueue::HandleTap(Vec2 screen)
     } else if (vessel != srcBottle.get()) {
         TapDestination(*std::exchange(srcBottle, {}), *vessel);
     } else if (previousSelectTime.Ms() <= bounceMs) {
-        Log::Warning("#QUEUE - ignoring tap to same bottle as just selected, as so soon after previous tap!");
+        tapLog.Warning(
+            "#QUEUE - ignoring tap to same bottle as just selected, as so soon after previous tap!");
     } else {
-        std::exchange(srcBottle, {})->Unselect();
+        UnselectSource();
     }
     return true;
+}
+
+void TapQueue::UnselectSource()
+{
+    if (!srcBottle->CanSelectOrUnselect())
+        return tapLog.Error(Format("#QUEUE - bottle {0} that want to unselect is busy - how???", *srcBottle));
+    std::exchange(srcBottle, {})->Unselect();
 }
 
 // What a vessel holds can't be judged while a pour from or into it still waits.
@@ -80,17 +90,24 @@ void TapQueue::TapWithNothingSelected(Vessel& vessel)
 
 void TapQueue::TapDestination(Vessel& src, Vessel& dst)
 {
-    if (HasQueuedActions())
-        Log::Warning(
+    if (HasQueuedActions()) {
+        std::string state = NoteState(&src, &dst);
+        tapLog.Warning(
             Format("#QUEUE - enqueueing pour when already have one queued!? {0} --> {1} (and setting "
                    "srcBottle to null, {2})!?)",
-                   *src.pile, *dst.pile, NoteState()));
+                   src, dst, state));
+        Enforce::False(IsSelectionQueued(),
+                       "$QUEUE - enqueueing pour when have selection queued!?: " + state);
+    }
     if (!IsReady(dst) || HasQueuedActions()) return queuedActions.push_back({src, dst});
-    if (src.pile->TopColorId() != dst.pile->TopColorId() && !dst.pile->IsEmpty())
+    if (dst.pile->CanPourIntoBottle(src.pile->TopColorId())) return PourAndNote(src, dst);
+
+    tapLog.Warning(Format("#QUEUE - Can't do this pour! - {0} --> {1}", src, dst));
+    if (src.pile->TopColorId() != dst.pile->TopColorId())
         toasts_.OnConfused(toasts_.onlySameColorToast);
     else if (dst.pile->IsFull())
         toasts_.OnConfused(toasts_.bottleFullToast);
-    PourOrRefuse(src, dst);
+    src.Unselect();
 }
 
 void TapQueue::CheckQueuedActions()
@@ -100,11 +117,20 @@ void TapQueue::CheckQueuedActions()
     if (!IsReady(*src) || (dst && !IsReady(*dst))) return;
     queuedActions.pop_front();
     if (dst)
-        PourOrRefuse(*src, *dst);
+        DoQueuedPour(*src, *dst);
     else if (src->CanSelectOrUnselect())
         SelectBottle(*src);
     else
-        Log::Warning(Format("Can't select bottle now that ready for it!? {0}", *src->pile));
+        queueLog.Warning(Format("Can't select bottle now that ready for it!? {0}", *src));
+}
+
+void TapQueue::DoQueuedPour(Vessel& src, Vessel& dst)
+{
+    auto isEmpty = [&] { return Format("srcBot was queued to pour, but is empty!?:{0}", src); };
+    if (Enforce::False(src.pile->IsEmpty(), isEmpty) && dst.pile->CanPourIntoBottle(src.pile->TopColorId()))
+        return PourAndNote(src, dst);
+    queueLog.Warning(Format("Can't do queued pour now that ready for it!? {0} --> {1}", src, dst));
+    src.Unselect();
 }
 
 void TapQueue::SelectBottle(Vessel& vessel)
@@ -117,12 +143,9 @@ void TapQueue::SelectBottle(Vessel& vessel)
     toasts_.bottleCompleteAlreadyToast.OnCorrectEvent();
 }
 
-void TapQueue::PourOrRefuse(Vessel& src, Vessel& dst)
+void TapQueue::PourAndNote(Vessel& src, Vessel& dst)
 {
-    if (!dst.pile->CanPourIntoBottle(src.pile->TopColorId()) || !game_.PourAndNote(src, dst)) {
-        Log::Warning(Format("#QUEUE - Can't do this pour! - {0} --> {1}", *src.pile, *dst.pile));
-        return src.Unselect();
-    }
+    if (!game_.PourAndNote(src, dst)) return src.Unselect();
     for (auto* toast : {&toasts_.onlySameColorToast, &toasts_.dontDragToast, &toasts_.bottleFullToast})
         toast->OnCorrectEvent();
 }
@@ -144,12 +167,14 @@ Routine TapQueue::UnselectAnyAndThen(std::function<void()> callback)
     callback();
 }
 
-std::string TapQueue::NoteState() const
+std::string TapQueue::NoteState(const Vessel* src, const Vessel* dstBottle) const
 {
-    auto id = [](const Ref<Vessel>& vessel) { return vessel ? std::to_string(vessel->pile->id) : ""; };
+    auto id = [](const Vessel* vessel) { return vessel ? std::to_string(vessel->pile->id) : ""; };
     std::string actions;
-    for (auto& [src, dst] : queuedActions) actions += Format("[src:{0}, dst:{1}]", id(src), id(dst));
-    return Format("srcBottle:{0}, qa:{1}, qt:{2}", id(srcBottle), actions, queuedTouches.size());
+    for (auto& action : queuedActions)
+        actions += Format("[src:{0}, dst:{1}]", id(action.src.get()), id(action.dst.get()));
+    return Format("srcBottle:{0}, dstBottle:{1}, qa:{2}, qt:{3}", id(src), id(dstBottle), actions,
+                  queuedTouches.size());
 }
 
 void TapQueue::Clear()

@@ -47,8 +47,10 @@ private:
     void TapWithNothingSelected(Vessel& vessel);
     void TapDestination(Vessel& src, Vessel& dst);
     void SelectBottle(Vessel& vessel);
-    void PourOrRefuse(Vessel& src, Vessel& dst);
-    std::string NoteState() const;
+    void PourAndNote(Vessel& src, Vessel& dst);
+    void DoQueuedPour(Vessel& src, Vessel& dst);
+    void UnselectSource();
+    std::string NoteState(const Vessel* src, const Vessel* dstBottle) const;
     bool IsSelectionQueued() const { return !queuedActions.empty() && !queuedActions.back().dst; }
 
     Game& game_;

@@ -8,20 +8,20 @@
 namespace lumidor::sorting {
 
 // The entry of `table` for the values from 0 on, and `ifUnset` for -1. Any other value is reported with
-// `complaint` and gives `otherwise`.
+// `errorText` and gives `otherwise`.
 template<class T>
-T ByVariant(int value, std::initializer_list<T> table, T ifUnset, std::string_view complaint, T otherwise)
+T ByVariant(int value, std::initializer_list<T> table, T ifUnset, std::string_view errorText, T otherwise)
 {
     if (value == -1) return ifUnset;
     if (value >= 0 && value < int(table.size())) return table.begin()[value];
-    Enforce::Fail(Format(complaint, value));
+    Enforce::Fail(Format(errorText, value));
     return otherwise;
 }
 
 template<class T>
-T ByVariant(int value, std::initializer_list<T> table, T ifUnset, std::string_view complaint)
+T ByVariant(int value, std::initializer_list<T> table, T ifUnset, std::string_view errorText)
 {
-    return ByVariant(value, table, ifUnset, complaint, ifUnset);
+    return ByVariant(value, table, ifUnset, errorText, ifUnset);
 }
 
 // The same without a report.

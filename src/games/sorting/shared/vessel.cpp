@@ -44,10 +44,16 @@ void Vessel::UnlockOne(bool partialUnlock)
 {
     if (!Enforce::True(pile->IsFullyOrPartiallyLocked())) return;
     pile->numUnlockedSegments = partialUnlock ? pile->numUnlockedSegments + 1 : pile->numPerBottle;
-    UpdateLock();
+    UpdateLock(true);
     PlayEffect(Effect::Unlock, TopPosition(), Palette::honey);
     AudioManager::Play(unlockSound);
     GameTween::DelayedCall(*this, Haptic::HeavyFeedback, 0.35f);
+}
+
+void Vessel::SetLocked(int numUnlockedSegments)
+{
+    pile->numUnlockedSegments = numUnlockedSegments;
+    UpdateLock(false);
 }
 
 void Vessel::RevealAll()
@@ -58,7 +64,10 @@ void Vessel::RevealAll()
 
 void Vessel::DoLevelCompleteEffect()
 {
-    if (!pile->IsEmpty()) PlayEffect(Effect::Solved, TopPosition(), ColorOf(pile->bottleColorIds.front()));
+    if (onlyPlayNonEmptyBottlesForSolvedEffect && pile->IsEmpty()) return;
+    bool isColored = setColorForSolvedEffect && !pile->IsEmpty();
+    PlayEffect(Effect::Solved, TopPosition(),
+               isColored ? ColorOf(pile->bottleColorIds.front()) : Palette::white);
 }
 
 int Vessel::ShownColorId(int slot) const

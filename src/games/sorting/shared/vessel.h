@@ -22,6 +22,9 @@ public:
     Pile* pile = nullptr;  // part of a board, which must stay in its place until the vessel is freed
     Ref<BottleSpot> bottleSpot;
     bool revealMultipleAtOnce = true;  // or only the top one of a hidden run of one colour
+    bool playUndoEffect = true;
+    bool setColorForSolvedEffect = true;  // or it is white
+    bool onlyPlayNonEmptyBottlesForSolvedEffect = true;
 
     explicit Vessel(SortEffects& effects) : effects_(effects) {}
     virtual void Free() { pile = nullptr; }  // before it goes back to its pool
@@ -37,21 +40,23 @@ public:
 
     virtual void Select() = 0;
     virtual void Unselect() = 0;
-    // Doesn't ask whether the colours match. While either vessel is busy nothing happens, and the amount is
-    // 0.
+    // Doesn't check the colours. While either vessel is busy it does nothing and returns an amount of 0.
     Move DoPour(Vessel& dst);
     void DoUndo(Vessel& dst, const Move& lastMove);  // asked of the move's source
     void UnlockOne(bool partialUnlock);              // one more slot, or all of them
+    void SetLocked(int numUnlockedSegments);         // without animation
+    void SetUnlocked() { SetLocked(pile->numPerBottle); }
     void RevealAll();
     void DoLevelCompleteEffect();
     virtual Vec2 AddIconPosition() const = 0;  // where the button stands that unlocks it
+    virtual std::string ToString() const = 0;
 
 protected:
-    // Stands for this pile from now on, and forgets what it was doing in its last level.
+    // Shows this pile from now on, and clears the animation flags of its last level.
     void Reset(Pile& newPile, const Colors& colors);
     virtual void PlayPour(Vessel& dst, const Move& move) = 0;
     virtual void PlayUndo(Vessel& dst, const Move& move) = 0;
-    virtual void UpdateLock() = 0;
+    virtual void UpdateLock(bool doUnlockAnimation) = 0;
     virtual void UpdateHiddenness() = 0;
     virtual Vec2 TopPosition() const = 0;  // of its unlocked part
 
@@ -60,7 +65,7 @@ protected:
     int ShownColorId(int slot) const;  // `hiddenColorId` for a hidden one
     void PlayEffect(Effect effect, Vec2 at, Tint color, float lifetimeFactor = 1);
 
-    // How many animations it gives or takes in. Quick undos overlap.
+    // Running animations with it as source or destination. Quick undos overlap.
     int pouring = 0, receivingPour = 0;
     bool stillUnhiding = false, stillInstantiating = false;
     Tween selectTween;

@@ -1,6 +1,7 @@
 #include "games/sorting/water_sort/bottle_controller.h"
 
 #include "foundation/log/enforce.h"
+#include "foundation/text/text_forms.h"
 #include "framework/audio_manager.h"
 #include "framework/haptic.h"
 #include "platform/draw/canvas.h"
@@ -42,28 +43,44 @@ void BottleController::Init(sorting::Pile& newPile, const sorting::Colors& color
     thingsThatMove->SetAt({0, 0});
     thingsThatMove->SetScale(1);
     drawingOrder->order = AtRest;
-    view->pose = {pile->numUnlockedSegments, float(pile->NumberOfColorsInBottle())};
+    view->pose = {.fillAmount = float(pile->NumberOfColorsInBottle())};
     view->streamLength = 0;
     ShowSegments(0);
-    if (!lock && pile->IsFullyOrPartiallyLocked()) lock = object.Add("Lock").With<BottleLock>();
-    if (lock) lock->Show(pile->numUnlockedSegments, partialUnlock);
+    partialUnlock_ = partialUnlock;
+    UpdateLock(false);
+}
+
+std::string BottleController::ToString() const
+{
+    return Format("[id:{0}, colors:{1}, nColors:{2}, nHidden:{3}, pos:{4}, nUnlocked:{5}, top:{6}]", pile->id,
+                  AsString2(pile->bottleColorIds), pile->NumberOfColorsInBottle(), pile->numberOfColorsHidden,
+                  thingsThatMove->Position(), pile->numUnlockedSegments, pile->TopColorId());
 }
 
 // --- what it shows ------------------------------------------------------------------------------------
 
 void BottleController::ShowSegments(int firstSlot)
 {
-    for (int slot = firstSlot; slot < pile->NumberOfColorsInBottle(); ++slot)
-        view->segments[slot] = {ShownColorId(slot), ColorOf(ShownColorId(slot))};
+    for (int slot = firstSlot; slot < pile->NumberOfColorsInBottle(); ++slot) {
+        auto& segment = view->segments[slot];
+        segment.colorId = pile->bottleColorIds[slot];
+        segment.color = ColorOf(segment.colorId);
+        segment.hideElement.Reset(slot < pile->numberOfColorsHidden);
+    }
 }
 
 void BottleController::UpdateHiddenness()
 {
-    for (int slot = pile->numberOfColorsHidden; slot < pile->NumberOfColorsInBottle(); ++slot) {
-        if (view->segments[slot].colorId != sorting::hiddenColorId) continue;
-        PlayEffect(Effect::Reveal, {0, Glass::segmentHeight * (slot + 0.6f)}, ColorOf(ShownColorId(slot)));
+    for (int slot = 0; slot < pile->NumberOfColorsInBottle(); ++slot) {
+        auto& [colorId, color, cover] = view->segments[slot];
+        if (cover.IsHidden() == (slot < pile->numberOfColorsHidden)) continue;
+        if (cover.IsHidden()) {
+            cover.DoReveal(*view);
+            PlayEffect(Effect::Reveal, {0, Glass::segmentHeight * (slot + 0.6f)}, color);
+        } else {
+            cover.ShowQuestionMark(*view);
+        }
     }
-    ShowSegments(0);
     stillUnhiding = false;
 }
 
@@ -79,9 +96,12 @@ Vec2 BottleController::AddIconPosition() const
     return {0, pile->IsFullyLocked() ? height / 2 : height - 44};
 }
 
-void BottleController::UpdateLock()
+void BottleController::UpdateLock(bool doUnlockAnimation)
 {
     view->pose.size = pile->numUnlockedSegments;
+    if (!lock && pile->IsFullyOrPartiallyLocked()) lock = object.Add("Lock").With<BottleLock>();
+    if (!lock) return;
+    if (!doUnlockAnimation) return lock->Show(pile->numUnlockedSegments, partialUnlock_);
     GameTween::Punch(thingsThatMove, 1.08f);
     lock->PlayUnlock(pile->numUnlockedSegments);
 }
@@ -118,8 +138,7 @@ void BottleController::PlayPour(Vessel& dst, const sorting::Move& move)
     StartRoutine(MoveBottle(other, move));
 }
 
-// -1 to tip to the left. Within one column it tips away from the middle, so that its body stays on the
-// screen.
+// -1 to tip to the left. Within one column it tips outwards, so that its body stays on the screen.
 float BottleController::DirectionTo(const BottleController& dst) const
 {
     float x = object.At().x, towards = dst.object.At().x - x;
@@ -162,12 +181,16 @@ void BottleController::UnhideAsNeeded()
     if (stillUnhiding) GameTween::DelayedCall(*this, reveal, revealDelay);
 }
 
+float BottleController::GetAdjustedRotationTime(float time, float targetSpeed, float targetAngle) const
+{
+    return GetAdjustedTime(time, targetSpeed, std::abs(targetAngle - view->pose.angle));
+}
+
 Routine BottleController::RotateBottle(Ref<BottleController> dst, float target, int amount)
 {
     BottleView::Pose &own = view->pose, &other = dst->view->pose;
     const float start = own.angle, ownBefore = own.fillAmount, otherBefore = other.fillAmount;
-    float time =
-        GetAdjustedTime(timeToRotate, targetRotateSpeed, std::abs(target - start)) / rotationSpeedMultiplier;
+    float time = GetAdjustedRotationTime(timeToRotate, targetRotateSpeed, target) / rotationSpeedMultiplier;
     view->streamColor = dst->TopColor();
     AudioManager::Play(pourSound, {.pitch = 0.9f + 0.09f * otherBefore});
     if (haptics.onPour) Haptic::LightFeedback();
@@ -206,10 +229,10 @@ Routine BottleController::RotateBottleBack()
 {
     MoveBottleBack();
     float angle = view->pose.angle;
-    Tween tilt = GameTween::Value(*this, angle, 0,
-                                  GetAdjustedTime(timeToRotateBack, targetRotateBackSpeed, std::abs(angle)))
-                     .SetCurve(Ease::OutSine)
-                     .SetOnUpdate([this](float now) { view->pose.angle = now; });
+    Tween tilt =
+        GameTween::Value(*this, angle, 0, GetAdjustedRotationTime(timeToRotateBack, targetRotateBackSpeed, 0))
+            .SetCurve(Ease::OutSine)
+            .SetOnUpdate([this](float now) { view->pose.angle = now; });
     co_await Until([tilt] { return !tilt.IsPlaying(); });
 }
 
@@ -224,16 +247,18 @@ void BottleController::OnFilled()
 
 // --- undo ---------------------------------------------------------------------------------------------
 
-void BottleController::PlayUndo(Vessel& dst, const sorting::Move&)
+void BottleController::PlayUndo(Vessel& dst, const sorting::Move& move)
 {
-    ShowSegments(0);
-    LerpFill(TopColor());
-    static_cast<BottleController&>(dst).LerpFill(TopColor());
+    ShowSegments(pile->NumberOfColorsInBottle() - move.amount);
+    UpdateHiddenness();
+    for (auto* bottle : {this, static_cast<BottleController*>(&dst)}) {
+        if (playUndoEffect) bottle->PlayEffect(Effect::Splash, bottle->SurfacePosition(), TopColor());
+        bottle->LerpFill();
+    }
 }
 
-void BottleController::LerpFill(Tint color)
+void BottleController::LerpFill()
 {
-    PlayEffect(Effect::Splash, SurfacePosition(), color);
     undoTween.Cancel();
     undoTween =
         GameTween::Value(*this, view->pose.fillAmount, float(pile->NumberOfColorsInBottle()), undoTime)

@@ -19,13 +19,14 @@ public:
     void Select() override;
     void Unselect() override;
     Vec2 AddIconPosition() const override;
+    std::string ToString() const override;
 
     const BottleView& View() const { return *view; }  // lags behind the pile while liquid flows
 
 private:
     void PlayPour(Vessel& dst, const sorting::Move& move) override;
     void PlayUndo(Vessel& dst, const sorting::Move& move) override;
-    void UpdateLock() override;
+    void UpdateLock(bool doUnlockAnimation) override;
     void UpdateHiddenness() override;
     Vec2 TopPosition() const override { return {0, view->Shape().Height()}; }
 
@@ -40,10 +41,12 @@ private:
     Tween MoveTo(Vec2 offset, float seconds);
     void OnFilled();
     void ShowSegments(int firstSlot);
-    void LerpFill(Tint color);
+    void LerpFill();
+    float GetAdjustedRotationTime(float time, float targetSpeed, float targetAngle) const;
     Vec2 SurfacePosition() const;
 
     BottleHaptics haptics;
+    bool partialUnlock_ = true;
     Ref<SceneObject> thingsThatMove;
     Ref<BottleLock> lock;  // from the first time that it is the extra bottle
     Ref<SortingGroup> drawingOrder;

@@ -67,16 +67,24 @@ void BottleView::Draw(DrawList& list)
     Polygon::Fill(list, RoundedOutline(stream, 0, 7), streamColor.In(list.dark));
 }
 
+Color BottleView::ShownColor(int segment, bool dark) const
+{
+    Color hidden = sorting::ColorOf(sorting::allColors, sorting::hiddenColorId).In(dark);
+    return segments[segment].color.In(dark).Mixed(hidden, segments[segment].hideElement.Opacity());
+}
+
 // Signs shrink with their segment, and fade before the tilt makes the bands too thin for them.
 void BottleView::DrawLiquid(DrawList& list) const
 {
     float clearness = std::clamp((65 - std::abs(pose.angle)) / 30, 0.f, 1.f);
     for (int i = 0; i < int(bands_.size()); ++i) {
-        Color color = segments[i].color.In(list.dark);
+        Color color = ShownColor(i, list.dark);
         Polygon::Fill(list, bands_[i], color.WithAlpha(liquidAlpha));
-        float size = signRadius * std::clamp(2 * (pose.fillAmount - i) - 1, 0.f, 1.f);
+        // During a cover's fade the question mark shrinks away, and then the colour's sign grows.
+        float cover = 2 * segments[i].hideElement.Opacity() - 1;
+        float size = signRadius * std::abs(cover) * std::clamp(2 * (pose.fillAmount - i) - 1, 0.f, 1.f);
         if (clearness > 0 && size > 0)
-            signs_[i].Draw(list, segments[i].colorId,
+            signs_[i].Draw(list, cover > 0 ? sorting::hiddenColorId : segments[i].colorId,
                            sorting::ToneOn(color).WithAlpha(clearness * liquidAlpha), CentreOf(bands_[i]),
                            {size, size});
     }
@@ -95,7 +103,7 @@ void BottleView::DrawSurface(DrawList& list) const
                  Vec2{1, 0}.Rotated(18.f * i++) * Vec2{(right.x - left.x) / 2, depth};
     Polygon::Fill(
         list, ellipse,
-        sorting::Shaded(segments[bands_.size() - 1].color.In(list.dark), -0.35f).WithAlpha(liquidAlpha));
+        sorting::Shaded(ShownColor(int(bands_.size()) - 1, list.dark), -0.35f).WithAlpha(liquidAlpha));
 }
 
 }  // namespace lumidor::water_sort

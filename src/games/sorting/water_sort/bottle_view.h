@@ -5,6 +5,7 @@
 #include "games/sorting/shared/colors.h"
 #include "games/sorting/shared/drawing.h"
 #include "games/sorting/water_sort/glass.h"
+#include "games/sorting/water_sort/hide_element.h"
 #include "games/sorting/water_sort/level.h"
 #include "platform/draw/graphic.h"
 
@@ -13,8 +14,9 @@ namespace lumidor::water_sort {
 class BottleView : public Graphic {
 public:
     struct Segment {
-        int colorId = sorting::hiddenColorId;
+        int colorId = 0;
         Tint color;
+        HideElement hideElement;
     };
     struct Pose {
         int size = numSegments;  // of the glass
@@ -36,6 +38,7 @@ public:
 private:
     void UpdateOutlines();
     void DrawLiquid(DrawList& list) const;
+    Color ShownColor(int segment, bool dark) const;
     void DrawSurface(DrawList& list) const;
 
     std::optional<Pose> outlinedPose_;

@@ -25,6 +25,7 @@ WaterSortController::WaterSortController()
           {.game = "watersort",
            .log = "Watersort",
            .slot = "waterSort_{0}",
+           .solverLog = "GetSolutionAsync #SOLVER",
            .vessel = "Bottle",
            .toasts = {
                .dontDrag = "**Tap** the bottle you want to pour out of, and then **tap** the bottle you want "
@@ -37,6 +38,7 @@ WaterSortController::WaterSortController()
 
 void WaterSortController::OnStart()
 {
+    DisposableTimer timer("WaterSortController.Start()");
     LevelControllerExt::OnStart();
     InitAbSettings(AbValues::numVariants, {.deprecated = AbValues::deprecated});
     ab.emplace(*abSettings(), difficultySetting).DoAbSettingsInit();
@@ -49,7 +51,7 @@ void WaterSortController::SetUsePennickColors(bool on)
     UpdateColors(on);
 }
 
-// A player who comes back to a level under way is reminded of the ways out of it, more and more rarely.
+// A player who resumes a level is reminded of Restart and Undo, less often each time.
 void WaterSortController::ShowToastsOnResume(double hoursSinceSave)
 {
     if (ab->ShowRestartToastOnStart()) {
@@ -74,6 +76,12 @@ WaterSortLevelLoader& WaterSortController::LoadLevelLoader()
         levelLoader.emplace(ab->DifficultyCurve(), difficultySetting, true, ab->LevelCountLimit(),
                             (*ab)[Ab::PrevChosenSize]);
     return *levelLoader;
+}
+
+void WaterSortController::ForgetChosenLevels()
+{
+    LoadLevelLoader().ResetProgressForDiff();
+    levelLoader.reset();
 }
 
 bool WaterSortController::TakeLevel(int id)
@@ -142,7 +150,7 @@ void WaterSortController::UpdateUnlockButton()
         fill->SetActive(unlocked++ == state.unlockedLockedBottle);
 }
 
-// Only when the last drop has arrived.
+// Only when the last pour has ended.
 bool WaterSortController::IsWon() const
 {
     return IsSolved(state.board) &&
@@ -160,7 +168,7 @@ void WaterSortController::OnUndoButtonTapped()
 
 HintSearches WaterSortController::SearchesForHint()
 {
-    return {.main = [board = state.board, approach = (*ab)[Ab::SolverApproach]] {
+    return {.main = [board = state.board, approach = *behaviour.solverApproach] {
         return GetSolutionInternal(board, approach).ToFullSolutionInf();
     }};
 }

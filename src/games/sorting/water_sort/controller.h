@@ -20,7 +20,7 @@ public:
 private:
     std::string SerializeState() const override { return water_sort::SerializeState(state); }
     void DeserializeState(const std::string& text) override { state = water_sort::DeserializeState(text); }
-    void ResetProgress() override { LoadLevelLoader().ResetProgressForDiff(); }
+    void ForgetChosenLevels() override;
 
     const sorting::LevelBase& CurrentLevel() const override { return state.currentLevel; }
     bool TakeLevel(int id) override;

@@ -13,7 +13,9 @@ struct CandidateCounts {
 CandidateCounts CountsFor(Difficulty difficulty, int level)
 {
     if (difficulty == Difficulty::Easy) return {std::max(15 - level / 3, 3), std::max(250 - level / 2, 50)};
-    return {std::max(8 - level / 5, 2), std::max(150 - level / 2, 30)};
+    if (difficulty == Difficulty::Medium) return {std::max(8 - level / 5, 2), std::max(150 - level / 2, 30)};
+    Enforce::Fail(Format("Unexpected diff!: {0}!", difficulty));
+    return {0, 250};
 }
 
 // For when no pack can be read.
@@ -35,6 +37,7 @@ WaterSortLevelLoader::WaterSortLevelLoader(int difficultyCurve, Difficulty diffi
                       .prevChosenSizeAbValue = prevChosenSizeAbValue})
 {
     DisposableTimer timer("WaterSortLevelLoader");
+    if (diff > Difficulty::ExtraHard) Enforce::Fail(Format("Unexpected difficulty:{0}", diff));
     if (!Enforce::InRange(diffCurve, 1, LastCurve(diff) + 1)) diffCurve = usualCurve;
     if (!Enforce::True(LoadRanges(FormatOf(diffCurve)))) {
         diffCurve = usualCurve;
@@ -59,9 +62,8 @@ WaterSortLevelLoader::Store::Candidates WaterSortLevelLoader::Gather(int level, 
         target += 2;
     }
     bool doingNewWay = FormatOf(diffCurve).doingNewWay;
-    CandidateCounts counts = CountsFor(diff, level);
-    int limit =
-        std::min(sorting::CandidatesLimit(taste.maxCandidatesLimit), doingNewWay ? counts.most : target);
+    CandidateCounts counts = doingNewWay ? CountsFor(diff, level) : CandidateCounts{0, target};
+    int limit = std::min(sorting::CandidatesLimit(taste.maxCandidatesLimit), counts.most);
 
     bool isVeryFirst = diff == Difficulty::Easy && level == 0;
     auto fits = [&](const WaterSortLevel& record) {
@@ -70,7 +72,8 @@ WaterSortLevelLoader::Store::Candidates WaterSortLevelLoader::Gather(int level, 
     auto hasEnough = [&](const WaterSortLevel& next, int held, int) {
         return held >= limit || (doingNewWay && held >= counts.fewest && next.difficulty > range.endDiff);
     };
-    auto found = store_.Gather({start, fits, hasEnough}, prevChosen);
+    sorting::Choice choice{"Watersort", level, NumLevels(), limit, diff, diffCurve};
+    auto found = store_.Gather({start, fits, hasEnough, choice}, prevChosen);
 
     if (found.numConsidered > limit * 2.5 + 50)
         Log::Error(

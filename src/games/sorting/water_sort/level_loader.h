@@ -31,7 +31,7 @@ private:
     std::string GetRangesFilename() const override;
     Store::Candidates Gather(int level, const LevelTaste& taste, bool hidingThisLevel);
 
-    Store store_;
+    Store store_{"WaterSortLevelLoader"};
 };
 
 }  // namespace lumidor::water_sort

@@ -14,9 +14,9 @@ namespace {
 
 using namespace sorting;
 
-constexpr int colourWeights[] = {0,  0,  4,  22, 44, 62, 74, 80,
-                                 84, 86, 88, 90, 92, 92, 92, 92};  // by their number
-constexpr int mostStates = 150'000;                                // keeps a hint far below 0.3 s
+// How often each number of colours is tried.
+constexpr int colourWeights[] = {0, 0, 4, 22, 44, 62, 74, 80, 84, 86, 88, 90, 92, 92, 92, 92};
+constexpr int mostStates = 150'000;  // keeps a hint far below 0.3 s
 constexpr int randomPlays = 1000;
 
 WaterSortLevel Deal(SeededRandom& random)

@@ -21,13 +21,13 @@ void AbValues::DoAbSettingsInit()
     set_.ReduceRange(Ab::FavourSmallerPuzzlesMoreNew, 13, OnlyNewUsers);
 }
 
-// Only so that the game's events tell them.
+// Copied only so that the tracking events carry them.
 void AbValues::InheritDCValuesFromMinigameSettings()
 {
-    auto& options = MinigameSettings::Instance().Values();
-    Set(Ab::DifficultyCurveOld, options.GetAbSetting(3));
-    Set(Ab::DifficultyCurveNew, options.GetAbSetting(4));
-    Set(Ab::DifficultyCurveNew2, options.GetAbSetting(6));
+    auto& options = MinigameSettings::Instance();
+    Set(Ab::DifficultyCurveOld, options.WaterSortDifficultyCurveAbValueOld());
+    Set(Ab::DifficultyCurveNew, options.WaterSortDifficultyCurveAbValueNew());
+    Set(Ab::DifficultyCurveNew2, options.WaterSortDifficultyCurveAbValueNew2());
 }
 
 // --- levels -------------------------------------------------------------------------------------------
@@ -43,6 +43,12 @@ int AbValues::DifficultyCurve() const
     return ByVariant((*this)[difficulty_ == Difficulty::Hard ? Ab::CurveHard : Ab::CurveExtraHard],
                      {10, 12, 14, 15, 16, 16, 17, 17, 17, 17, 17, 17, 17, 17, 17, 17}, ofOptions,
                      "Unexpected abVal for WaterSort hard/xhard difficultyCurve:{0}", 17);
+}
+
+void AbValues::SetDifficultyCurve(int curve)
+{
+    MinigameSettings::Instance().SetWaterSortDifficultyCurve(curve);
+    InheritDCValuesFromMinigameSettings();
 }
 
 std::optional<int> AbValues::LevelCountLimit() const
@@ -74,10 +80,10 @@ LevelTaste AbValues::Taste() const
 int AbValues::HideEveryN() const
 {
     constexpr int never = 999999;
-    constexpr std::string_view complaint = "Unexpected abVal for HiddenLevelsFrequency:{0}";
+    constexpr std::string_view errorText = "Unexpected abVal for HiddenLevelsFrequency:{0}";
     int older =
-        ByVariant((*this)[Ab::HiddenLevelsFrequencyOld], {4, 5, 5, 5, 5, 5, 6, 7, never}, 4, complaint);
-    return ByVariant((*this)[Ab::HiddenLevelsFrequencyNew], {4, 4, 5, 5, 5, 5, 6, 7}, older, complaint, 4);
+        ByVariant((*this)[Ab::HiddenLevelsFrequencyOld], {4, 5, 5, 5, 5, 5, 6, 7, never}, 4, errorText);
+    return ByVariant((*this)[Ab::HiddenLevelsFrequencyNew], {4, 4, 5, 5, 5, 5, 6, 7}, older, errorText, 4);
 }
 
 void AbValues::SetHideEveryN(int levels)
@@ -110,13 +116,18 @@ void AbValues::SetShowUnlockConfirmation(bool show)
     if (show != ShowUnlockConfirmation()) Set(Ab::ShowUnlockConfirmation, show ? 1 : 3);
 }
 
-std::vector<float> AbValues::LevelCompleteHaptics() const
+float AbValues::HapticOnLevelCompletePart3Delay() const
 {
     int variant = (*this)[Ab::HapticsLevelCompleteAbValue];
-    if (!HapticOnLevelComplete()) return {};
-    std::vector<float> times = {1.1f};
-    if (variant > 0) times.push_back(1.95f);
-    if (variant > 1) times.push_back(ByVariant(variant, {2.15f, 2.15f, 2.15f, 2.2f}, 2.25f));
+    return variant < 3 ? 1.95f : variant == 3 ? 2 : 2.05f;
+}
+
+std::vector<float> AbValues::LevelCompleteHaptics() const
+{
+    std::vector<float> times;
+    if (HapticOnLevelComplete()) times.push_back(1.1f);
+    if (HapticOnLevelCompletePart2()) times.push_back(1.95f);
+    if (HapticOnLevelCompletePart3()) times.push_back(HapticOnLevelCompletePart3Delay() + 0.2f);
     return times;
 }
 
@@ -140,6 +151,7 @@ sorting::Behaviour AbValues::Behaviour() const
                 ByVariant<std::optional<float>>(ab[Ab::InBetweenAdsDelayNEW] - 7, {3.7f, 3.8f, 3.9f}, {}),
             .hintFrequency = ab[Ab::HintFrequency],
             .useStoredFirstMoveHint = ab[Ab::UseStoredFirstMoveHint] != 0,
+            .solverApproach = ab[Ab::SolverApproach],
             .undoingToastCanBeHidden = false,
             .secondsPerFruitlessUndo = 1.3f - 0.05f * std::max(0, ab[Ab::UndoForHintWaitReduction]),
             .undoForHintWait = 0.35f};

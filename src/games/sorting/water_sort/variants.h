@@ -56,12 +56,13 @@ public:
                                                        12, 14, 15, 16, 18, 21, 30, 31, 32};
 
     AbValues(AbSettings& set, Difficulty difficulty) : set_(set), difficulty_(difficulty) {}
-    void DoAbSettingsInit();  // draws what is missing, and moves players off lost variants
+    void DoAbSettingsInit();  // draws what is missing, and moves players off retired variants
 
     int operator[](Ab index) const { return set_.GetAbSetting(index); }
     void Set(Ab index, int value) { set_.OverrideValue(index, value); }
 
     int DifficultyCurve() const;
+    void SetDifficultyCurve(int curve);  // passed on to the game options
     std::optional<int> LevelCountLimit() const;
     LevelTaste Taste() const;
     int HideEveryN() const;  // levels
@@ -81,6 +82,15 @@ public:
     bool HapticOnPour() const { return (*this)[Ab::HapticsAbValue] > 3; }
     bool HapticOnBottleComplete() const { return (*this)[Ab::HapticsAbValue] > 1; }
     bool HapticOnLevelComplete() const { return !IsOneOf(Ab::HapticsAbValue, {-1, 0, 5}); }
+    bool HapticOnLevelCompletePart2() const
+    {
+        return HapticOnLevelComplete() && (*this)[Ab::HapticsLevelCompleteAbValue] > 0;
+    }
+    bool HapticOnLevelCompletePart3() const
+    {
+        return HapticOnLevelComplete() && (*this)[Ab::HapticsLevelCompleteAbValue] > 1;
+    }
+    float HapticOnLevelCompletePart3Delay() const;
     bool HapticFeedbackFullyEnabled() const { return (*this)[Ab::HapticsAbValue] > 5; }
     void SetHapticFeedbackFullyEnabled(bool enabled) { Set(Ab::HapticsAbValue, enabled ? 7 : 0); }
 

@@ -1,5 +1,5 @@
 // Two plain forms of the A* search, written for clarity instead of speed, and the layered search for bolts.
-// The hints don't use them; they give the tests a second opinion, and take up to eight nuts on a bolt.
+// The hints don't use them; the tests compare against them. They take up to eight nuts on a bolt.
 #pragma once
 #include <compare>
 #include <cstdint>

@@ -43,8 +43,7 @@ void Game::GetChildNodes(NodeId parent)
     state.ForEachMove([&](int from, int to) {
         State child = state;
         child.DoMove(from, to);
-        // Where the update is too high a whole bolt has only changed places: the parent again, which is
-        // closed.
+        // The update is too high only when a whole bolt changes places, and that child equals its parent.
         int childH = heuristic_.UpdateH(h, state, child, from, to, false);
         child.Sort();
         Open(child, parent, g, childH);

@@ -63,8 +63,8 @@ private:
     std::vector<Node> nodes_;
     std::vector<Bottle> bottles_;  // of all nodes, each sorted
     std::priority_queue<OpenNode, std::vector<OpenNode>, OpenSetComparer> _open;
-    std::vector<NodeId>
-        _openDict;  // by hash, the node with the fewest moves to each position; open or closed
+    // By hash, the node with the fewest moves to each position, whether open or closed.
+    std::vector<NodeId> _openDict;
     std::atomic<bool> pendingAbort = false;
 };
 

@@ -193,6 +193,18 @@ TEST_P(SortGame, AProgressResetLeadsBackToTheFirstLevelAndIsSavedAtOnce)
     EXPECT_TRUE(StateLoader(GetParam().slot).LoadState([&](auto& text) { return text != before; }));
 }
 
+TEST_P(SortGame, AProgressResetInMidPourLeadsToAPlayableFirstLevel)
+{
+    Begin(Saved(BoardOf("0101 1010 - - -", 2), {{0, 2}}, 17));
+    TapQuickly({1, 3});
+    Game<SortController>().ResetProgress();
+    WaitForRest();
+    Hint();
+    EXPECT_EQ(std::tuple(State().level, State().hints.numRemaining, State().unlockedLockedBottle,
+                         State().moves.size()),
+              std::tuple(0, 1, 0, 1u));
+}
+
 TEST_P(SortGame, WithoutAnyLevelFileThereIsStillALevel)
 {
     std::string id = GetParam().game().info.id;

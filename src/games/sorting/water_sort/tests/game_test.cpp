@@ -58,6 +58,11 @@ TEST_P(WaterSortGame, TheUnlockButtonShowsHowManySegmentsAreOpen)
     TapOn("Yes");
     EXPECT_TRUE(IsSeen("Unlocked3"));
     EXPECT_FALSE(IsSeen("Unlocked2"));
+
+    auto& extra = *Game().object.FindAll<BottleController>().back();
+    extra.SetUnlocked();
+    EXPECT_EQ(extra.View().pose.size, 4);
+    EXPECT_FALSE(IsSeen("LockedSegments"));
 }
 
 TEST_P(WaterSortGame, AHiddenRunCanBeRevealedSegmentBySegment)
@@ -71,6 +76,22 @@ TEST_P(WaterSortGame, AHiddenRunCanBeRevealedSegmentBySegment)
     EXPECT_EQ(State().board[0].numberOfColorsHidden, 2);
     TapOn("Undo");
     EXPECT_EQ(State().board, opening);
+}
+
+TEST_P(WaterSortGame, AQuestionMarkFadesOutAndComesBackWithAnUndo)
+{
+    Board opening = BoardOf("0112 2001 1220 - - -");
+    opening[0].HideColors();
+    Begin(Saved(opening));
+    auto& cover = Game().object.Find<BottleController>()->View().segments[2].hideElement;
+    TapQuickly({0, 3});
+    for (int frame = 0; frame < 300 && cover.Opacity() == 1; ++frame) app->RunFrame();
+    EXPECT_GT(cover.Opacity(), 0.5);
+    app->RunFor(1);
+    EXPECT_EQ(cover.Opacity(), 0);
+    TapOn("Undo");
+    app->RunFor(1);
+    EXPECT_EQ(cover.Opacity(), 1);
 }
 
 TEST_P(WaterSortGame, AReusedBottleStandsUprightInItsPlace)
