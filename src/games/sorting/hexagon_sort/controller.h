@@ -16,7 +16,7 @@ public:
     Ref<PowerButton> buttonHammer, buttonGrab, buttonRefresh, buttonUnlockTile;
     Ref<SceneObject> powerUpBar, powerUpUI;
     Ref<Text> powerUpDescription;
-    bool useDebugInputs = false;  // keys that build boards and pieces, in development builds
+    bool useDebugInputs = false;  // for developers: keys that build boards and pieces
 
     // --- what the player taps -----------------------------------------------------------------------
     void OnHammerClicked();

@@ -14,7 +14,7 @@ constexpr const char* audioGrabStack = "pickup";
 
 void HexagonSortController::OnFrame()
 {
-    if (LUMIDOR_DEVELOPMENT && useDebugInputs && CanUsePowerUp()) DebugInputs();
+    if (useDebugInputs && CanUsePowerUp()) DebugInputs();
     if (CanTapNow()) {
         dragManager.CheckForTouch([this](const Touch& touch) {
             CheckInputs(touch);

@@ -50,7 +50,6 @@ struct HexagonGame : HostTest {
 
 TEST_F(HexagonGame, TheDevelopersKeysBuildAndTurnABoardWhichStaysOnTheScreen)
 {
-    if (!LUMIDOR_DEVELOPMENT) GTEST_SKIP();
     Begin(CreateGridVerySmall(), "0 1 2");
     Controller().useDebugInputs = true;
     auto press = [this](char key) {
