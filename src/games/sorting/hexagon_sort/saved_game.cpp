@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "foundation/save/base64_record.h"
+#include "foundation/save/require.h"
 
 namespace lumidor::hexagon_sort::HexagonSortLoader {
 namespace {
@@ -14,11 +15,6 @@ constexpr int slotsBits = 3, handCountBits = 10, toCheckBits = 3;
 constexpr int Largest(int bits)
 {
     return (1 << bits) - 1;
-}
-
-void Require(bool holds, const char* what)
-{
-    if (!holds) throw std::runtime_error(what);
 }
 
 bool CanHoldPieces(TileState status)

@@ -5,6 +5,7 @@
 #include "foundation/log/enforce.h"
 #include "foundation/log/timed_log.h"
 #include "foundation/random_pick.h"
+#include "foundation/save/require.h"
 #include "foundation/text/text_forms.h"
 #include "games/sorting/ring_sort/bolt_lists.h"
 
@@ -166,7 +167,7 @@ RingSortLevel RingSortLevel::Read(BitReader& reader)
     reader.Flush();
     level.seed = reader.ReadUInt16();
     level.difficulty = reader.ReadFloat();
-    sorting::Require(level.HasSoundParameters(), "Impossible level");
+    Require(level.HasSoundParameters(), "Impossible level");
     return level;
 }
 

@@ -1,6 +1,7 @@
 #include "games/sorting/ring_sort/saved_game.h"
 
 #include "foundation/save/json.h"
+#include "foundation/save/require.h"
 #include "platform/base/report.h"
 
 namespace lumidor::ring_sort {

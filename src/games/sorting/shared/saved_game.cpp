@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "foundation/save/require.h"
 #include "games/sorting/shared/variants.h"
 
 namespace lumidor::sorting {
@@ -81,11 +82,6 @@ bool Progress::GoNextLevel(int hintFrequency, const Settings& settings)
         ++hints.numSolvedSinceLastGift;
     }
     return hints.numRemaining > before;
-}
-
-void Require(bool holds, std::string_view what)
-{
-    if (!holds) throw std::runtime_error(std::string(what));
 }
 
 void CheckCounters(const Progress& progress)

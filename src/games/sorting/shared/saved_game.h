@@ -58,7 +58,6 @@ struct Progress {
 
 // --- the parts of the packed text. Reading throws std::runtime_error where it is damaged ---------------
 
-void Require(bool holds, std::string_view what);
 void CheckCounters(const Progress& progress);  // those that are kept even when the packed text is damaged
 
 void WriteLevelHead(Base64Writer& writer, const LevelBase& level);

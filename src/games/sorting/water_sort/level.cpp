@@ -1,5 +1,7 @@
 #include "games/sorting/water_sort/level.h"
 
+#include "foundation/save/require.h"
+
 #include <algorithm>
 
 namespace lumidor::water_sort {
@@ -47,7 +49,7 @@ WaterSortLevel WaterSortLevel::Read(BinaryReader& reader)
     level.solutionMinDepth = reader.ReadInt16();
     level.bestFirstMoveFrom = reader.ReadByte();
     level.bestFirstMoveTo = reader.ReadByte();
-    sorting::Require(level.HasSoundVals(), "Impossible level");
+    Require(level.HasSoundVals(), "Impossible level");
     return level;
 }
 

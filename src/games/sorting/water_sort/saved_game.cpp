@@ -1,6 +1,7 @@
 #include "games/sorting/water_sort/saved_game.h"
 
 #include "foundation/save/json.h"
+#include "foundation/save/require.h"
 #include "platform/base/report.h"
 
 namespace lumidor::water_sort {
@@ -25,7 +26,7 @@ StateForDiff DeserializeState(const std::string& text)
         ReadLevelHead(reader, level);
         state.levelIdToRestart = level.id;
         level.vals = sorting::ReadVals(reader);
-        sorting::Require(level.HasSoundVals(), "Impossible level");
+        Require(level.HasSoundVals(), "Impossible level");
         ReadPosition(reader, level.OpeningBoard(), state);
         state.levelIdToRestart.reset();
     });
