@@ -31,6 +31,12 @@ bool ShowsScoreOverResult(const std::string& gameId)
            (variant == 1 && gameId == chosenGames[0]);
 }
 
+// As in darts, which counts down, or after a mate with fewer pieces. Such a score would read as a mistake.
+bool WinnerTrails(std::optional<Player> winner, const Scores& scores)
+{
+    return winner && scores.Get(*winner) < scores.Get(PlayerMethods::Invert(*winner));
+}
+
 // Results fade above a game that goes on in place. With the game behind the cover they are gone at once.
 template<class... Screens>
 void Hide(const Ref<Screens>&... screens)
@@ -98,7 +104,7 @@ TwoPlayerResult& LumidorGameView::PrepareScreenFor(std::optional<Player> winner)
     }
     screen->SetButtonsVisible(useVictoryScreensWithButtons);
     screen->SetStatsButtonVisible(useVictoryScreensWithButtons && !PlayingVsHuman() && KeepsTwoPlayerStats());
-    if (gameInfo_->hasTwoPlayerScore)
+    if (gameInfo_->hasTwoPlayerScore && !WinnerTrails(winner, shownScores_))
         screen->ShowScores(shownScores_.Get(Player::RED), shownScores_.Get(Player::BLUE));
     else
         screen->HideScores();

@@ -59,6 +59,10 @@ TEST_F(DartsGame, GoesFrom301ToExactlyZero)
     EXPECT_TRUE(Darts().gameWon());
     EXPECT_EQ(Darts().GetPlayerScore(Player::RED), 301);
     EXPECT_EQ(Darts().GetPlayerScore(Player::BLUE), 1);
+
+    app->RunFor(3);
+    EXPECT_TRUE(IsSeen("Red wins!"));
+    EXPECT_FALSE(IsSeen("0 : 300"));  // the rests would make the winner look beaten
 }
 
 TEST_F(DartsGame, TheSliderNeverSticksAtAnEnd)
