@@ -41,7 +41,7 @@ void AddBoard(SceneObject& canvas, Minesweeper& controller)
 void AddButtons(SceneObject& canvas, Minesweeper& controller)
 {
     auto& row = canvas.Add("Buttons", Down(buttonLine, 0.7f));
-    auto& mode = row.Add("Mode", {.at = {-88, 0}});
+    auto& mode = row.Add("Mode", {.at = {-124, 0}});
     controller.modeSwitch = mode.With<IconSwitch>(IconSwitch::Side{"minesweeper/shovel"},
                                                   IconSwitch::Side{"flag"}, Palette::azure);
     // Each half chooses its own mode, so that a second tap changes nothing.
@@ -52,7 +52,7 @@ void AddButtons(SceneObject& canvas, Minesweeper& controller)
     };
     addHalf("Shovel", -1, [&controller] { controller.OnShovelTapped(); });
     addHalf("Flag", 1, [&controller] { controller.OnFlagTapped(); });
-    controller.hintButton = AddPowerButton(row, "Hint", {.icon = "hint", .radius = 62}, {.at = {266, 0}},
+    controller.hintButton = AddPowerButton(row, "Hint", {.icon = "hint", .radius = 78}, {.at = {286, 0}},
                                            [&controller] { controller.OnHintClick(); });
 }
 

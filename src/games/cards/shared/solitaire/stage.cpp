@@ -21,8 +21,6 @@ PowerButton& AddTableButton(SceneObject& canvas, std::string name, std::string i
     PowerButtonLook look{.icon = std::move(icon),
                          .label = withLabel ? name : "",
                          .radius = 62,
-                         .face = Palette::white,
-                         .ink = Palette::darkInk,
                          .labelInk = Palette::white.WithAlpha(0.8f)};
     auto& button = AddPowerButton(canvas, std::move(name), look, {.at = at, .anchor = Anchors::Bottom},
                                   std::move(onTap));
