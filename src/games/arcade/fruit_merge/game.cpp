@@ -56,7 +56,7 @@ Game TheGame()
     info.id = "95_WATERMELON";
     info.title = "Fruit Merge";
     info.description = "Merge fruits until you have a watermelon!";
-    info.gameColor = Palette::leaf;
+    info.gameColor = Palette::honey;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "fruit_merge", .scene = BuildScene, .tutorial = BuildTutorial};

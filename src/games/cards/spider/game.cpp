@@ -40,7 +40,7 @@ bool ForcesTutorial()
 Game Spider(bool useSingleDeck)
 {
     GameInfo info;
-    info.gameColor = Palette::plum;
+    info.gameColor = useSingleDeck ? Palette::honey : Palette::plum;
     info.instantInit = true;
     info.hasStreakAsScore = true;
     info.hasStatistics = true;

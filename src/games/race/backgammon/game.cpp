@@ -38,7 +38,7 @@ Game TheGame()
     info.id = "87_BACKGAMMON";
     info.title = "Backgammon";
     info.description = "Bring your pieces home and bear them off!";
-    info.gameColor = Palette::coral;
+    info.gameColor = Palette::leaf;
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
     info.pvpScorePosition = LayoutPosition::Top;  // the bottom belongs to the banner
