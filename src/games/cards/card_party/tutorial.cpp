@@ -82,7 +82,7 @@ void BuildTutorial(SceneObject& area)
         return tutorial.Call([&demo] { demo.ShowRest(); });
     };
 
-    tutorial.Page("Match the colour or the number", "The first to play the last card wins.").Start([&demo] {
+    tutorial.Page("Match the colour or the number.", "The first to play the last card wins.").Start([&demo] {
         demo.Start("R2 Y6 G9", "B6");
     });
     play(middleCard, "Y6").Wait(1.2);
@@ -95,7 +95,7 @@ void BuildTutorial(SceneObject& area)
         .Lift();
     play(playButtonAt, "B3").Wait(0.5);
 
-    tutorial.Page("Wild cards always fit", "You choose the next colour.").Start([&demo] {
+    tutorial.Page("Wild cards always fit.", "You choose the next colour.").Start([&demo] {
         demo.Start("G2 G9 WW", "B6");
     });
     play(lastCard, "WW")
@@ -105,7 +105,7 @@ void BuildTutorial(SceneObject& area)
         .Lift()
         .Wait(1.2);
 
-    tutorial.Page("Action cards", "Skip a player, turn the direction, or make the next one draw.")
+    tutorial.Page("Action cards.", "Skip a player, turn the direction, or make the next one draw.")
         .Start([&demo] { demo.Start("RS YR GD", "Y6"); });
     play(middleCard, "YR").Wait(1.2);
 }

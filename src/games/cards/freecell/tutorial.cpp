@@ -25,13 +25,13 @@ void BuildTutorial(SceneObject& area)
 
     tutorial
         .Page(
-            "Bring every card to the top", "Each suit goes from Ace to King.",
+            "Bring every card to the top.", "Each suit goes from Ace to King.",
             Position({"KD 4C 9S", "5D 8H AS", "JH 7C", "6D QS 2S", "TH 4D 8C", "QC 3S", "JC 6H TD", "7D KS"}))
         .Tap("AS", PileId::Foundation(Suit::SPADES))
         .Tap("2S", PileId::Foundation(Suit::SPADES))
         .Tap("3S", PileId::Foundation(Suit::SPADES));
     tutorial
-        .Page("Red on black, one lower", "Any card may fill an empty column.",
+        .Page("Red on black, one lower.", "Any card may fill an empty column.",
               Position({"KD 4C 9S", "5D 3H 5S", "8H", "6D QS TD", "TH 4D 8C", "QC 3S", "JC 6H 2D", "7D KS"}))
         .Drag("8H", PileId::Column(0))
         .Drag("9S", PileId::Column(3))

@@ -55,7 +55,7 @@ void BuildTutorial(SceneObject& area)
         return tutorial.Press(InArea(userHandAt + Vec2{x, 0})).Call(press).Lift();
     };
 
-    tutorial.Page("Follow suit if you can", "The highest card of the suit that was led takes the trick.")
+    tutorial.Page("Follow suit if you can.", "The highest card of the suit that was led takes the trick.")
         .Start([start] {
             start(WrittenGame{{"4C 5D 9D 8S", "7D 2C 3C 5C", "KD 6C 7C 8C", "3D 9C TC JC"}, 1, "7D KD 3D"}
                       .ToGame());
@@ -64,7 +64,7 @@ void BuildTutorial(SceneObject& area)
     tap(0, "9D").Wait(2);
 
     tutorial
-        .Page("Avoid taking points", "Each heart counts 1, the queen of spades 13. The lowest score wins.")
+        .Page("Avoid taking points.", "Each heart counts 1, the queen of spades 13. The lowest score wins.")
         .Start([start] {
             start(
                 WrittenGame{{"4C 6S QS 8H", "7D 2C 3C 5C", "AD 6C 7C 8C", "KH 9C TC JC"}, 1, "7D AD KH", true}
@@ -73,7 +73,7 @@ void BuildTutorial(SceneObject& area)
         .Wait(1.5);
     tap(0, "QS").Wait(3.2);
 
-    tutorial.Page("Pass three cards", "Before most rounds you give away three cards and get three others.")
+    tutorial.Page("Pass three cards.", "Before most rounds you give away three cards and get three others.")
         .Start([start] { start(BeforeThePass()); })
         .Wait(1.8);
     tap(518, "AH");

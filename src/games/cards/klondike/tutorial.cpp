@@ -26,13 +26,13 @@ void BuildTutorial(SceneObject& area)
     Vec2 stock = table[bigPile].Position();
 
     tutorial
-        .Page("Bring every card to the top", "Each suit goes from Ace to King.",
+        .Page("Bring every card to the top.", "Each suit goes from Ace to King.",
               Position({"KS", "5c AH", "8d jc 7S", "qs 3h 2H", "td 9h JD", "2c kd AS", "6s 4d 8C"}))
         .Tap("AH", PileId::Foundation(Suit::HEARTS))
         .Tap("2H", PileId::Foundation(Suit::HEARTS))
         .Tap("3H", PileId::Foundation(Suit::HEARTS));
     tutorial
-        .Page("Red on black, one lower", "Only a King may fill an empty column.",
+        .Page("Red on black, one lower.", "Only a King may fill an empty column.",
               Position({"9H", "5c TS", "8d jc 7S", "qs 3h KC", "td 2h JD", "2c kd 5H", "6s 4d 3C"}))
         .Drag("9H", PileId::Column(1))
         .Drag("TS", PileId::Column(4))

@@ -87,12 +87,12 @@ void BuildTutorial(SceneObject& area)
 {
     Script script(area);
     script
-        .Page("Put a card on the next higher one", "Cards of one suit move together.",
+        .Page("Put a card on the next higher one.", "Cards of one suit move together.",
               {"kh 8S", "2h qh 7S", "as ah 9H", "6h JS", "ts 3s 3H", "5s KS", "4s 5S"})
         .Tap(1)
         .Tap(0);
     script
-        .Page("From King to Ace in one suit", "A complete sequence goes to the top.",
+        .Page("From King to Ace in one suit.", "A complete sequence goes to the top.",
               {"8H", "KS QS JS TS 9S 8S 7S", "ah 9H", "6h 6S 5S 4S", "3H", "th 3S 2S AS", "QH"})
         .Tap(3)
         .Tap(5);

@@ -129,7 +129,7 @@ void BuildTutorial(SceneObject& area)
             .Lift();
     };
 
-    tutorial.Page("Every digit once", "Each row, column and box holds the digits 1 to 9.")
+    tutorial.Page("Every digit once.", "Each row, column and box holds the digits 1 to 9.")
         .Start([&game] { game.Start(false); })
         .Wait(0.5);
     tapSquare({4, 4});

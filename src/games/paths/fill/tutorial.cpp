@@ -41,7 +41,7 @@ void BuildTutorial(SceneObject& area)
     auto reach = [&demo](Vec2i cell) { demo.Reach(cell); };
     TutorialBuilder tutorial(area);
 
-    tutorial.Page("Fill every square", "Drag one line from the dot. It may pass each square only once.")
+    tutorial.Page("Fill every square.", "Drag one line from the dot. It may pass each square only once.")
         .Start([&demo] { demo.Start(""); });
     DrawAlong(tutorial, demo.grid, "a1 a2 a3 b3 c3 c2 d2 d1 c1 b1", reach);
     tutorial.Lift().Wait(1.5);

@@ -45,13 +45,13 @@ void BuildTutorial(SceneObject& area)
         tutorial.Lift();
     };
 
-    tutorial.Page("Join every pair", "Drag from a dot to the other one of its colour.").Start([&demo] {
+    tutorial.Page("Join every pair.", "Drag from a dot to the other one of its colour.").Start([&demo] {
         demo.Start({});
     });
     for (auto line : {"a1 b1 c1 c2", "d1 d2 d3 d4", "a2 b2 b3 c3", "a3 a4 b4 c4"}) draw(line);
     tutorial.Wait(1.5);
 
-    tutorial.Page("Lines can't cross", "A new line cuts the one in its way.").Start([&demo] {
+    tutorial.Page("Lines can't cross.", "A new line cuts the one in its way.").Start([&demo] {
         demo.Start({"d1 d2 d3 d4", "a1 b1 b2 c2"});
     });
     tutorial.Wait(0.6);

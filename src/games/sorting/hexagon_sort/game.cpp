@@ -58,7 +58,7 @@ Game TheGame()
     GameInfo info;
     info.id = "119_HEXAGONSORT";
     info.title = "Hexagon Sort";
-    info.description = "Stack ten of a color!";
+    info.description = "Stack ten of a colour!";
     info.gameColor = Palette::honey;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.tutorialNumPages = numTutorialPages;

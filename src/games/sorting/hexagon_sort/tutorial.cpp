@@ -86,9 +86,9 @@ void BuildTutorial(SceneObject& area)
     };
     page("Drag the stacks onto the board.", "When no cell is free, the game is over.",
          CreateGrid({". - .", ". . .", "- . -"}), "2211 000 3333", 0);
-    page("Equal colors gather.", "Neighbors with the same top color join their pieces.",
+    page("Equal colours gather.", "Neighbours with the same top colour join their pieces.",
          CreateGrid({". - 1133", "2200 . .", "- . -"}), "2211 000 3333", 1);
-    page("Ten of a color disappear.", "Each piece scores a point.",
+    page("Ten of a colour disappear.", "Each piece scores a point.",
          CreateGrid({"2222 - 1133", ". . 3222", "- . -"}), "0011 222 3333", 3);
 }
 

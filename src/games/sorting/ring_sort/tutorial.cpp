@@ -18,7 +18,7 @@ void PlayStep01(SortTutorial& tutorial)
 void PlayStep02(SortTutorial& tutorial)
 {
     tutorial
-        .Page("Same color on same color.", "Equal nuts move together, as far as there is room.",
+        .Page("Same colour on same colour.", "Equal nuts move together, as far as there is room.",
               BoardOf("0111 21 2002 02", 4))
         .Select(0)
         .Wait(1)
@@ -29,7 +29,7 @@ void PlayStep02(SortTutorial& tutorial)
 void PlayStep03(SortTutorial& tutorial)
 {
     tutorial
-        .Page("One color on each bolt.", "Sort them all to solve the level.", BoardOf("10 2222 000 111", 4))
+        .Page("One colour on each bolt.", "Sort them all to solve the level.", BoardOf("10 2222 000 111", 4))
         .Select(0)
         .Wait(0.15)
         .Pour(0, 2)
@@ -46,7 +46,8 @@ void PlayStep04(SortTutorial& tutorial)
 {
     Board withHiddenNuts = BoardOf("0112 201 02 -", 4);
     withHiddenNuts[0].HideColors();
-    tutorial.Page("Some nuts are hidden.", "They show their color when they come to the top.", withHiddenNuts)
+    tutorial
+        .Page("Some nuts are hidden.", "They show their colour when they come to the top.", withHiddenNuts)
         .Select(0)
         .Pour(0, 2)
         .Wait(0.8);
@@ -67,7 +68,7 @@ void PlayStep05(SortTutorial& tutorial)
 
 void PlayStep06(SortTutorial& tutorial)
 {
-    tutorial.Page("Empty bolts take any color.", "Use them wisely!", BoardOf("- 0112 2011 2002", 4))
+    tutorial.Page("Empty bolts take any colour.", "Use them wisely!", BoardOf("- 0112 2011 2002", 4))
         .Select(2)
         .Pour(2, 0)
         .Wait(0.4);

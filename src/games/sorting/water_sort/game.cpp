@@ -26,7 +26,7 @@ Game TheGame()
     GameInfo info;
     info.id = WaterSortLevel::gameId;
     info.title = "Water Sort";
-    info.description = "Pour each color into its own bottle!";
+    info.description = "Pour each colour into its own bottle!";
     info.gameColor = Palette::teal;
     info.isLevelBased = true;
     info.supportsProgressReset = true;

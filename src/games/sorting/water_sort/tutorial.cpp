@@ -23,18 +23,19 @@ void BuildTutorial(SceneObject& area)
     withHiddenColors[0].HideColors();
 
     auto& tutorial = AddSortTutorial(area, 0.85f, MakeBottle);
-    tutorial.Page("Tap a bottle, then another.", "The top color pours over.", BoardOf("0101 1010 - -", 4))
+    tutorial.Page("Tap a bottle, then another.", "The top colour pours over.", BoardOf("0101 1010 - -", 4))
         .Select(0)
         .Pour(0, 2)
         .Wait(1.2);
     tutorial
-        .Page("Same color on same color.", "Pour into empty bottles, or onto the same color.",
+        .Page("Same colour on same colour.", "Pour into empty bottles, or onto the same colour.",
               BoardOf("2002 0111 21 02", 4))
         .Select(1)
         .Pour(1, 2)
         .Wait(1.2);
     tutorial
-        .Page("One color in each bottle.", "Sort them all to solve the level.", BoardOf("10 2222 000 111", 4))
+        .Page("One colour in each bottle.", "Sort them all to solve the level.",
+              BoardOf("10 2222 000 111", 4))
         .Select(0)
         .Pour(0, 2)
         .Wait(1.2)
@@ -43,7 +44,7 @@ void BuildTutorial(SceneObject& area)
         .Wait(1.4)
         .Celebrate()
         .Wait(0.8);
-    tutorial.Page("Some colors are hidden.", "They show when they come to the top.", withHiddenColors)
+    tutorial.Page("Some colours are hidden.", "They show when they come to the top.", withHiddenColors)
         .Select(0)
         .Pour(0, 2)
         .Wait(2);
