@@ -1,7 +1,7 @@
 // The discs and the ball as bodies: how they slow down, what they sound like, and how they are put back.
 #pragma once
 #include "games/arcade/disc_soccer/pitch_view.h"
-#include "games/arcade/disc_soccer/tuning.h"
+#include "games/arcade/disc_soccer/variants.h"
 #include "platform/draw/line.h"
 #include "platform/physics/body.h"
 

@@ -4,6 +4,7 @@
 
 #include "foundation/log/timed_log.h"
 #include "foundation/save/base64_record.h"
+#include "foundation/save/require.h"
 #include "games/arcade/fruit_merge/jar.h"
 
 namespace lumidor::fruit_merge {
@@ -24,11 +25,6 @@ Base64Writer& StateWriter()
         return writer;
     }();
     return stateWriter.GetAndResetWriter();
-}
-
-void Require(bool isSound)
-{
-    if (!isSound) throw std::runtime_error("The saved fruits are damaged");
 }
 
 float ReadFloat(Base64Reader& reader, float limit = 1000)

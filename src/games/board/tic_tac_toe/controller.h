@@ -1,7 +1,7 @@
 // Plays tic-tac-toe: a person against the computer, or two people on one device.
 #pragma once
 #include "gameframework/controller/level_controller_ext.h"
-#include "games/board/tic_tac_toe/grid_view.h"
+#include "games/board/tic_tac_toe/board_view.h"
 
 namespace lumidor::tic_tac_toe {
 

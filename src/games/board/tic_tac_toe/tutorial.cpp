@@ -1,7 +1,7 @@
 #include "games/board/tic_tac_toe/tutorial.h"
 
 #include "gameframework/tutorial/tutorial_builder.h"
-#include "games/board/tic_tac_toe/grid_view.h"
+#include "games/board/tic_tac_toe/board_view.h"
 #include "platform/scene/object.h"
 
 namespace lumidor::tic_tac_toe {

@@ -5,7 +5,7 @@
 #include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/widgets/caption_text.h"
 #include "games/cards/hearts/core/notation.h"
-#include "games/cards/hearts/save_model.h"
+#include "games/cards/hearts/saved_game.h"
 #include "models/ab_settings.h"
 #include "models/debug_options.h"
 #include "platform/input/touch.h"

@@ -4,6 +4,7 @@
 
 #include "foundation/save/base64_record.h"
 #include "foundation/save/json.h"
+#include "foundation/save/require.h"
 
 namespace lumidor::chess {
 namespace {
@@ -21,11 +22,6 @@ struct StateHistoryInf {
 bool IsCount(int number)
 {
     return number >= 0 && number <= largestCount;
-}
-
-void Require(bool isSound)
-{
-    if (!isSound) throw std::runtime_error("The saved game of chess is inconsistent");
 }
 
 }  // namespace

@@ -11,7 +11,7 @@
 #include "foundation/random_pick.h"
 #include "games/logic/sudoku/making/hole_generator.h"
 #include "games/logic/sudoku/making/reasoning.h"
-#include "games/logic/sudoku/sudoku_list.h"
+#include "games/logic/sudoku/puzzle_list.h"
 
 namespace lumidor::sudoku {
 namespace {

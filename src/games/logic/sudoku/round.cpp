@@ -1,7 +1,7 @@
 #include "games/logic/sudoku/round.h"
 
 #include "foundation/random_pick.h"
-#include "games/logic/sudoku/sudoku_list.h"
+#include "games/logic/sudoku/puzzle_list.h"
 
 namespace lumidor::sudoku {
 namespace {

@@ -5,8 +5,8 @@
 #include "gameframework/widgets/lives_view.h"
 #include "gameframework/widgets/power_button.h"
 #include "games/logic/sudoku/board_view.h"
+#include "games/logic/sudoku/keypad.h"
 #include "games/logic/sudoku/notes_badge.h"
-#include "games/logic/sudoku/sudoku_numbers.h"
 #include "platform/draw/canvas.h"
 #include "platform/widgets/scroll_view.h"
 

@@ -3,12 +3,10 @@
 #include "games/sorting/ring_sort/hidden_rows.h"
 #include "games/sorting/ring_sort/settings.h"
 #include "games/sorting/shared/rows.h"
-#include "games/sorting/shared/variants.h"
+#include "models/by_variant.h"
 
 namespace lumidor::ring_sort {
 namespace {
-
-using sorting::ByVariant;
 
 // By the number of bolts in a row.
 constexpr float bottleScaleByNumInRow[] = {1.15f, 1.15f, 1.15f, 1.15f, 1.1f, 1,

@@ -46,19 +46,20 @@ Range RingSortLevelLoader::RangeOrSpare(int level)
     return range;
 }
 
-RingSortLevelLoader::Store::Candidates RingSortLevelLoader::Gather(int level, const LevelTaste& taste,
+RingSortLevelLoader::Store::Candidates RingSortLevelLoader::Gather(int level,
+                                                                   const LevelPreferences& preferences,
                                                                    bool hidingThisLevel)
 {
     Range range = RangeOrSpare(level);
-    int target = std::min(sorting::CandidatesLimit(taste.maxCandidatesLimit), mostCandidates);
+    int target = std::min(sorting::CandidatesLimit(preferences.maxCandidatesLimit), mostCandidates);
     auto fits = [&](const RingSortLevel& record) {
-        return taste.SizeOk(record.n, record.numPerBottle, level, diff);
+        return preferences.SizeOk(record.n, record.numPerBottle, level, diff);
     };
     auto hasEnough = [&](const RingSortLevel& next, int held, int considered) {
         return held >= target || (held >= fewestCandidates && next.difficulty > range.endDiff) ||
                (considered >= 300 && held > 100);
     };
-    int start = hidingThisLevel ? taste.HiddenShift().Apply(range.pos) : range.pos;
+    int start = hidingThisLevel ? preferences.HiddenShift().Apply(range.pos) : range.pos;
     sorting::Choice choice{"RingSort", level, NumLevels(), target, diff, diffCurve};
     auto found = store_.Gather({start, fits, hasEnough, choice}, prevChosen);
     ReportLongSearch(found, target, range);
@@ -81,20 +82,21 @@ void RingSortLevelLoader::ReportLongSearch(const Store::Candidates& found, int t
         Log::Warning("#CHOICE - A lot had to be considered!: " + note);
 }
 
-RingSortLevel RingSortLevelLoader::GetLevel(int realLevelN, const LevelTaste& taste, int cycleAmount,
-                                            bool hidingThisLevel)
+RingSortLevel RingSortLevelLoader::GetLevel(int realLevelN, const LevelPreferences& preferences,
+                                            int cycleAmount, bool hidingThisLevel)
 {
     int level = sorting::FoldLevel(realLevelN, NumLevels(), cycleAmount);
     DisposableTimer timer(Format("RingSortLevelLoader.GetLevel(lvl:{0},{1},dc:{2})", level, diff, diffCurve));
     LoadState(realLevelN, cycleAmount);
-    auto candidates = Gather(level, taste, hidingThisLevel);
+    auto candidates = Gather(level, preferences, hidingThisLevel);
     if (candidates.levels.empty()) return SpareLevel(realLevelN);
 
     auto& chosen = Store::Choose(candidates, [&](const RingSortLevel& candidate) {
         auto similarity = [&](const RingSortLevel& past) {
-            return taste.GetSimilarityScore(candidate, past);
+            return preferences.GetSimilarityScore(candidate, past);
         };
-        return taste.AdjustSimilarityScore(store_.SimilarityToRecent(prevChosen, similarity), candidate);
+        return preferences.AdjustSimilarityScore(store_.SimilarityToRecent(prevChosen, similarity),
+                                                 candidate);
     });
     NoteChosen(chosen.id);
     return chosen;

@@ -2,7 +2,7 @@
 // unlike the last few as can be.
 #pragma once
 #include "gameframework/loaders/new_level_loader.h"
-#include "games/sorting/ring_sort/level_taste.h"
+#include "games/sorting/ring_sort/level_preferences.h"
 #include "games/sorting/shared/level_store.h"
 
 namespace lumidor::ring_sort {
@@ -19,14 +19,15 @@ public:
     const RingSortLevel* GetLevel(int levelN) { return store_.Get(levelN); }
     // The level for a player who has solved `realLevelN`, without nuts yet. Beyond the end of the curve its
     // last `cycleAmount` numbers come again.
-    RingSortLevel GetLevel(int realLevelN, const LevelTaste& taste, int cycleAmount, bool hidingThisLevel);
+    RingSortLevel GetLevel(int realLevelN, const LevelPreferences& preferences, int cycleAmount,
+                           bool hidingThisLevel);
 
 private:
     using Store = sorting::LevelStore<RingSortLevel>;
 
     std::string GetRangesFilename() const override;
     Range RangeOrSpare(int level);
-    Store::Candidates Gather(int level, const LevelTaste& taste, bool hidingThisLevel);
+    Store::Candidates Gather(int level, const LevelPreferences& preferences, bool hidingThisLevel);
     void ReportLongSearch(const Store::Candidates& found, int target, const Range& range);
 
     Store store_{"RingSortLevelLoader"};

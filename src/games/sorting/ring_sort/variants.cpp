@@ -5,8 +5,6 @@
 namespace lumidor::ring_sort {
 namespace {
 
-using sorting::ByVariant;
-
 constexpr int usualCurve = 12;
 
 int GetDiffSettingFromAbValue(int value)
@@ -93,7 +91,7 @@ int AbValues::CycleAmount() const
                      "Unexpected abVal for CycleAmount:{0}");
 }
 
-LevelTaste AbValues::Taste() const
+LevelPreferences AbValues::Taste() const
 {
     auto& ab = *this;
     auto below = [&](Ab index, int limit) { return ab[index] < limit ? ab[index] : -1; };

@@ -1,6 +1,6 @@
 // Ring sort's experiments, and what the player's variant of each means.
 #pragma once
-#include "games/sorting/ring_sort/level_taste.h"
+#include "games/sorting/ring_sort/level_preferences.h"
 #include "games/sorting/shared/behaviour.h"
 #include "models/ab_settings.h"
 
@@ -79,7 +79,7 @@ public:
     void SetDiffInitialIncrease(int setting);
     std::optional<int> LevelCountLimit() const;
     int CycleAmount() const;
-    LevelTaste Taste() const;
+    LevelPreferences Taste() const;
 
     // The chance that a level with hidden nuts leaves some rows open; none where it never does.
     std::optional<float> ChanceOfOpenRows(float levelDifficulty) const;

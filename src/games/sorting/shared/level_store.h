@@ -11,7 +11,7 @@
 #include "gameframework/loaders/bucketed_list.h"
 #include "gameframework/loaders/chosen_levels.h"
 #include "gameframework/loaders/level_ranges.h"
-#include "games/sorting/shared/variants.h"
+#include "models/by_variant.h"
 #include "platform/base/report.h"
 
 namespace lumidor::sorting {

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "foundation/save/require.h"
-#include "games/sorting/shared/variants.h"
+#include "models/by_variant.h"
 
 namespace lumidor::sorting {
 namespace {

@@ -3,7 +3,7 @@
 #include "foundation/log/log.h"
 #include "foundation/text/format.h"
 #include "games/sorting/shared/sort_controller.h"
-#include "games/sorting/shared/variants.h"
+#include "models/by_variant.h"
 
 namespace lumidor::sorting {
 namespace {

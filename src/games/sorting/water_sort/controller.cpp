@@ -2,9 +2,9 @@
 
 #include "foundation/log/log.h"
 #include "games/sorting/shared/rows.h"
-#include "games/sorting/shared/variants.h"
 #include "games/sorting/water_sort/bottle_controller.h"
 #include "games/sorting/water_sort/solution.h"
+#include "models/by_variant.h"
 
 namespace lumidor::water_sort {
 namespace {

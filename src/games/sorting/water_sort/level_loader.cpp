@@ -51,23 +51,25 @@ std::string WaterSortLevelLoader::GetRangesFilename() const
     return sorting::RangesName(WaterSortLevel::gameId, diffCurve, diff);
 }
 
-WaterSortLevelLoader::Store::Candidates WaterSortLevelLoader::Gather(int level, const LevelTaste& taste,
+WaterSortLevelLoader::Store::Candidates WaterSortLevelLoader::Gather(int level,
+                                                                     const LevelPreferences& preferences,
                                                                      bool hidingThisLevel)
 {
     Range range =
         level < NumLevels() ? allRanges[level] : sorting::SpareRange(level, diff, WaterSortLevel::numStored);
     int start = range.pos, target = range.nCandidates;
-    if (auto shift = taste.HiddenShift(); hidingThisLevel && shift && shift->threshold < start) {
+    if (auto shift = preferences.HiddenShift(); hidingThisLevel && shift && shift->threshold < start) {
         start = shift->Apply(start);
         target += 2;
     }
     bool doingNewWay = FormatOf(diffCurve).doingNewWay;
     CandidateCounts counts = doingNewWay ? CountsFor(diff, level) : CandidateCounts{0, target};
-    int limit = std::min(sorting::CandidatesLimit(taste.maxCandidatesLimit), counts.most);
+    int limit = std::min(sorting::CandidatesLimit(preferences.maxCandidatesLimit), counts.most);
 
     bool isVeryFirst = diff == Difficulty::Easy && level == 0;
     auto fits = [&](const WaterSortLevel& record) {
-        return taste.SizeOk(record.N(), level, diff, diffCurve) && (isVeryFirst || !record.AnyBottleFull());
+        return preferences.SizeOk(record.N(), level, diff, diffCurve) &&
+               (isVeryFirst || !record.AnyBottleFull());
     };
     auto hasEnough = [&](const WaterSortLevel& next, int held, int) {
         return held >= limit || (doingNewWay && held >= counts.fewest && next.difficulty > range.endDiff);
@@ -84,22 +86,23 @@ WaterSortLevelLoader::Store::Candidates WaterSortLevelLoader::Gather(int level, 
     return found;
 }
 
-WaterSortLevel WaterSortLevelLoader::GetLevel(int realLevelN, const LevelTaste& taste, bool hidingThisLevel)
+WaterSortLevel WaterSortLevelLoader::GetLevel(int realLevelN, const LevelPreferences& preferences,
+                                              bool hidingThisLevel)
 {
     int level = sorting::FoldLevel(realLevelN, NumLevels(), cycleAmount);
     DisposableTimer timer(
         Format("WaterSortLevelLoader.GetLevel(lvl:{0},{1},dc:{2})", level, diff, diffCurve));
-    auto candidates = Gather(level, taste, hidingThisLevel);
+    auto candidates = Gather(level, preferences, hidingThisLevel);
     if (candidates.levels.empty()) return SpareLevel();
 
     auto& chosen = Store::Choose(candidates, [&](const WaterSortLevel& candidate) {
         auto similarity = [&](const WaterSortLevel& past) {
-            return taste.GetSimilarityScore(candidate, past);
+            return preferences.GetSimilarityScore(candidate, past);
         };
-        return taste.AdjustSimilarityScore(store_.SimilarityToRecent(prevChosen, similarity), candidate,
-                                           diffCurve);
+        return preferences.AdjustSimilarityScore(store_.SimilarityToRecent(prevChosen, similarity), candidate,
+                                                 diffCurve);
     });
-    NoteChosen(chosen.id, sorting::ByVariant(prevChosenSizeAbValue, {25, 50, 75, 100, 25, 50, 75, 100}, 25));
+    NoteChosen(chosen.id, ByVariant(prevChosenSizeAbValue, {25, 50, 75, 100, 25, 50, 75, 100}, 25));
     return chosen;
 }
 

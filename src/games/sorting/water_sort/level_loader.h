@@ -2,7 +2,7 @@
 // unlike the last few as can be.
 #pragma once
 #include "gameframework/loaders/new_level_loader.h"
-#include "games/sorting/water_sort/level_taste.h"
+#include "games/sorting/water_sort/level_preferences.h"
 
 namespace lumidor::water_sort {
 
@@ -23,13 +23,13 @@ public:
     }
     // The level for a player who has solved `realLevelN`. Beyond the end of the curve its last 250 numbers
     // come again.
-    WaterSortLevel GetLevel(int realLevelN, const LevelTaste& taste, bool hidingThisLevel);
+    WaterSortLevel GetLevel(int realLevelN, const LevelPreferences& preferences, bool hidingThisLevel);
 
 private:
     using Store = sorting::LevelStore<WaterSortLevel>;
 
     std::string GetRangesFilename() const override;
-    Store::Candidates Gather(int level, const LevelTaste& taste, bool hidingThisLevel);
+    Store::Candidates Gather(int level, const LevelPreferences& preferences, bool hidingThisLevel);
 
     Store store_{"WaterSortLevelLoader"};
 };

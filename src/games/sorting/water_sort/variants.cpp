@@ -4,8 +4,6 @@
 
 namespace lumidor::water_sort {
 
-using sorting::ByVariant;
-
 void AbValues::DoAbSettingsInit()
 {
     using enum AbSettings::UserSet;
@@ -60,7 +58,7 @@ std::optional<int> AbValues::LevelCountLimit() const
     return ByVariant<std::optional<int>>(variant, {{}, 750, 700, 650, 600, 750, 700, 650, 600}, {});
 }
 
-LevelTaste AbValues::Taste() const
+LevelPreferences AbValues::Taste() const
 {
     auto& ab = *this;
     auto below = [&](Ab index, int limit) { return ab[index] < limit ? ab[index] : -1; };

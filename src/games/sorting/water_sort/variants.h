@@ -1,7 +1,7 @@
 // Water sort's experiments, and what the player's variant of each means.
 #pragma once
 #include "games/sorting/shared/behaviour.h"
-#include "games/sorting/water_sort/level_taste.h"
+#include "games/sorting/water_sort/level_preferences.h"
 #include "models/ab_settings.h"
 
 namespace lumidor::water_sort {
@@ -64,7 +64,7 @@ public:
     int DifficultyCurve() const;
     void SetDifficultyCurve(int curve);  // passed on to the game options
     std::optional<int> LevelCountLimit() const;
-    LevelTaste Taste() const;
+    LevelPreferences Taste() const;
     int HideEveryN() const;  // levels
     void SetHideEveryN(int levels);
 

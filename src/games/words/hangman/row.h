@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "games/words/hangman/color_scheme.h"
+#include "games/words/hangman/colors.h"
 #include "games/words/shared/letter_tile.h"
 
 namespace lumidor::hangman {

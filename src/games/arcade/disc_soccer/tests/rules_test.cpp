@@ -3,7 +3,7 @@
 
 #include "games/arcade/disc_soccer/computer_player.h"
 #include "games/arcade/disc_soccer/flick.h"
-#include "games/arcade/disc_soccer/tuning.h"
+#include "games/arcade/disc_soccer/variants.h"
 
 namespace lumidor::disc_soccer {
 namespace {

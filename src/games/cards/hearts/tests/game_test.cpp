@@ -3,7 +3,7 @@
 #include "gameframework/tests/host_test.h"
 #include "games/cards/hearts/controller.h"
 #include "games/cards/hearts/core/notation.h"
-#include "games/cards/hearts/save_model.h"
+#include "games/cards/hearts/saved_game.h"
 #include "models/ab_settings.h"
 #include "platform/input/screen.h"
 

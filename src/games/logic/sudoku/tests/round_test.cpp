@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "games/logic/sudoku/puzzle_list.h"
 #include "games/logic/sudoku/saved_game.h"
-#include "games/logic/sudoku/sudoku_list.h"
 #include "games/logic/sudoku/tests/puzzles.h"
 #include "platform/base/random.h"
 

@@ -97,15 +97,16 @@ TEST_F(RingLevels, EveryCurveHasItsRanges)
 // far.
 TEST_F(RingLevels, LevelsFitTheirNumberAndDontComeTwice)
 {
-    LevelTaste taste{.sizeLimitN = 6, .sizeLimitTotal = 8, .sizeLimitEarly = 5, .maxCandidatesLimit = 2};
+    LevelPreferences preferences{
+        .sizeLimitN = 6, .sizeLimitTotal = 8, .sizeLimitEarly = 5, .maxCandidatesLimit = 2};
     for (auto difficulty : difficulties) {
         for (int curve : {0, 34}) {
             RingSortLevelLoader chooser(curve, difficulty, false, {}, 0);
             std::set<int> ids;
             for (int number = 0; number < 2000; number += number < 20 ? 1 : 197) {
-                RingSortLevel level = chooser.GetLevel(number, taste, 350, false);
+                RingSortLevel level = chooser.GetLevel(number, preferences, 350, false);
                 EXPECT_TRUE(ids.insert(level.id).second);
-                EXPECT_TRUE(taste.SizeOk(level.n, level.numPerBottle, number, difficulty))
+                EXPECT_TRUE(preferences.SizeOk(level.n, level.numPerBottle, number, difficulty))
                     << level.ToString();
             }
         }
@@ -114,12 +115,12 @@ TEST_F(RingLevels, LevelsFitTheirNumberAndDontComeTwice)
 
 TEST_F(RingLevels, TheChooserKeepsToItsTables)
 {
-    LevelTaste taste;
-    EXPECT_TRUE(taste.SizeOk(4, 4, 0, Difficulty::Easy));
-    EXPECT_FALSE(taste.SizeOk(3, 5, 0, Difficulty::Easy));  // three bolts count as 3.4
-    EXPECT_FALSE(taste.SizeOk(19, 4, 100, Difficulty::Easy));
-    EXPECT_TRUE(taste.SizeOk(19, 4, 100, Difficulty::Medium));
-    EXPECT_EQ(LevelTaste{.hiddenLevelsDiffFactor = 6}.HiddenShift().Apply(1000), 990);
+    LevelPreferences preferences;
+    EXPECT_TRUE(preferences.SizeOk(4, 4, 0, Difficulty::Easy));
+    EXPECT_FALSE(preferences.SizeOk(3, 5, 0, Difficulty::Easy));  // three bolts count as 3.4
+    EXPECT_FALSE(preferences.SizeOk(19, 4, 100, Difficulty::Easy));
+    EXPECT_TRUE(preferences.SizeOk(19, 4, 100, Difficulty::Medium));
+    EXPECT_EQ(LevelPreferences{.hiddenLevelsDiffFactor = 6}.HiddenShift().Apply(1000), 990);
     EXPECT_EQ(FoldLevel(1200, 1000, 350), 850);
 }
 

@@ -36,16 +36,16 @@ TEST_F(WaterLevels, TheStoredMoveBeginsAShortestSolution)
 // The chooser reports when it has to search far.
 TEST_F(WaterLevels, OnEveryCurveLevelsFitTheirNumberAndDontComeTwice)
 {
-    LevelTaste taste;
+    LevelPreferences preferences;
     for (auto difficulty : difficulties) {
         for (int curve = 1; curve <= WaterSortLevelLoader::LastCurve(difficulty); ++curve) {
             WaterSortLevelLoader chooser(curve, difficulty, false, {}, 3);
             EXPECT_EQ(chooser.NumLevels(), 1500);
             std::set<int> ids;
             for (int number = 0; number < (curve % 10 ? 16 : 2000); number += number < 16 ? 1 : 297) {
-                WaterSortLevel level = chooser.GetLevel(number, taste, false);
+                WaterSortLevel level = chooser.GetLevel(number, preferences, false);
                 EXPECT_TRUE(ids.insert(level.id).second);
-                EXPECT_TRUE(taste.SizeOk(level.N(), number, difficulty, curve)) << level.id;
+                EXPECT_TRUE(preferences.SizeOk(level.N(), number, difficulty, curve)) << level.id;
             }
         }
     }
@@ -92,10 +92,10 @@ TEST_F(WaterLevels, VariantsGiveCurvesLimitsAndHiddenLevels)
 
 TEST_F(WaterLevels, TheChooserKeepsToItsTables)
 {
-    EXPECT_TRUE(LevelTaste{.earlyMediumLimit = 4}.SizeOk(8, 3, Difficulty::Medium, 20));
-    EXPECT_FALSE(LevelTaste{.earlyMediumLimit = 0}.SizeOk(8, 3, Difficulty::Medium, 20));
-    EXPECT_FALSE(LevelTaste{.earlyMediumLimit = 19}.SizeOk(8, 3, Difficulty::Medium, 17));
-    EXPECT_EQ(LevelTaste{.hiddenLevelsDiffFactor = 9}.HiddenShift()->Apply(400), 360);
+    EXPECT_TRUE(LevelPreferences{.earlyMediumLimit = 4}.SizeOk(8, 3, Difficulty::Medium, 20));
+    EXPECT_FALSE(LevelPreferences{.earlyMediumLimit = 0}.SizeOk(8, 3, Difficulty::Medium, 20));
+    EXPECT_FALSE(LevelPreferences{.earlyMediumLimit = 19}.SizeOk(8, 3, Difficulty::Medium, 17));
+    EXPECT_EQ(LevelPreferences{.hiddenLevelsDiffFactor = 9}.HiddenShift()->Apply(400), 360);
 }
 
 }  // namespace

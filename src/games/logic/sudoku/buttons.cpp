@@ -1,4 +1,4 @@
-#include "games/logic/sudoku/sudoku_buttons.h"
+#include "games/logic/sudoku/buttons.h"
 
 #include "gameframework/widgets/power_button.h"
 #include "games/logic/sudoku/notes_badge.h"

@@ -1,4 +1,4 @@
-#include "games/logic/sudoku/sudoku_numbers.h"
+#include "games/logic/sudoku/keypad.h"
 
 #include "framework/button.h"
 #include "framework/tween/tween.h"

@@ -1,22 +1,20 @@
-#include "games/sorting/ring_sort/level_taste.h"
+#include "games/sorting/ring_sort/level_preferences.h"
 
 #include <cmath>
 
 namespace lumidor::ring_sort {
 
-using sorting::ByVariant;
-
 // --- sizes --------------------------------------------------------------------------------------------
 
 // The limits after the first levels. The higher the difficulty, the more is subtracted from their strictness.
-bool LevelTaste::SizeLimitNOk(int n, int subtract) const
+bool LevelPreferences::SizeLimitNOk(int n, int subtract) const
 {
     int strictness =
         ByVariant(sizeLimitN, {0, 1, 2, 2, 2, 3, 4}, 2, "Unexpected value for sizeLimitN:{0}", 0) - subtract;
     return strictness < 1 || n < 21 - strictness;
 }
 
-bool LevelTaste::SizeLimitTotalOk(float total, int subtract) const
+bool LevelPreferences::SizeLimitTotalOk(float total, int subtract) const
 {
     int strictness = ByVariant(sizeLimitTotal, {0, 1, 2, 3, 3, 3, 4, 5, 6}, 3,
                                "Unexpected value for sizeLimitTotal:{0}", 0) -
@@ -24,7 +22,7 @@ bool LevelTaste::SizeLimitTotalOk(float total, int subtract) const
     return strictness < 1 || total < 105 - 5 * strictness;
 }
 
-bool LevelTaste::SizeOk(int n, int numPerBottle, int listCount, Difficulty diff) const
+bool LevelPreferences::SizeOk(int n, int numPerBottle, int listCount, Difficulty diff) const
 {
     struct Early {
         int longer;     // 1: each of the first limits holds for a level more
@@ -65,7 +63,7 @@ bool LevelTaste::SizeOk(int n, int numPerBottle, int listCount, Difficulty diff)
     return true;
 }
 
-sorting::HiddenLevelShift LevelTaste::HiddenShift() const
+sorting::HiddenLevelShift LevelPreferences::HiddenShift() const
 {
     if (hiddenLevelsDiffFactor <= 5) return {};
     return ByVariant<sorting::HiddenLevelShift>(
@@ -76,7 +74,7 @@ sorting::HiddenLevelShift LevelTaste::HiddenShift() const
 
 // --- scores -------------------------------------------------------------------------------------------
 
-float LevelTaste::GetSimilarityScore(const RingSortLevel& level, const RingSortLevel& past) const
+float LevelPreferences::GetSimilarityScore(const RingSortLevel& level, const RingSortLevel& past) const
 {
     float sameSize = ByVariant(preferVaryingNpb, {.15f, .3f, .45f, .6f, .75f, .75f, .75f, .9f, 1.05f, 1.2f},
                                .75f, "Unexpected value for preferVaryingNpb:{0}");
@@ -93,7 +91,7 @@ float LevelTaste::GetSimilarityScore(const RingSortLevel& level, const RingSortL
     return score + (2 - 0.045f * perNut * std::abs(level.NumNuts() - past.NumNuts()));
 }
 
-float LevelTaste::DoSmallerPuzzlesAdj(const RingSortLevel& level) const
+float LevelPreferences::DoSmallerPuzzlesAdj(const RingSortLevel& level) const
 {
     struct Damping {
         float above, factor;  // bolts beyond so many count only by this factor
@@ -134,7 +132,7 @@ float LevelTaste::DoSmallerPuzzlesAdj(const RingSortLevel& level) const
     return -weights.solvable * std::sqrt(float(level.percentSolvable)) - weights.perBolt * bolts;
 }
 
-float LevelTaste::FourNutsAdj() const
+float LevelPreferences::FourNutsAdj() const
 {
     if (preferMoreNpb4New == -1)
         return -0.17f * ByVariant(preferMoreNpb4, {0, 1, 2, 3, 4, 5, 6, 6, 6, 6, 6, 7, 8, 9, 10, 11, 12, 13},
@@ -145,7 +143,7 @@ float LevelTaste::FourNutsAdj() const
                      0.f, "Unexpected abVal for preferMoreNpb4NEW {0}");
 }
 
-float LevelTaste::NutsPerBoltAdj(int numPerBottle) const
+float LevelPreferences::NutsPerBoltAdj(int numPerBottle) const
 {
     float score = numPerBottle == 4 ? FourNutsAdj() : 0;
     if (numPerBottle == 6)
@@ -160,7 +158,7 @@ float LevelTaste::NutsPerBoltAdj(int numPerBottle) const
                                     "Unexpected value for preferLessNpb:{0}", .36f / nuts);
 }
 
-float LevelTaste::AdjustSimilarityScore(float score, const RingSortLevel& level) const
+float LevelPreferences::AdjustSimilarityScore(float score, const RingSortLevel& level) const
 {
     score += level.solutionMinDepth *
              ByVariant(preferLessMoves, {-.15f, -.11f, -.075f, -.0375f, -.0375f, 0.f, .0375f, .075f, .11f},

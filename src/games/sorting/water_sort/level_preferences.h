@@ -6,7 +6,7 @@
 
 namespace lumidor::water_sort {
 
-struct LevelTaste {
+struct LevelPreferences {
     int favourSmallerPuzzlesMoreOld = -1, favourSmallerPuzzlesMoreNew = -1;
     bool hardMinSize6 = true;
     int preferLessMovesOld = -1, preferLessMovesNew = -1;

@@ -1,4 +1,4 @@
-#include "games/cards/hearts/save_model.h"
+#include "games/cards/hearts/saved_game.h"
 
 #include "foundation/save/json.h"
 #include "foundation/text/format.h"

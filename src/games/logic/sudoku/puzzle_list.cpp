@@ -1,4 +1,4 @@
-#include "games/logic/sudoku/sudoku_list.h"
+#include "games/logic/sudoku/puzzle_list.h"
 
 #include "foundation/log/log.h"
 #include "foundation/random_pick.h"

@@ -1,4 +1,4 @@
-#include "games/arcade/disc_soccer/tuning.h"
+#include "games/arcade/disc_soccer/variants.h"
 
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"

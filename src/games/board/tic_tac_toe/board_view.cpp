@@ -1,4 +1,4 @@
-#include "games/board/tic_tac_toe/grid_view.h"
+#include "games/board/tic_tac_toe/board_view.h"
 
 #include <cmath>
 

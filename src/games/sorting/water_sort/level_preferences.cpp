@@ -1,15 +1,13 @@
-#include "games/sorting/water_sort/level_taste.h"
+#include "games/sorting/water_sort/level_preferences.h"
 
 #include <cmath>
 
 namespace lumidor::water_sort {
 
-using sorting::ByVariant;
-
 // --- sizes --------------------------------------------------------------------------------------------
 
 // Each group of six variants allows one more bottle from some level number on.
-int LevelTaste::MostBottlesEarlyInMedium(int level, int curve) const
+int LevelPreferences::MostBottlesEarlyInMedium(int level, int curve) const
 {
     int variant = earlyMediumLimit;
     if (variant <= 0 || (variant > 12 && curve < 18)) return 7;
@@ -19,7 +17,7 @@ int LevelTaste::MostBottlesEarlyInMedium(int level, int curve) const
     return level >= variant - 19 ? 9 : 8;
 }
 
-bool LevelTaste::SizeOk(int n, int level, Difficulty difficulty, int curve) const
+bool LevelPreferences::SizeOk(int n, int level, Difficulty difficulty, int curve) const
 {
     switch (difficulty) {
         case Difficulty::Easy:
@@ -40,7 +38,7 @@ bool LevelTaste::SizeOk(int n, int level, Difficulty difficulty, int curve) cons
     return Enforce::Fail("Unknown list difficulty");
 }
 
-std::optional<sorting::HiddenLevelShift> LevelTaste::HiddenShift() const
+std::optional<sorting::HiddenLevelShift> LevelPreferences::HiddenShift() const
 {
     if (hiddenLevelsDiffFactor <= 2) return {};
     return ByVariant<sorting::HiddenLevelShift>(hiddenLevelsDiffFactor - 3,
@@ -58,12 +56,12 @@ std::optional<sorting::HiddenLevelShift> LevelTaste::HiddenShift() const
 
 // --- scores -------------------------------------------------------------------------------------------
 
-float LevelTaste::GetSimilarityScore(const WaterSortLevel& level, const WaterSortLevel& past)
+float LevelPreferences::GetSimilarityScore(const WaterSortLevel& level, const WaterSortLevel& past)
 {
     return (level.N() == past.N() ? 3 : 0) + (level.NumEmpty() == past.NumEmpty() ? 0.3f : 0);
 }
 
-float LevelTaste::WeightOfMoves(int curve) const
+float LevelPreferences::WeightOfMoves(int curve) const
 {
     if (curve <= 2) return 0.5f;
     if (preferLessMovesNew == -1)
@@ -76,7 +74,7 @@ float LevelTaste::WeightOfMoves(int curve) const
         "Unexpected value for preferLessMovesNew:{0}");
 }
 
-float LevelTaste::SmallerPuzzlesAdj(const WaterSortLevel& level, int curve) const
+float LevelPreferences::SmallerPuzzlesAdj(const WaterSortLevel& level, int curve) const
 {
     struct Weights {
         float solvable, perBottle;
@@ -106,7 +104,7 @@ float LevelTaste::SmallerPuzzlesAdj(const WaterSortLevel& level, int curve) cons
     return weights.solvable * std::sqrt(float(level.percentSolvable)) + weights.perBottle * level.N();
 }
 
-float LevelTaste::OneEmptyFactor() const
+float LevelPreferences::OneEmptyFactor() const
 {
     if (preferLessOneEmptyNew2 != -1)
         return ByVariant(preferLessOneEmptyNew2,
@@ -122,7 +120,7 @@ float LevelTaste::OneEmptyFactor() const
                      "Unexpected value for preferLessOneEmptyOld:{0}");
 }
 
-float LevelTaste::AdjustSimilarityScore(float score, const WaterSortLevel& level, int curve) const
+float LevelPreferences::AdjustSimilarityScore(float score, const WaterSortLevel& level, int curve) const
 {
     score += WeightOfMoves(curve) * level.solutionMinDepth;
     score += SmallerPuzzlesAdj(level, curve);

@@ -1,4 +1,4 @@
-#include "games/logic/sudoku/sudoku_timeline_script.h"
+#include "games/logic/sudoku/timeline_script.h"
 
 #include <algorithm>
 

@@ -6,7 +6,7 @@
 
 namespace lumidor::ring_sort {
 
-struct LevelTaste {
+struct LevelPreferences {
     int preferSmallerPuzzlesMore = -1;
     bool hardMinSize6 = true;
     int preferLessMoves = -1, preferLessOneEmpty = -1;
