@@ -82,7 +82,8 @@ bool RingSortController::TakeLevel(int id)
 
 void RingSortController::TakeNextLevel()
 {
-    SetCurrentLevel(LoadLevelLoader().GetLevel(state.level, ab->Taste(), ab->CycleAmount(), HidesNuts()));
+    SetCurrentLevel(
+        LoadLevelLoader().GetLevel(state.level, ab->PreferredLevels(), ab->CycleAmount(), HidesNuts()));
 }
 
 void RingSortController::SetCurrentLevel(const RingSortLevel& level)

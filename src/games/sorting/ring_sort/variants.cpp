@@ -91,7 +91,7 @@ int AbValues::CycleAmount() const
                      "Unexpected abVal for CycleAmount:{0}");
 }
 
-LevelPreferences AbValues::Taste() const
+LevelPreferences AbValues::PreferredLevels() const
 {
     auto& ab = *this;
     auto below = [&](Ab index, int limit) { return ab[index] < limit ? ab[index] : -1; };

@@ -79,7 +79,7 @@ public:
     void SetDiffInitialIncrease(int setting);
     std::optional<int> LevelCountLimit() const;
     int CycleAmount() const;
-    LevelPreferences Taste() const;
+    LevelPreferences PreferredLevels() const;
 
     // The chance that a level with hidden nuts leaves some rows open; none where it never does.
     std::optional<float> ChanceOfOpenRows(float levelDifficulty) const;

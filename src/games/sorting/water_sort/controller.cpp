@@ -93,7 +93,7 @@ bool WaterSortController::TakeLevel(int id)
 
 void WaterSortController::TakeNextLevel()
 {
-    state.currentLevel = LoadLevelLoader().GetLevel(state.level, ab->Taste(), HidesColors());
+    state.currentLevel = LoadLevelLoader().GetLevel(state.level, ab->PreferredLevels(), HidesColors());
 }
 
 void WaterSortController::DealBoard(bool)

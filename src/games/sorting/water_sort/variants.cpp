@@ -58,7 +58,7 @@ std::optional<int> AbValues::LevelCountLimit() const
     return ByVariant<std::optional<int>>(variant, {{}, 750, 700, 650, 600, 750, 700, 650, 600}, {});
 }
 
-LevelPreferences AbValues::Taste() const
+LevelPreferences AbValues::PreferredLevels() const
 {
     auto& ab = *this;
     auto below = [&](Ab index, int limit) { return ab[index] < limit ? ab[index] : -1; };

@@ -64,7 +64,7 @@ public:
     int DifficultyCurve() const;
     void SetDifficultyCurve(int curve);  // passed on to the game options
     std::optional<int> LevelCountLimit() const;
-    LevelPreferences Taste() const;
+    LevelPreferences PreferredLevels() const;
     int HideEveryN() const;  // levels
     void SetHideEveryN(int levels);
 
