@@ -4,6 +4,7 @@
 #include "models/popups/popup_card.h"
 #include "models/rate_app.h"
 #include "platform/draw/image.h"
+#include "platform/input/shortcut.h"
 
 namespace lumidor {
 namespace {
@@ -110,7 +111,7 @@ RateAppV5PopupView::RateAppV5PopupView()
 {
     PopupCard card(*this, {.cross = true});
     AddQuestion(card, Palette::honey);
-    card.Button({.text = "Give five stars", .onTap = [this] { FivePressed(); }});
+    RemoveShortcut(card.Button({.text = "Give five stars", .onTap = [this] { FivePressed(); }}));
     card.Button(
         {.text = "One to four stars", .onTap = [this] { OneToFourPressed(); }, .kind = ButtonKind::Plain});
 }

@@ -21,6 +21,11 @@ bool TapButtonOf(char key)
 
 }  // namespace
 
+void RemoveShortcut(Component& button)
+{
+    if (auto* shortcut = button.object.Get<Shortcut>()) shortcut->SetEnabled(false);
+}
+
 void DispatchShortcuts()
 {
     // The Enter that closes a popup is not meant for the game below it as well.

@@ -17,4 +17,7 @@ public:
     const char key;  // as Input::Typed gives it
 };
 
+// Takes its key from a button, where a stray press would agree to something or destroy something.
+void RemoveShortcut(Component& button);
+
 }  // namespace lumidor

@@ -2,6 +2,7 @@
 
 #include "models/popups/popup_card.h"
 #include "platform/draw/canvas.h"
+#include "platform/input/shortcut.h"
 #include "platform/scene/app.h"
 #include "platform/store/preferences.h"
 
@@ -52,7 +53,7 @@ void PlainConsent::ShowPrivacyOptionsForm(Done done)
         PopupCard card(form, {.badge = "ads", .accent = Palette::azure});
         card.Title("May we show ads?");
         card.Text("Personalised ads use data about this device. You can change your choice in the settings.");
-        card.Button({.text = "Allow personalised ads", .onTap = answer(allPurposes)});
+        RemoveShortcut(card.Button({.text = "Allow personalised ads", .onTap = answer(allPurposes)}));
         card.Gap(36);
         card.Button({.text = "Only general ads", .onTap = answer(basicAdsOnly), .kind = ButtonKind::Quiet});
         card.Button({.text = "No ads", .onTap = answer(noPurpose), .kind = ButtonKind::Plain});

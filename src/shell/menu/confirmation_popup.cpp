@@ -2,6 +2,7 @@
 
 #include "models/popups/popup_card.h"
 #include "models/popups/popup_manager.h"
+#include "platform/input/shortcut.h"
 
 namespace lumidor {
 
@@ -13,6 +14,7 @@ GenericConfirmationPopupView::GenericConfirmationPopupView()
     auto buttons =
         card.Buttons({{.text = "Cancel", .onTap = [this] { OnCancelTapped(); }, .kind = ButtonKind::Quiet},
                       {.text = "Yes", .onTap = [this] { OnOkTapped(); }}});
+    RemoveShortcut(*buttons[1]);  // what is asked here can't be undone
     auto textOf = [](WButton* button) { return button->object.Child("Text")->Get<LocalizedRichText>(); };
     cancelButtonText_ = textOf(buttons[0]);
     okButtonText_ = textOf(buttons[1]);

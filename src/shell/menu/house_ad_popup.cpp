@@ -8,6 +8,7 @@
 #include "models/popups/popup_manager.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
+#include "platform/input/shortcut.h"
 #include "platform/scene/time.h"
 #include "services/service_settings.h"
 #include "shell/menu/menu_screen.h"
@@ -86,8 +87,9 @@ HouseAdPopupView::HouseAdPopupView()
     game_ = panel.Add("Game", {.at = {0, -170}}).With<GameHead>(700.f);
     video_ = panel.Add("Product", {.active = false}).With<ProductVideo>();
     rewardText_ = card.Text("");
-    storeButton_ =
-        card.Button({.text = "Open the store", .onTap = [this] { OpenStorePage(); }}).object.Parent();
+    auto& store = card.Button({.text = "Open the store", .onTap = [this] { OpenStorePage(); }});
+    RemoveShortcut(store);  // the ad comes unasked, right after a result
+    storeButton_ = store.object.Parent();
     closeButton_ = *card.Object().FindObject("Close");
     auto& corner = *closeButton_->Parent();
     secondsTextWrapper_ =

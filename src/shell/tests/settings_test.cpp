@@ -66,6 +66,8 @@ TEST_F(SettingsScreens, LeadBackToTheFirstLevel)
         Do("step 1");
         Do("tap Reset");
         Do("step 1");
+        Do("key return");  // no answer to this question
+        Do("step 1");
         Do("tap Yes");
         Do("step 0.5");
         Do("expect \"Progress reset for difficulty MEDIUM!\"");

@@ -170,7 +170,7 @@ TEST_F(WithServices, GameLaysItselfOutAboveItsBanner)
 TEST_F(WithServices, NoAdsWithoutConsent)
 {
     Begin(R"({"ads": "test", "consent": "required"})");
-    Do({"step 30", "check-texts", "tap \"No ads\"", "step 10", "expect One"});
+    Do({"step 30", "key return", "step 1", "check-texts", "tap \"No ads\"", "step 10", "expect One"});
     EXPECT_FALSE(AdsManager::instance().IsRewardedAdReady(REWARDED_AD_PLACEMENT));
 
     auto choose = [this](const std::string& answer) {
@@ -191,7 +191,7 @@ TEST_F(WithServices, SomeCountriesAreAskedAboutPersonalisedAds)
     for (auto [country, isAsked] : {std::pair{"CA", true}, {"FR", false}, {"ca", false}}) {
         Begin(Format(R"({"ads": "test", "country": "{0}/{1}"})", server.base, country));
         AwaitAnswer([&] { return Sees(isAsked ? "Only general ads" : "One"); });
-        if (isAsked) Do({"step 1", "check-texts", "tap \"Only general ads\""});
+        if (isAsked) Do({"step 1", "key return", "step 1", "check-texts", "tap \"Only general ads\""});
         if (isAsked)
             PopupManager::Instance().GetPopupView<TargetedAdsPopupView>().AcceptPressed();  // too late
         Do({"step 1", "expect One"});

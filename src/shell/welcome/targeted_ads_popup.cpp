@@ -2,6 +2,7 @@
 
 #include "models/popups/popup_card.h"
 #include "models/user.h"
+#include "platform/input/shortcut.h"
 #include "shell/loader/loader_view.h"
 
 namespace lumidor {
@@ -12,7 +13,7 @@ TargetedAdsPopupView::TargetedAdsPopupView()
     PopupCard card(*this, {.badge = "ads", .accent = Palette::azure});
     card.Title("Personalised ads");
     card.Text("Personalised ads use data about this device. You can change your choice in the settings.");
-    card.Button({.text = "Allow personalised ads", .onTap = [this] { AcceptPressed(); }});
+    RemoveShortcut(card.Button({.text = "Allow personalised ads", .onTap = [this] { AcceptPressed(); }}));
     card.Gap(36);
     card.Button(
         {.text = "Only general ads", .onTap = [this] { RejectPressed(); }, .kind = ButtonKind::Quiet});

@@ -22,7 +22,7 @@ SceneObject& AddHiddenButton(SceneObject& canvas, const char* name, const char* 
     auto& button = AddButton(holder, {.text = text, .onTap = std::move(onTap), .accent = Palette::honey},
                              {.size = {400, 112}});
     button.object.Find<Text>()->tint = Palette::darkInk;
-    button.object.Get<Shortcut>()->SetEnabled(false);  // a stray Enter must not end the game
+    RemoveShortcut(button);  // a stray Enter must not end the game
     holder.With<WTransition>(Looks::Pop());
     return holder;
 }
