@@ -9,6 +9,7 @@
 #include "platform/draw/pictures.h"
 #include "platform/draw/window_icon.h"
 #include "platform/drive/driver.h"
+#include "platform/os/memory.h"
 #include "platform/os/system.h"
 #include "platform/store/folder_lock.h"
 #include "platform/store/resources.h"
@@ -49,6 +50,7 @@ int RunInWindow(Options options)
     }
     if (options.data.empty()) options.data = DataFolder();
     FolderLock lock(options.data);
+    ReleaseLargeBlocksAtOnce();
     if (options.seed) Random::SetRunSeed(*options.seed);
     std::unique_ptr<App> app;
     try {
@@ -59,8 +61,9 @@ int RunInWindow(Options options)
                   << "). `./play --drive` plays by commands instead.\n";
         return 1;
     }
-    SetWindowIcon(Pictures::Find("shell/logo"));
     StartProgram(*app, options);
+    app->RunFrame();  // the first picture need not wait for the icon
+    SetWindowIcon(Pictures::Find("shell/logo"));
     return app->Run();
 }
 

@@ -19,6 +19,7 @@
 #include "platform/draw/canvas.h"
 #include "platform/draw/pictures.h"
 #include "platform/input/touch.h"
+#include "platform/os/memory.h"
 #include "platform/scene/app.h"
 #include "platform/scene/time.h"
 #include "platform/sound/sounds.h"
@@ -344,6 +345,7 @@ Routine LumidorGameView::DoTeardown(bool goHome)
         Pictures::Drop(bank_);
         Sounds::UnloadBank(std::exchange(bank_, {}));
     }
+    if (goHome) ReleaseFreeMemory();
 }
 
 void LumidorGameView::SetExtraTrackingInf(const Json& inf)

@@ -10,6 +10,7 @@
 #include "platform/draw/shaders.h"
 #include "platform/draw/texture.h"
 #include "platform/input/screen.h"
+#include "platform/os/memory.h"
 
 namespace lumidor {
 namespace {
@@ -58,6 +59,8 @@ private:
         sheetPixel = glGetUniformLocation(program, "sheetPixel");
         glUseProgram(program);
         glUniform1f(glGetUniformLocation(program, "letterSpread"), 2 * Font::House().Spread());
+        glReleaseShaderCompiler();  // it holds megabytes, and comes back when it is needed
+        ReleaseFreeMemory();
     }
 };
 
@@ -74,12 +77,25 @@ void Halve(std::vector<std::uint8_t>& pixels, int width, int height)
             }
 }
 
+// A picture's rows lie far apart, so reading a few pictures maps most of their file. It is only needed once.
+void ReleasePictureFiles()
+{
+    for (auto& bank : Pictures::Banks())
+        if (bank->file) ReleasePages(bank->pixels);
+    ReleasePages(Font::House().Pixels());
+}
+
 void Clear(GLuint frame, Color color)
 {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glDisable(GL_SCISSOR_TEST);
     glClearColor(color.r, color.g, color.b, color.a);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+}
+
+void ClearWindow(const DrawList& list)
+{
+    Clear(0, Screen::Offset() == Vec2{} ? Color{0, 0, 0} : MarginColor(list));
 }
 
 // An offscreen framebuffer.
@@ -90,11 +106,9 @@ struct Target {
     void Fit(int newWidth, int newHeight, int samples)
     {
         if (width == newWidth && height == newHeight) return;
+        Free();
         width = newWidth;
         height = newHeight;
-        glDeleteFramebuffers(1, &frame);
-        glDeleteRenderbuffers(1, &color);
-        glDeleteRenderbuffers(1, &depth);
         glGenFramebuffers(1, &frame);
         glBindFramebuffer(GL_FRAMEBUFFER, frame);
         color = Attach(GL_RGBA8, GL_COLOR_ATTACHMENT0, samples);
@@ -102,6 +116,15 @@ struct Target {
         if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
             throw std::runtime_error("no picture of " + std::to_string(width) + " x " +
                                      std::to_string(height));
+    }
+
+    void Free()
+    {
+        if (!frame) return;
+        glDeleteFramebuffers(1, &frame);
+        glDeleteRenderbuffers(1, &color);
+        glDeleteRenderbuffers(1, &depth);
+        *this = {};
     }
 
 private:
@@ -125,7 +148,6 @@ struct Graphics::Body {
     std::size_t indexedQuads = 0;
     GLuint sheet = 0;
     int sheetSide = 0;
-    std::vector<std::uint8_t> cell;
     float backgroundAlpha = 1;
     // Flat shapes have smooth edges by themselves. Only solids need multisampling; the samples are
     // then resolved into the picture.
@@ -148,6 +170,7 @@ struct Graphics::Body {
     void IndexQuads(std::size_t count);
 
     void Draw(DrawList& list, Vec2 size, float pictureScale, bool inWindow);
+    void ShowCover(Color color);
     void DrawInto(GLuint frame, Vec2 offset, const DrawList& list);
     void EnterView(const DrawList::View& view);
     void DrawBatch(const DrawList& list, const DrawList::Batch& batch, std::size_t end);
@@ -198,6 +221,7 @@ void Graphics::Body::FillSheet(Sheet& from)
         for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
             glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
     }
+    std::vector<std::uint8_t> cell;
     for (auto& arrival : from.arrivals) {
         cell.resize(std::size_t(arrival.width) * std::size_t(arrival.height) * 4 << 2 * arrival.halvings);
         if (arrival.picture)
@@ -208,6 +232,7 @@ void Graphics::Body::FillSheet(Sheet& from)
         glTexSubImage2D(GL_TEXTURE_2D, 0, arrival.x, arrival.y, arrival.width, arrival.height, GL_RGBA,
                         GL_UNSIGNED_BYTE, cell.data());
     }
+    if (!from.arrivals.empty()) ReleasePictureFiles();
     from.arrivals.clear();
 }
 
@@ -231,14 +256,17 @@ void Graphics::Body::Draw(DrawList& list, Vec2 size, float pictureScale, bool in
     height = int(size.y * scale);
     calls = 0;
     FillSheet(list.sheet);
+    if (inWindow && IsAllCovered(list)) return ShowCover(MarginColor(list));
     IndexQuads(list.corners.size() / 4);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.corners.size() * sizeof(DrawList::Corner)),
                  list.corners.data(), GL_STREAM_DRAW);
 
     auto isSolid = [](auto& batch) { return batch.solid; };
     bool solids = std::any_of(list.batches.begin(), list.batches.end(), isSolid);
-    if (inWindow) Clear(0, Screen::Offset() == Vec2{} ? Color{0, 0, 0} : MarginColor(list));
-    if (inWindow && !solids && scale == 1) return DrawInto(0, Screen::Offset(), list);
+    if (inWindow && !solids && scale == 1) {
+        ClearWindow(list);
+        return DrawInto(0, Screen::Offset(), list);
+    }
     picture.Fit(width, height, 0);
     if (solids) {
         smooth.Fit(width, height, smoothSamples);
@@ -249,7 +277,18 @@ void Graphics::Body::Draw(DrawList& list, Vec2 size, float pictureScale, bool in
         Clear(picture.frame, {0, 0, 0, backgroundAlpha});
         DrawInto(picture.frame, {}, list);
     }
-    if (inWindow) Copy(picture.frame, 0, {Screen::Offset(), Screen::Offset() + size});
+    if (!inWindow) return;
+    ClearWindow(list);  // only now: begun earlier, it makes a software driver keep the samples for good
+    Copy(picture.frame, 0, {Screen::Offset(), Screen::Offset() + size});
+}
+
+// Needs no shader, so the app's first picture doesn't wait for one. The screen that follows may have no
+// solids.
+void Graphics::Body::ShowCover(Color color)
+{
+    Clear(0, color);
+    picture.Free();
+    smooth.Free();
 }
 
 void Graphics::Body::Copy(GLuint from, GLuint to, const Rect& onto) const

@@ -14,6 +14,11 @@ Vec2 Projected(Vec3 at, const std::array<float, 16>& matrix)
     return Vec2{row(0), row(1)} / row(3);
 }
 
+bool IsWholeScreen(const DrawList::View& view)
+{
+    return view.viewport == Rect{{0, 0}, {1, 1}};
+}
+
 bool CoversView(const DrawList::Corner* quad, const DrawList::View& view)
 {
     if (quad->kind != DrawList::Rounded) return false;
@@ -35,7 +40,7 @@ Color MarginColor(const DrawList& list)
     std::size_t next = 0;  // batch
     for (int number = 0; number < int(list.views.size()); ++number) {
         auto& view = list.views[number];
-        bool isWholeScreen = view.viewport == Rect{{0, 0}, {1, 1}};
+        bool isWholeScreen = IsWholeScreen(view);
         if (isWholeScreen && view.clears) margin = view.background.WithAlpha(1);
         for (; next < list.batches.size() && list.batches[next].view == number; ++next) {
             if (!isWholeScreen || list.batches[next].clip >= 0) continue;
@@ -47,6 +52,19 @@ Color MarginColor(const DrawList& list)
         }
     }
     return margin;
+}
+
+bool IsAllCovered(const DrawList& list)
+{
+    if (list.corners.empty()) return false;
+    auto top = list.corners.size() - 4;
+    auto& batch = *std::find_if(list.batches.rbegin(), list.batches.rend(),
+                                [&](auto& each) { return each.first <= top; });
+    auto& view = list.views[batch.view];
+    auto* quad = &list.corners[top];
+    bool isPlain = quad->c == 0 && quad->d == 0 && Unpacked(quad->color).a == 1;  // no radius, no edge
+    bool isLastView = &view == &list.views.back();
+    return isPlain && isLastView && IsWholeScreen(view) && batch.clip < 0 && CoversView(quad, view);
 }
 
 }  // namespace lumidor

@@ -9,5 +9,7 @@ class DrawList;
 // The screen's background: the camera's colour under every plain shape that covers all of it, such as a
 // result's ground or a popup's veil.
 Color MarginColor(const DrawList& list);
+// Whether that colour is all there is to see, as under the cover between two screens.
+bool IsAllCovered(const DrawList& list);
 
 }  // namespace lumidor

@@ -1,8 +1,5 @@
 #include "platform/draw/pictures.h"
 
-#include <sys/mman.h>
-#include <unistd.h>
-
 #include <filesystem>
 #include <map>
 #include <set>
@@ -85,14 +82,6 @@ void EnsureLoaded(const std::string& name)
     ++all.changes;
 }
 
-// A picture's rows lie far apart, so reading a few pictures maps most of their atlas. It is only needed once.
-void ReleasePages(AssetFile::Bytes mapped)
-{
-    auto start = reinterpret_cast<std::uintptr_t>(mapped.data());
-    auto intoPage = start % std::uintptr_t(getpagesize());
-    madvise(reinterpret_cast<void*>(start - intoPage), intoPage + mapped.size(), MADV_DONTNEED);
-}
-
 }  // namespace
 
 void Picture::CopyCell(std::span<std::uint8_t> pixels) const
@@ -101,7 +90,6 @@ void Picture::CopyCell(std::span<std::uint8_t> pixels) const
     const auto* from = &bank->pixels[std::size_t(y - edge) * bankRow + std::size_t(x - edge) * 4];
     for (std::size_t at = 0; at < pixels.size(); at += row, from += bankRow)
         std::copy_n(from, row, &pixels[at]);
-    if (bank->file) ReleasePages(bank->pixels);
 }
 
 const Picture* PictureBank::Find(std::string_view wanted) const

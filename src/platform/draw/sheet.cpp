@@ -8,7 +8,7 @@
 namespace lumidor {
 namespace {
 
-constexpr int smallestSide = 512, largestSide = 4096;
+constexpr int smallestSide = 512, usualSide = 1024, largestSide = 4096;
 constexpr float sharpest = 1.5f;  // a picture that shrinks more loses details, so it is halved first
 
 // Rounded up to one of four heights between two powers of two, so that few shelves serve all pictures.
@@ -54,6 +54,7 @@ void Sheet::Renew(const Picture& picture)
 void Sheet::Refresh()
 {
     if (changes_ == Pictures::Changes() && !full_) return;
+    if (!full_) side_ = std::min(side_, usualSide);  // the game that needed more may be gone
     changes_ = Pictures::Changes();
     full_ = false;
     shelves_.clear();

@@ -9,6 +9,7 @@
 #include "platform/draw/graphics.h"
 #include "platform/draw/image.h"
 #include "platform/draw/line.h"
+#include "platform/draw/margin_color.h"
 #include "platform/draw/pictures.h"
 #include "platform/draw/polygon.h"
 #include "platform/draw/shape.h"
@@ -50,6 +51,32 @@ SceneObject& AddSheet(SceneObject& parent, const char* name, int order = 0, floa
     auto& sheet = parent.Add(name, {.at = {0, 0, z}});
     sheet.With<Sheet>(order, layer);
     return sheet;
+}
+
+TEST_F(Drawing, OnlyAPlainOpaqueShapeOnTopCoversAll)
+{
+    auto isAllCovered = [this] {
+        app.RunFrame();
+        DrawQueue queue;
+        DrawList list;
+        queue.Collect(root);
+        queue.Draw(list);
+        return IsAllCovered(list);
+    };
+    root.Add("Camera", {.at = {0, 0, -50}}).With<Camera>(9.6f);
+    auto& canvas = root.Add("Canvas");
+    canvas.With<Canvas>();
+    EXPECT_FALSE(isAllCovered());
+    auto& cover = canvas.Add("Cover", {.anchor = Anchors::Fill}).With<Shape>(Color{1, 0, 0}, 0.f);
+    EXPECT_TRUE(isAllCovered());
+    cover.alpha = 0.9f;
+    EXPECT_FALSE(isAllCovered());
+    cover.alpha = 1;
+    cover.radius = 40;
+    EXPECT_FALSE(isAllCovered());
+    cover.radius = 0;
+    canvas.Add("Logo", {.size = {100, 100}}).With<Shape>(Color{0, 1, 0}, 0.f);
+    EXPECT_FALSE(isAllCovered());
 }
 
 TEST_F(Drawing, LayerOrderDepthAndTreeDecideWhatIsOnTop)

@@ -21,6 +21,12 @@ TEST(TextureSheet, PicturesOfEverGreaterHeightShareShelvesAndNeverOverlap)
         places.push_back(upright);
     }
     EXPECT_FALSE(sheet.IsFull());
+
+    // It doesn't stay that large for the next game.
+    int grown = sheet.Side();
+    Pictures::NoteChange();
+    sheet.Refresh();
+    EXPECT_LT(sheet.Side(), grown);
 }
 
 }  // namespace
