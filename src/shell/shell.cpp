@@ -27,11 +27,12 @@ void StartGame(const Game& game, const Options& options)
     MainView::Instance()->StartGame(game.info);
 }
 
+// Empty until the game is initialised: in its first frame it has no board to describe.
 std::string StateOfTheGame()
 {
     auto* host = LumidorGameView::Instance();
     auto* controller = host ? host->GetLevelControllerExt() : nullptr;
-    return controller ? controller->DescribeState() : std::string();
+    return controller && controller->inited ? controller->DescribeState() : std::string();
 }
 
 std::string WhatBlocksTheGame()
