@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 
+#include <map>
+
 #include "platform/draw/draw_list.h"
 #include "platform/draw/font.h"
 #include "platform/draw/gl_window.h"
@@ -146,7 +148,7 @@ struct Graphics::Body {
     Shader flat, solid;
     GLuint indices = 0;
     std::size_t indexedQuads = 0;
-    GLuint sheet = 0;
+    std::map<int, GLuint> sheets;  // textures by their side
     int sheetSide = 0;
     float backgroundAlpha = 1;
     // Flat shapes have smooth edges by themselves. Only solids need multisampling; the samples are
@@ -166,6 +168,7 @@ struct Graphics::Body {
     }
 
     void PrepareCorners();
+    void ResizeSheet(int side);
     void FillSheet(Sheet& from);
     void IndexQuads(std::size_t count);
 
@@ -208,19 +211,26 @@ void Graphics::Body::PrepareCorners()
     }
 }
 
+// A smaller texture is kept for the way back from a game that needs a large one.
+void Graphics::Body::ResizeSheet(int side)
+{
+    sheetSide = side;
+    for (auto larger = sheets.upper_bound(side); larger != sheets.end(); larger = sheets.erase(larger))
+        glDeleteTextures(1, &larger->second);
+    GLuint& texture = sheets[side];
+    if (texture) return glBindTexture(GL_TEXTURE_2D, texture);
+    glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, side, side);
+    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+}
+
 void Graphics::Body::FillSheet(Sheet& from)
 {
-    if (sheetSide != from.Side()) {
-        sheetSide = from.Side();
-        glDeleteTextures(1, &sheet);
-        glGenTextures(1, &sheet);
-        glBindTexture(GL_TEXTURE_2D, sheet);
-        glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, sheetSide, sheetSide);
-        for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-            glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
-        for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-            glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
-    }
+    if (sheetSide != from.Side()) ResizeSheet(from.Side());
     std::vector<std::uint8_t> cell;
     for (auto& arrival : from.arrivals) {
         cell.resize(std::size_t(arrival.width) * std::size_t(arrival.height) * 4 << 2 * arrival.halvings);
