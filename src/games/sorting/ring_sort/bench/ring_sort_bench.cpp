@@ -9,7 +9,7 @@ using namespace sorting;
 
 Board Opening(int id)
 {
-    static LevelStore<RingSortLevel> store;
+    static LevelStore<RingSortLevel> store("RingSortBench");
     RingSortLevel level = *store.Get(id);
     level.GenerateValsFromSeed();
     return level.OpeningBoard();

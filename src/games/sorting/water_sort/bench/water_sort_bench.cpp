@@ -9,7 +9,7 @@ using namespace sorting;
 
 Board Opening(int id)
 {
-    static LevelStore<WaterSortLevel> store;
+    static LevelStore<WaterSortLevel> store("WaterSortBench");
     return store.Get(id)->OpeningBoard();
 }
 
