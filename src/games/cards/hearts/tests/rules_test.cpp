@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "foundation/save/json.h"
+#include "foundation/tests/report_lines.h"
 #include "games/cards/hearts/core/notation.h"
 #include "games/cards/hearts/core/saved_game.h"
 #include "games/cards/hearts/tests/whole_games.h"
-#include "foundation/tests/report_lines.h"
 
 namespace lumidor::hearts {
 namespace {
