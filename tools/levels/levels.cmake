@@ -11,8 +11,7 @@ function(lumidor_bank_levels)
         foreach(file ${files})
             add_custom_command(
                 OUTPUT ${CMAKE_BINARY_DIR}/assets/${file}
-                COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/${folder}/levels/${file}
-                        ${CMAKE_BINARY_DIR}/assets/${file}
+                COMMAND install -D -m 644 ${CMAKE_SOURCE_DIR}/${folder}/levels/${file} ${CMAKE_BINARY_DIR}/assets/${file}
                 DEPENDS ${folder}/levels/${file})
             list(APPEND copies ${CMAKE_BINARY_DIR}/assets/${file})
         endforeach()
