@@ -230,6 +230,7 @@ void SudokuController::SetNotes()
     round_.isInNotesMode = !round_.isInNotesMode;
     PlayAudio(buttonSound);
     Refresh();
+    Save();
 }
 
 void SudokuController::Hint()
