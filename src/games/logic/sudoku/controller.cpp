@@ -101,8 +101,10 @@ void SudokuController::UpdateAvailability()
 void SudokuController::SelectCell(Vec2i at)
 {
     if (!canTap()) return;
+    bool wasInNotesMode = round_.isInNotesMode;
     round_.Select(at);
     Refresh();
+    if (round_.isInNotesMode != wasInNotesMode) Save();
 }
 
 void SudokuController::SetValue(int digit)
