@@ -7,6 +7,7 @@
 #include "games/arcade/fruit_merge/jar_view.h"
 #include "models/ab_settings.h"
 #include "platform/input/screen.h"
+#include "platform/scene/time.h"
 #include "ui/toast_hint.h"
 #include "ui/touch/touch_extensions.h"
 
@@ -153,7 +154,6 @@ void WatermelonGame::DropFruit(float touchXPos)
     PlayAudio("new_fruit", {.volume = 0.7f, .delay = 0.25f});
     sweepSuggestToast_->OnCorrectInputForStuckConsideration();
     Save();
-    savesAtRest_ = true;
 }
 
 // --- what the pile does -----------------------------------------------------------------------------
@@ -163,10 +163,21 @@ void WatermelonGame::OnPhysicsStep()
     if (physicsDisabled_ || IsHeldByApp()) return pile->StandStill();
     pile->Step(sweeping_ || awaitingBuyTokens_ || doingUndo_);
     if (pile->IsOverfull()) return EndGame();
-    if (savesAtRest_ && pile->IsAtRest()) {
-        savesAtRest_ = false;
-        Save();
+    SaveMotion();
+}
+
+// Every two seconds while the pile moves, and once more as it finally lies.
+void WatermelonGame::SaveMotion()
+{
+    constexpr float interval = 2;
+    if (pile->IsAsleep()) {
+        if (std::exchange(unsavedMotion_, std::nullopt)) Save();
+        return;
     }
+    unsavedMotion_ = unsavedMotion_.value_or(0) + Time::physicsStep;
+    if (*unsavedMotion_ < interval) return;
+    unsavedMotion_ = 0;
+    Save();
 }
 
 void WatermelonGame::OnMerge(const Merge& merge)
@@ -174,7 +185,6 @@ void WatermelonGame::OnMerge(const Merge& merge)
     IncreaseScore(double(pile->score - GetScore()));
     PlayAudio("fruit_merge");
     if (merge.isNewHigh) PlayAudio("new_high", {.delay = 0.12f});
-    savesAtRest_ = true;
     if (!merge.made || merge.made->index != watermelon) return;
     ConsiderCelebration();
     ++numWatermelonsCreated_;
@@ -236,6 +246,7 @@ void WatermelonGame::DeserializeState(const std::string& text)
     numWatermelonsCreated_ = saved.numWatermelonsCreated;
     timeSoFarOnThisGame_.SetSeconds(extra_.timeSoFarOnThisGame);
     dropper->Restore(position);
+    pile->HoldIfAsleep();
     SetScore(pile->score);
 }
 
@@ -266,8 +277,7 @@ std::string WatermelonGame::DescribeState()
                persistentInfo_.numSweepsRemaining, kinds[position.currentFruit.state.index].name);
     for (auto& fruit : position.nextPreviewFruits) text += Format(" {0}", kinds[fruit.state.index].name);
     for (auto& fruit : position.allBalls)
-        text += Format("\n{0} at {1} {2}", kinds[fruit.state.index].name, std::lround(fruit.pos.x),
-                       std::lround(fruit.pos.y));
+        text += Format("\n{0} at {1:F2} {2:F2}", kinds[fruit.state.index].name, fruit.pos.x, fruit.pos.y);
     return text;
 }
 

@@ -54,6 +54,7 @@ private:
     bool Aim(const Touch& touch);
     bool CanStartDrag(const Touch& touch, Vec2 at) const;
     void DropFruit(float touchXPos);
+    void SaveMotion();
     void OnMerge(const Merge& merge);
     void ConsiderCelebration();
     void EndGame();
@@ -81,7 +82,7 @@ private:
     bool doingUndo_ = false, sweeping_ = false, awaitingBuyTokens_ = false;
     float bannerHeight_ = 0;
     Vec2 adjustedForScreen_;
-    bool savesAtRest_ = false;  // something has happened since the pile last lay still
+    Stopwatch unsavedMotion_;  // how long the pile has moved since it was saved
     TimerExcludingAppPauses timeSoFarOnThisGame_, stuckCheckTimer_;
     TimerExAppPauses timeSinceCelebration_;
     Ref<SmartToast> undoNotPossibleToast_, sweepNotPossibleToast_, sweepSuggestToast_;

@@ -78,6 +78,7 @@ void WatermelonGame::DoUndo(const PowerUpUse::Consume& onDidUndo)
 
     Vec2 landed = pile->lastDropFruitCollisionPoint.value_or(dropper->CurrentPos());
     dropper->Restore(before);
+    pile->HoldIfAsleep();
     dropper->FlyBack(landed, undoDuration);
     SetScore(pile->score);
     numWatermelonsCreated_ = 0;
@@ -173,7 +174,6 @@ Routine WatermelonGame::SweepSmallFruitsCo()
     for (auto& fruit : pile->allBalls) fruit->timeOutOfBounds.reset();
     SetSweeping(false);
     Save();
-    savesAtRest_ = true;
 }
 
 Routine WatermelonGame::SweepAwayCo(Ref<Fruit> fruit)

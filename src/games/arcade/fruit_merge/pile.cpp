@@ -60,7 +60,7 @@ void Pile::Restore(const PileState& state, const std::vector<FruitRecord>& fruit
     static_cast<PileState&>(*this) = state;
     taming_ = {};
     timeSinceOutOfBoundsPass_.reset();
-    isOverfull_ = false;
+    isOverfull_ = isHeld_ = false;
     for (auto& record : fruits) allBalls.emplace_back(CreateFruit(record))->EnablePhysics();
 }
 
@@ -90,6 +90,7 @@ void Pile::Drop(Fruit& fruit)
     fruit.rigidBody.SetVelocity({0, initialDropSpeed});
     fruit.timeSinceDropped = 0;
     taming_.OnDrop(*this);
+    isHeld_ = false;
     allBalls.push_back(fruit);
     lastDroppedFruitId = fruit.ballId;
     lastDropFruitCollisionPoint.reset();
@@ -109,6 +110,12 @@ void Pile::DestroyFruit(Fruit& fruit)
     fruit.StopTweens();
     fruit.DisablePhysics();
     fruitPools_[fruit.index].DestroyAndReturnAfterDelay(fruit, 0.01f);
+}
+
+void Pile::DidDropOrMerge()
+{
+    taming_.DidDropOrMerge();
+    isHeld_ = false;
 }
 
 void Pile::DoDeleteEffect(const Fruit& fruit, Stopwatch timeSinceLastS)
@@ -216,8 +223,9 @@ void Pile::Step(bool forgiving)
         if (*seconds) **seconds += Time::physicsStep;
     for (auto& fruit : allBalls) {
         fruit->Step(Time::physicsStep);
-        fruit->rigidBody.simulated = fruit->physicsEnabled;
+        fruit->rigidBody.simulated = fruit->physicsEnabled && !isHeld_;
     }
+    if (isHeld_) return CheckAllOutOfBounds(forgiving);
     taming_.Step(*this, [&] { CheckAllOutOfBounds(forgiving); });
 }
 
@@ -271,9 +279,10 @@ bool Pile::CheckOutOfBounds(Fruit& fruit, float timeSinceLast, bool forgiving)
 
 // --- questions --------------------------------------------------------------------------------------
 
-bool Pile::IsAtRest() const
+bool Pile::IsAsleep() const
 {
-    return std::ranges::all_of(allBalls, [](auto& fruit) { return fruit->Velocity().Length() < 0.05f; });
+    return std::ranges::all_of(
+        allBalls, [](auto& fruit) { return fruit->Velocity() == Vec2{} && fruit->rigidBody.Spin() == 0; });
 }
 
 int Pile::CountSmall() const

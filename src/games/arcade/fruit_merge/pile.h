@@ -19,6 +19,8 @@ public:
 
     void Build(const Settings& chosen);  // the walls and the pools; once
     void Restore(const PileState& state, const std::vector<FruitRecord>& fruits);
+    // Until the next drop or sweep. A solver that starts anew would let a resting pile settle once more.
+    void HoldIfAsleep() { isHeld_ = IsAsleep(); }
 
     // These wait outside the pile until they are dropped.
     Fruit& CreateFruit(const FruitRecord& record);
@@ -28,13 +30,13 @@ public:
     void DestroyFruit(Fruit& fruit);  // one that waits
     // Its splash. Stars need the seconds since the merge before, which a sweep doesn't have.
     void DoDeleteEffect(const Fruit& fruit, Stopwatch timeSinceLastS = {});
-    void DidDropOrMerge() { taming_.DidDropOrMerge(); }
+    void DidDropOrMerge();
 
     // One of the two comes in each physics step. While the pile is `forgiving`, the game can't end.
     void Step(bool forgiving);
     void StandStill();
     bool IsOverfull() const { return isOverfull_; }
-    bool IsAtRest() const;
+    bool IsAsleep() const;  // no fruit moves at all
 
     int CountSmall() const;
     Fruit* Smallest() const;
@@ -61,7 +63,7 @@ private:
     Stopwatch timeSinceOutOfBoundsPass_;
     int physicsFrameCount_ = 0, stepOfLastHaptic_ = 0;
     int nMergesSinceLastDropFruitCollision_ = 0;
-    bool isOverfull_ = false;
+    bool isOverfull_ = false, isHeld_ = false;
 };
 
 }  // namespace lumidor::fruit_merge

@@ -23,8 +23,7 @@ void Taming::Step(Pile& pile, const std::function<void()>& checkOutOfBounds)
     if (stopPushing_ > 0) return;
     if (!pushingDisabledTillNextDropOrMerge_ && !IsResting()) {
         if (updateN_ % 2 == 0) checkOutOfBounds();
-        bool pushed = PushNewlySpawned(pile);
-        pushed |= PushSettled(pile);
+        bool pushed = PushSettled(pile, PushNewlySpawned(pile));
         if (pushed) timeSinceLastPush_ = 0;
         avJiggles_.Add(pushed || jumped);
         pushingDisabledTillNextDropOrMerge_ = timeSinceLastDropOrMerge_ > 4 && avJiggles_.Average() > 0.4f;
@@ -100,9 +99,8 @@ bool Taming::PushNewlySpawned(Pile& pile)
     return any;
 }
 
-bool Taming::PushSettled(Pile& pile)
+bool Taming::PushSettled(Pile& pile, bool any)
 {
-    bool any = false;
     for (auto& fruit : pile.allBalls) {
         if (IsNewlySpawned(pile, *fruit)) continue;
         if (random_.Value() < 0.5f && PushAwayFromWall(*fruit, timeSinceLastDropOrMerge_, counts_)) {

@@ -27,7 +27,7 @@ private:
     bool IsStuck() const;
     bool IsResting() const;
     bool PushNewlySpawned(Pile& pile);
-    bool PushSettled(Pile& pile);
+    bool PushSettled(Pile& pile, bool any);  // whether anything has been pushed in this step
     void TemporarilyMakeLowerBallsHeavier(Pile& pile);
     void RestoreWeights(Pile& pile);
 

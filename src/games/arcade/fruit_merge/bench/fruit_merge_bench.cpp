@@ -28,7 +28,7 @@ void GamesToTheEnd(benchmark::State& state)
     for (auto _ : state) {
         auto& drops = FillJar(app, state);
         double seconds = 0;
-        for (; !drops.pile.IsAtRest() && seconds < 60; seconds += 0.5) app.RunFor(0.5);
+        for (; !drops.LiesStill() && seconds < 60; seconds += 0.5) app.RunFor(0.5);
         slowest = std::max(slowest, seconds);
         deepest = std::max<double>(deepest, drops.DeepestInWall());
         state.counters["drops"] += drops.pile.numMoves;

@@ -3,6 +3,7 @@
 #include "gameframework/tests/host_test.h"
 #include "games/arcade/fruit_merge/controller.h"
 #include "games/arcade/fruit_merge/tests/random_drops.h"
+#include "platform/store/preferences.h"
 
 namespace lumidor::fruit_merge {
 namespace {
@@ -36,7 +37,7 @@ TEST_F(FruitGame, NothingIsLostInMergingAndThePileComesToRest)
     }
     app->RunFor(12);
     EXPECT_GT(drops.pile.score, 200);
-    EXPECT_TRUE(drops.pile.IsAtRest());
+    EXPECT_TRUE(drops.LiesStill());
     EXPECT_LT(drops.DeepestInWall(), 0.1f);
 }
 
@@ -110,6 +111,56 @@ TEST_F(FruitGame, AnUndoTakesBackAMerge)
     ASSERT_EQ(pile.allBalls.size(), 1u);
     EXPECT_EQ(pile.allBalls[0]->ballId, 99);
     EXPECT_EQ(dropper.Capture().currentFruit.state.ballId, position.currentFruit.state.ballId);
+}
+
+TEST_F(FruitGame, ASleepingPileIsSavedAsItLiesAndComesBackUnmoved)
+{
+    auto& pile = Begin({{8, {-4, -10}}, {7, {4, -10}}, {0, {0, -13}}, {9, {0, -2}}});
+    auto placesOf = [](const Position& position) {
+        std::vector<Vec2> places;
+        for (auto& fruit : position.allBalls) places.push_back(fruit.pos);
+        return places;
+    };
+    auto& dropper = *Game<WatermelonGame>().dropper;
+    app->RunFor(30);
+    ASSERT_TRUE(pile.IsAsleep());
+    auto places = placesOf(dropper.Capture());
+    auto saved = FromJson<SaveStateInf>(Preferences::Current().GetText("Model.watermelon_Medium.state"));
+    EXPECT_EQ(placesOf(DeserializeStateCore(saved.mainState)), places);
+
+    TapOn("Column4");
+    app->RunFor(1);
+    TapOn("Undo");
+    app->RunFor(3);
+    EXPECT_EQ(placesOf(dropper.Capture()), places);
+    TapOn("Column4");
+    EXPECT_FALSE(pile.IsAsleep());
+    EXPECT_LT(pile.allBalls.back()->Pos().y, 7);
+}
+
+TEST_F(FruitGame, AReportNamesTheFruitsAndHoldsTheGame)
+{
+    Begin({{lemon, {0, -12}}});
+    ReportLines lines;
+    Game<WatermelonGame>().OnReportIssueButtonClick();
+    using testing::HasSubstr;
+    EXPECT_THAT(lines,
+                testing::ElementsAre(HasSubstr("idx:4"), HasSubstr("abSettings"), HasSubstr("mainState")));
+}
+
+TEST_F(FruitGame, TheDotsOfAPausedLineStandStill)
+{
+    auto& line = app->Scene().Add("Line").With<VerticalDottedLine>();
+    auto dotAfterAWhile = [&] {
+        app->RunFor(0.2);
+        line.DoUpdate(Color{}, 0, 8, 0, {});
+        return line.object.FindAll<Shape>().front()->object.At().y;
+    };
+    line.Pause();
+    float paused = dotAfterAWhile();
+    EXPECT_EQ(dotAfterAWhile(), paused);
+    line.Unpause();
+    EXPECT_NE(dotAfterAWhile(), paused);
 }
 
 TEST_F(FruitGame, MakesRoomForABannerAndGivesItBack)

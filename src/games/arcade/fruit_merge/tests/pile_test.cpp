@@ -119,6 +119,20 @@ TEST_F(FruitPile, APileThatKeepsJigglingIsWeighedDownForAWhile)
     EXPECT_EQ(pile.Counts().timesMadeLowerBallsHeavier, 1);
 }
 
+TEST_F(FruitPile, WhilePushingIsStoppedAFruitStaysInTheWall)
+{
+    auto& fruit = Add(1, {jar::minX, 0});
+    Taming taming;
+    auto run = [&](int steps) {
+        while (steps--) taming.Step(pile, [] {});
+    };
+    taming.StopPushing(1);
+    run(45);
+    EXPECT_EQ(fruit.Pos().x, jar::minX);
+    run(45);
+    EXPECT_NEAR(fruit.Pos().x, jar::minX + fruit.radius, 0.03);
+}
+
 TEST_F(FruitPile, TimeInWhichNobodyWatchedTheLineDoesNotEndTheGame)
 {
     Add(0, {-5, 0});

@@ -32,6 +32,12 @@ public:
         for (auto& fruit : pile.allBalls) lying.Add(fruit->index);
         return lying.blueberries == dropped_.blueberries && pile.score == lying.points - dropped_.points;
     }
+    // To the eye. A small fruit may go on turning in a gap for a while.
+    bool LiesStill() const
+    {
+        return std::ranges::all_of(pile.allBalls,
+                                   [](auto& fruit) { return fruit->Velocity().Length() < 0.05f; });
+    }
     // How far the worst fruit reaches into a wall or the floor.
     float DeepestInWall() const
     {
