@@ -250,7 +250,7 @@ void TutorialPopupView::StepChanged()
     if (timeline_)
         PlayFromMarker(page);
     else
-        AnimatorUtil::Play(*animator_, "Step" + std::to_string(page + 1));
+        AnimatorUtil::Play(*animator_, AnimatorUtil::BASE_LAYER, "Step" + std::to_string(page + 1));
     lastNormalizedTime_ = 0;
     UpdateButtons(false);
 }

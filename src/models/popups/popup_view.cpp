@@ -92,7 +92,8 @@ void PopupView::Close()
 Routine PopupView::AnimateOpenCo()
 {
     if (!openAnimationStateName.empty())
-        co_await AnimatorUtil::PlayUntilFinishedCo(wrapperAnimator_, openAnimationStateName);
+        co_await AnimatorUtil::PlayUntilFinishedCo(wrapperAnimator_, AnimatorUtil::BASE_LAYER,
+                                                   openAnimationStateName);
     if (hasCustomOpenOrCloseAnimation(*this)) co_return;
 
     constexpr float fading = 0.125f, whole = 0.5f;
@@ -112,7 +113,8 @@ Routine PopupView::AnimateOpenCo()
 Routine PopupView::AnimateCloseCo()
 {
     if (!closeAnimationStateName.empty())
-        co_await AnimatorUtil::PlayUntilFinishedCo(wrapperAnimator_, closeAnimationStateName);
+        co_await AnimatorUtil::PlayUntilFinishedCo(wrapperAnimator_, AnimatorUtil::BASE_LAYER,
+                                                   closeAnimationStateName);
     if (hasCustomOpenOrCloseAnimation(*this)) co_return;
 
     constexpr float fading = 0.18f;
