@@ -18,7 +18,7 @@ int ScreenUtil::refreshRate()
         return 60;
     }
     Log::Info(Format("ScreenUtil: refreshRate={0}", rate));
-    return int(std::lround(rate));
+    return int(std::lrint(rate));
 }
 
 Rect ScreenUtil::safeArea()

@@ -4,6 +4,8 @@
 #include <gtest/gtest.h>
 
 #include "foundation/animator_util.h"
+#include "foundation/test_helper.h"
+#include "foundation/tests/report_lines.h"
 #include "platform/base/clock.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
@@ -109,12 +111,65 @@ TEST_F(SceneUtilTest, EffectsGoWhenTheyHaveEnded)
 TEST_F(SceneUtilTest, WaitsForAnimationClips)
 {
     auto& animator = root.With<Animator>(std::map<std::string, Clip>{{"Solve", {.seconds = 0.5f}}});
-    auto solving = animator.StartRoutine(AnimatorUtil::PlayUntilFinishedCo(&animator, "Solve"));
+    auto solving = animator.StartRoutine(
+        AnimatorUtil::PlayUntilFinishedCo(&animator, AnimatorUtil::BASE_LAYER, "Solve"));
     app.RunFor(0.4);
     EXPECT_TRUE(solving.IsRunning());
     app.RunFor(0.2);
     EXPECT_FALSE(solving.IsRunning());
-    EXPECT_FALSE(animator.StartRoutine(AnimatorUtil::PlayUntilFinishedCo(&animator, "Unknown")).IsRunning());
+    EXPECT_FALSE(
+        animator
+            .StartRoutine(AnimatorUtil::PlayUntilFinishedCo(&animator, AnimatorUtil::BASE_LAYER, "Unknown"))
+            .IsRunning());
+}
+
+TEST_F(SceneUtilTest, LayersPlayTheirClipsSideBySide)
+{
+    using Clips = std::map<std::string, Clip>;
+    auto& animator = root.With<Animator>(Clips{{"Walk", {.seconds = 1}}});
+    auto& face = root.With<AnimatorLayer>("Face", Clips{{"Blink", {.seconds = 0.25f}}});
+    auto started = animator.StartRoutine(AnimatorUtil::WaitForStateCo(animator, "Face", "Blink"));
+    AnimatorUtil::Play(animator, AnimatorUtil::BASE_LAYER, "Walk");
+    app.RunFor(0.25);
+    EXPECT_TRUE(started.IsRunning());
+    auto blinking = animator.StartRoutine(AnimatorUtil::PlayUntilFinishedCo(animator, "Face", "Blink"));
+    app.RunFor(0.35);
+    EXPECT_FALSE(started.IsRunning() || blinking.IsRunning());
+    EXPECT_EQ(face.Current(), "Blink");
+    EXPECT_NEAR(animator.Progress(), 0.6f, 0.03f);
+
+    ReportLines log;
+    AnimatorUtil::Play(animator, "Arms", "Walk");
+    AnimatorUtil::Play(animator, "Face", "Walk");
+    EXPECT_THAT(
+        log,
+        ElementsAre("error: Cannot find layer Arms at " + root.Path(), "warning: Root has no layer Arms",
+                    "error: No state Walk in Face at " + root.Path(), "warning: Root has no state Walk"));
+}
+
+TEST_F(SceneUtilTest, OnlyDevelopersStepThroughTestPositions)
+{
+    std::string played;
+    auto add = [&]<bool isDevelopment>(std::bool_constant<isDevelopment>) -> auto&
+    {
+        auto& helper = root.With<TestHelper<char, isDevelopment>>(TestHelperSet<char>{{'a', 'b'}});
+        helper.Initialize([&](char position) { played += position; }, 't');
+        return helper;
+    };
+    auto& developers = add(std::true_type());
+    auto& players = add(std::false_type());
+    EXPECT_EQ(developers.TryGetCurrentTestData(), nullptr);
+    for (int i = 0; i < 3; ++i) {
+        Input::LetterDown('t');
+        app.RunFrame();
+        Input::LetterUp('t');
+        app.RunFrame();
+    }
+    developers.currentTestIndex = players.currentTestIndex = 1;
+    app.RunFor(0.1);
+    EXPECT_EQ(played, "abab");
+    EXPECT_EQ(*developers.TryGetCurrentTestData(), 'b');
+    EXPECT_EQ(players.TryGetCurrentTestData(), nullptr);
 }
 
 TEST_F(SceneUtilTest, AnEmitterGoesOnAfterAFade)

@@ -1,5 +1,6 @@
 #include "games/blocks/block_burst/controller.h"
 
+#include "foundation/test_helper.h"
 #include "framework/haptic.h"
 #include "games/blocks/block_burst/sounds.h"
 
@@ -15,6 +16,7 @@ constexpr float secondsOfNoSpaceLeft = 1.5f;
 void BlockBurstController::OnStart()
 {
     LevelControllerExt::OnStart();
+    UseTestHelper(*this, &BlockBurstController::OnTestLevelChanged);
     InitAbSettings(AbValues::Ranges(), {.deprecated = AbValues::Deprecated()});
     AbValues::Prepare(*abSettings());
     CreateModel();

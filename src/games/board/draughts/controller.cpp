@@ -1,6 +1,7 @@
 #include "games/board/draughts/controller.h"
 
 #include "foundation/log/timed_log.h"
+#include "foundation/test_helper.h"
 #include "gameframework/widgets/power_button.h"
 #include "games/board/draughts/computer_player.h"
 #include "models/ab_settings.h"
@@ -26,6 +27,7 @@ constexpr auto pieceSelectedSound = "select", captureSound = "capture", promotio
 void ControllerDama::OnStart()
 {
     BoardGameController::OnStart();
+    UseTestHelper(*this, &ControllerDama::OnTestLevelChanged);
     InitVariants();
     hints_.emplace(*this, *boardView, variants_);
     DebugOptions::CreateCategory("Checkers");

@@ -1,5 +1,6 @@
 #include "games/board/four_in_a_row/controller.h"
 
+#include "foundation/test_helper.h"
 #include "gameframework/effects/vfx_manager.h"
 #include "games/board/four_in_a_row/computer_player.h"
 #include "models/ab_settings.h"
@@ -32,6 +33,7 @@ int FirstFreeColumn(const Connect4Board& board)
 void ControllerConnect4::OnStart()
 {
     BoardGameController::OnStart();
+    UseTestHelper(*this, &ControllerConnect4::OnTestLevelChanged);
     InitAbSettings({9, 6, 6, 9}, {.deprecated = {EasyNextBest, OldEasyShallower}});
     if (auto* ab = abSettings()) ab->ExcludeValue(MediumShallower, 0, AbSettings::UserSet::OnlyNewUsers);
     DebugOptions::CreateCategory("Connect-4");

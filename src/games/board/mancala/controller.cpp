@@ -1,6 +1,7 @@
 #include "games/board/mancala/controller.h"
 
 #include "foundation/log/log.h"
+#include "foundation/test_helper.h"
 #include "games/board/mancala/computer_player.h"
 
 namespace lumidor::mancala {
@@ -20,6 +21,7 @@ constexpr auto clickOnHoleSound = "scoop", captureSound = "capture",
 void MancalaController::OnStart()
 {
     BoardGameController::OnStart();
+    UseTestHelper(*this, &MancalaController::onTestLevelChanged);
     boardView->onSeedArrived = [this](int hole, int count) { OnSeedArrived(hole, count); };
     for (int hole = 0; hole < numHoles; ++hole)
         if (!isVsComputer && InSameSide(hole, Player::BLUE)) boardView->HoleAt(hole).Label().SetTurn(180);
