@@ -1,9 +1,10 @@
-// What games may use beside the host: bursts, and turn signs of their own.
+// What games may use beside the host: bursts, and turn signs and joysticks of their own.
 #include "gameframework/effects/vfx_manager.h"
 #include "gameframework/host/game_turn_view.h"
 #include "gameframework/player_colors.h"
 #include "platform/draw/shape.h"
 #include "ui/tests/ui_test.h"
+#include "ui/touch/joystick.h"
 
 namespace lumidor {
 namespace {
@@ -60,6 +61,61 @@ TEST_F(UiTest, TurnSignsFollowTheTurnAndGoByThemselves)
     manager.SetLeftHanded(true, false);
     manager.ChangeTurn(Player::RED);
     EXPECT_EQ(shownAfter(0.1), "RED2 ");
+}
+
+struct JoystickViews : UiTest {
+    GameJoystickView& Add(Player player, float y)
+    {
+        auto& holder = canvas->Add("Joystick view", {.at = {0, y}});
+        auto& stick = AddJoystick(holder, {.size = {600, 600}}, JoystickMobile::TipoJoystick::Dinamico);
+        stick.eventoOnPress->Add([this, player] { pressed += EnumName(player) + " "; });
+        return holder.With<GameJoystickView>(player, stick);
+    }
+    ~JoystickViews() override { app.reset(); }
+
+    static constexpr Vec2 redPlace{0, -500}, bluePlace{0, 500};
+    std::string pressed;
+    GameJoystickView &red = Add(Player::RED, redPlace.y), &blue = Add(Player::BLUE, bluePlace.y);
+};
+
+TEST_F(JoystickViews, OnlyPeopleWhoPlayHaveOne)
+{
+    struct Case {
+        bool plays, isBot, isActive;
+        const char* pressed;
+    };
+    for (auto [plays, isBot, isActive, expected] : {Case{true, false, true, "BLUE "},
+                                                    {true, true, true, ""},
+                                                    {false, false, true, ""},
+                                                    {true, false, false, ""}}) {
+        blue.ConfigureJoystick(plays, isBot);
+        blue.SetJoystickActive(isActive);
+        Tap(bluePlace);
+        EXPECT_EQ(std::exchange(pressed, ""), expected) << plays << isBot << isActive;
+    }
+}
+
+TEST_F(JoystickViews, OneCanTakeOverTheListenersOfAnother)
+{
+    blue.joystickMobile->eventoOnPress->Add([this] { blue.CopyJoystickEvents(*red.joystickMobile); });
+    Tap(bluePlace);
+    Tap(bluePlace);
+    Tap(redPlace);
+    EXPECT_EQ(pressed, "BLUE RED RED ");
+}
+
+TEST_F(JoystickViews, OneThatIsTakenAwayWhileHeldComesBackUnseen)
+{
+    auto& base = *red.joystickMobile->object.Child("Base");
+    Input::Press(0, Screen::Size() * 0.5f + redPlace);
+    app->RunFor(0.5);
+    ASSERT_TRUE(base.IsActive());
+    red.ConfigureJoystick(true, true);
+    Input::Lift(0);
+    app->RunFor(0.5);
+    red.ConfigureJoystick(true, false);
+    app->RunFor(0.5);
+    EXPECT_FALSE(base.IsActive());
 }
 
 TEST_F(UiTest, PlayersColoursAsBytesFollowTheMode)

@@ -22,6 +22,13 @@ Vec2 Shortened(Vec2 v, float longest)
     return v.Length() > longest ? v.Normalized() * longest : v;
 }
 
+// Holds the event while it runs: a listener may give the stick another one.
+template<class... Args>
+void Raise(std::shared_ptr<Event<Args...>> event, Args... args)
+{
+    if (event) (*event)(args...);
+}
+
 }  // namespace
 
 JoystickMobile::JoystickMobile(TipoJoystick type, SceneObject& graficaJoystick, SceneObject& manopola,
@@ -92,13 +99,13 @@ void JoystickMobile::OnPointerDown(const PointerEvent& event)
         Appear(base_);
     }
     FollowFinger();
-    (*eventoOnPress)();
+    Raise(eventoOnPress);
 }
 
 void JoystickMobile::OnPointerUp(const PointerEvent&)
 {
     if (!isPremuto) return;
-    (*eventoOnRelease)();
+    Raise(eventoOnRelease);
     CancellaTocco();
 }
 
@@ -108,6 +115,13 @@ void JoystickMobile::CancellaTocco()
     direzione = {};
     tempoPressione = 0;
     if (type_ == TipoJoystick::Dinamico) Disappear(base_);
+}
+
+void JoystickMobile::OnDeactivated()
+{
+    CancellaTocco();
+    // At once: its transition ends with the object, and would leave the base standing.
+    if (type_ == TipoJoystick::Dinamico && base_) base_->SetActive(false);
 }
 
 void JoystickMobile::OnFrame()
@@ -132,8 +146,8 @@ void JoystickMobile::Step(float seconds)
     direzione = isInDeadzone ? Vec2{}
                              : direzioneRaw.Normalized() *
                                    curvaSensibilita.At(VespinFramework::Remap(travel, deadzone, 1, 0, 1));
-    if (!isInDeadzone && !std::exchange(hasDragged_, true)) (*eventoOnBeginDrag)(direzione);
-    if (isPremuto) (*eventoOnKeep)(direzione);
+    if (!isInDeadzone && !std::exchange(hasDragged_, true)) Raise(eventoOnBeginDrag, direzione);
+    if (isPremuto) Raise(eventoOnKeep, direzione);
 }
 
 void JoystickMobile::FollowFinger()

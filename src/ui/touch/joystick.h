@@ -59,7 +59,7 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void OnPhysicsStep() override;
-    void OnDeactivated() override { CancellaTocco(); }
+    void OnDeactivated() override;
 
 private:
     void Step(float seconds);
