@@ -2,6 +2,7 @@
 #pragma once
 #include <map>
 
+#include "framework/singleton.h"
 #include "ui/localized_text.h"
 
 namespace lumidor {
@@ -32,6 +33,12 @@ public:
 
 private:
     float designedSize_ = style.size;
+};
+
+// A language for developers to try texts in: copy it to a text's `lingua`, with `debug` on.
+class SimulaLinguaggio : public Singleton<SimulaLinguaggio> {
+public:
+    SystemLanguage lingua = SystemLanguage::English;
 };
 
 }  // namespace lumidor

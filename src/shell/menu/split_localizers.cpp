@@ -1,15 +1,24 @@
 #include "shell/menu/split_localizers.h"
 
-#include "platform/draw/text.h"
-#include "ui/localization.h"
-
 namespace lumidor {
 namespace {
 
-void SplitAtFirst(char separator, const std::string& english, Ref<Text> first, Ref<Text> second)
+LocalizedString ModeOf(Difficulty difficulty)
+{
+    switch (difficulty) {
+        case Difficulty::Easy: return "EASY MODE";
+        case Difficulty::Medium: return "MEDIUM MODE";
+        case Difficulty::Hard: return "HARD MODE";
+        case Difficulty::ExtraHard: return "EXTRAHARD MODE";
+        case Difficulty::Online: break;
+    }
+    return {};
+}
+
+void SplitAtFirst(char separator, const LocalizedString& whole, Ref<Text> first, Ref<Text> second)
 {
     if (!first || !second) return;
-    std::string text = english.empty() ? "" : LocalizedString(english).GetLocalized();
+    std::string text = whole.GetLocalized();
     auto at = text.find(separator);
     first->Set(text.substr(0, at));
     second->Set(at == std::string::npos ? "" : text.substr(at + 1));
@@ -19,8 +28,7 @@ void SplitAtFirst(char separator, const std::string& english, Ref<Text> first, R
 
 void DifficultySplitLocalizer::Relocalize()
 {
-    constexpr const char* texts[] = {"EASY MODE", "MEDIUM MODE", "HARD MODE", "", "EXTRAHARD MODE"};
-    SplitAtFirst(' ', texts[int(difficulty)], leftText, rightText);
+    SplitAtFirst(' ', ModeOf(difficulty), leftText, rightText);
 }
 
 void PopularBadgeSplitLocalizer::Relocalize()

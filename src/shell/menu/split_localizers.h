@@ -1,30 +1,31 @@
 // Labels whose one translated text is spread over two text fields.
 #pragma once
-#include <string>
-
 #include "foundation/difficulty.h"
-#include "platform/scene/component.h"
+#include "platform/draw/text.h"
+#include "ui/localization.h"
 
 namespace lumidor {
 
-class Text;
-
 // "EASY" and "MODE", side by side.
-class DifficultySplitLocalizer : public Component {
+class DifficultySplitLocalizer : public Component, public ILocalizer {
 public:
-    Difficulty difficulty = Difficulty::Medium;
+    Difficulty difficulty;
     Ref<Text> leftText, rightText;
 
-    void Relocalize();
+    DifficultySplitLocalizer(Difficulty difficulty, Text& left, Text& right)
+        : difficulty(difficulty), leftText(left), rightText(right)
+    {}
+    void Relocalize() override;
     void OnActivated() override { Relocalize(); }
 };
 
 // "Most" above "Popular!".
-class PopularBadgeSplitLocalizer : public Component {
+class PopularBadgeSplitLocalizer : public Component, public ILocalizer {
 public:
     Ref<Text> topText, bottomText;
 
-    void Relocalize();
+    PopularBadgeSplitLocalizer(Text& top, Text& bottom) : topText(top), bottomText(bottom) {}
+    void Relocalize() override;
     void OnActivated() override { Relocalize(); }
 };
 
