@@ -14,6 +14,13 @@ Color PaintOver(Color painted, Color seen)
     return painted.Mixed(seen, seen.a / alpha).WithAlpha(alpha);
 }
 
+void PaintOver(Texture& painted, const Texture& seen)
+{
+    for (int y = 0; y < seen.Height(); ++y)
+        for (int x = 0; x < seen.Width(); ++x)
+            if (!seen.IsClear(x, y)) painted.Set(x, y, PaintOver(painted.At(x, y), seen.At(x, y)));
+}
+
 Color MeanOf(std::span<const Color> pixels)
 {
     Color mean(0, 0, 0, 0);
@@ -75,8 +82,8 @@ void CameraDrawTexture::Inizializza()
     telecameraCheDisegna->SetEnabled(false);
     ChooseSize();
     if (creaAtRuntime || !renderTextureCamera) renderTextureCamera = std::make_shared<Texture>(width, height);
-    output_ = std::make_shared<Texture>(width, height);
-    eventoInizializzato(output_);
+    renderTextureOutput = std::make_shared<Texture>(width, height);
+    eventoInizializzato(renderTextureOutput);
     VespinFramework::InvokeNextFrame(*this, [this] { Resetta(); });
 }
 
@@ -103,36 +110,35 @@ void CameraDrawTexture::ResizeQuadTexture()
 
 void CameraDrawTexture::Resetta()
 {
-    if (output_) output_->Fill({0, 0, 0, 0});
+    if (renderTextureOutput) renderTextureOutput->Fill({0, 0, 0, 0});
 }
 
 void CameraDrawTexture::OnLateFrame()
 {
-    if (!output_ || !telecameraCheDisegna) return;
+    if (!renderTextureOutput || !telecameraCheDisegna) return;
     auto& seen = *renderTextureCamera;
     App::Current().Drawing().Capture(*telecameraCheDisegna, seen);
-    if (seen.Width() == output_->Width() && seen.Height() == output_->Height())
+    if (seen.Width() == renderTextureOutput->Width() && seen.Height() == renderTextureOutput->Height())
         Combine(seen);
     else
-        Combine(Scaled(seen, output_->Width(), output_->Height(), modalitaFiltro));
+        Combine(Scaled(seen, renderTextureOutput->Width(), renderTextureOutput->Height(), modalitaFiltro));
 }
 
 void CameraDrawTexture::Combine(const Texture& seen)
 {
-    for (int y = 0; y < seen.Height(); ++y) {
-        for (int x = 0; x < seen.Width(); ++x) {
-            if (materialeSuCuiDisegnare)
-                output_->Set(x, y, materialeSuCuiDisegnare(output_->At(x, y), seen.At(x, y)));
-            else if (!seen.IsClear(x, y))
-                output_->Set(x, y, PaintOver(output_->At(x, y), seen.At(x, y)));
-        }
-    }
+    Texture& output = *renderTextureOutput;
+    if (!materialeSuCuiDisegnare) return PaintOver(output, seen);
+    if (doubleBufferedOutput) previous_ = output;
+    const Texture& painted = doubleBufferedOutput ? previous_ : output;
+    for (int y = 0; y < seen.Height(); ++y)
+        for (int x = 0; x < seen.Width(); ++x) output.Set(x, y, materialeSuCuiDisegnare(painted, seen, x, y));
 }
 
 Texture CameraDrawTexture::CopiaRenderTextureInTextureControllo() const
 {
     auto [columns, rows] = risoluzioneControlliPercentuale;
-    return output_ ? Scaled(*output_, columns, rows, modalitaFiltroOutput) : Texture(columns, rows);
+    return renderTextureOutput ? Scaled(*renderTextureOutput, columns, rows, modalitaFiltroOutput)
+                               : Texture(columns, rows);
 }
 
 float CameraDrawTexture::PercentualeColore(Color color, float tolerance, bool alsoAlpha) const

@@ -22,8 +22,10 @@ public:
     enum class FilterMode { Point, Bilinear };
 
     Ref<Camera> telecameraCheDisegna;
-    // Combines a painted pixel with what the camera sees there; the default paints over it.
-    std::function<Color(Color painted, Color seen)> materialeSuCuiDisegnare;
+    // Makes a pixel from the picture so far and from what the camera sees; the default paints over it.
+    std::function<Color(const Texture& painted, const Texture& seen, int x, int y)> materialeSuCuiDisegnare;
+    // It reads the picture as the last frame left it; otherwise with the pixels that it has made since.
+    bool doubleBufferedOutput = true;
     bool onStart = true;
     bool creaAtRuntime = true;  // otherwise the camera draws into the texture given here, of any size
     std::shared_ptr<Texture> renderTextureCamera;
@@ -35,6 +37,7 @@ public:
     int dimensioneMassima = 1024;                   // ...with this longer side
     Ref<SceneObject> quadTela;                      // shows the picture
     Vec2i risoluzioneControlliPercentuale{32, 32};  // of the copy that is measured
+    std::shared_ptr<Texture> renderTextureOutput;   // the picture; null until it is initialised
     Event<std::shared_ptr<const Texture>> eventoInizializzato;
 
     explicit CameraDrawTexture(Camera& camera) : telecameraCheDisegna(camera) {}
@@ -58,7 +61,7 @@ private:
     void ChooseSize();
     void Combine(const Texture& seen);
 
-    std::shared_ptr<Texture> output_;  // null until it is initialised
+    Texture previous_;  // the second buffer
 };
 
 }  // namespace lumidor

@@ -8,10 +8,10 @@
 namespace lumidor {
 namespace {
 
-// The share of the way that is covered in this frame; all of it at speed 0.
+// The share of the way that is covered in this frame.
 float Share(float speed)
 {
-    return speed > 0 ? std::min(1.f, Time::Delta() * speed) : 1;
+    return std::clamp(Time::Delta() * speed, 0.f, 1.f);
 }
 
 }  // namespace
@@ -36,7 +36,7 @@ void Segui::OnLateFrame()
     if (bloccaAssi.x) to.x = here.x;
     if (bloccaAssi.y) to.y = here.y;
     if (bloccaAssi.z) to.z = here.z;
-    object.SetPosition(Lerp(here, to, Share(velocitaFollow)));
+    object.SetPosition(Lerp(here, to, velocitaFollow == 0 ? 1 : Share(velocitaFollow)));
     if (copiaRotazione) SetWorldEuler(object, Turned(rotation_, WorldEuler(*target)));
 }
 

@@ -3,6 +3,7 @@
 #include "foundation/log/log.h"
 #include "framework/rotation.h"
 #include "platform/base/report.h"
+#include "platform/draw/canvas.h"
 #include "platform/scene/time.h"
 
 namespace lumidor {
@@ -125,23 +126,28 @@ void Muovi::Show(float value)
 {
     if (posizioneIniziale && posizioneFinale)
         object.SetPosition(Lerp(posizioneIniziale->Position(), posizioneFinale->Position(), value));
-    else if (isLocale)
+    else if (isLocale || object.FindAbove<Canvas>())
         object.SetAt(restAt_ + vettoreMovimento * value);
     else
         object.SetPosition(restPosition_ + vettoreMovimento * value);
 }
 
+Rotazione::Rotazione(Vec3 rotazione)
+    : LoopingAnimation(Curve({{0, 0}, {1, 1}}, Curve::Beyond::Loop)), rotazione(rotazione)
+{}
+
 void Rotazione::PlayOneShot()
 {
-    if (curva.keys.empty()) return Log::Warning("Rotazione: usa una curva di animazione!");
+    if (tipoRotazione == TipoRotazione::Lineare)
+        return Log::Warning("Rotazione: usa una curva di animazione!");
     LoopingAnimation::PlayOneShot();
 }
 
 void Rotazione::OnFrame()
 {
-    if (!curva.keys.empty()) return LoopingAnimation::OnFrame();
+    if (tipoRotazione == TipoRotazione::Curva) return LoopingAnimation::OnFrame();
     if (!isPlaying) return;
-    Vec3 by = gradiAlSecondo * FrameSeconds();
+    Vec3 by = rotazione * 100 * FrameSeconds();
     if (coordinateLocali)
         object.SetEuler(Turned(object.Euler(), by));
     else

@@ -85,8 +85,7 @@ private:
 class Muovi : public LoopingAnimation {
 public:
     Vec3 vettoreMovimento;  // away from its place at the curve's 1
-
-    bool isLocale = true;  // in the units of its parent; otherwise in the world
+    bool isLocale = false;  // in the units of its parent, as always on a canvas; otherwise in the world
     Ref<SceneObject> posizioneIniziale, posizioneFinale;  // when both are set it moves between them instead
 
     explicit Muovi(Vec3 vettoreMovimento);  // five cycles a second
@@ -98,15 +97,18 @@ private:
     Vec3 restAt_, restPosition_;
 };
 
-// Steadily by so many degrees a second, or by full turns along the curve.
 class Rotazione : public LoopingAnimation {
 public:
-    Vec3 gradiAlSecondo;
+    enum class TipoRotazione { Lineare, Curva };  // a steady spin, or full turns along the curve
+
+    TipoRotazione tipoRotazione = TipoRotazione::Lineare;
+    Vec3 rotazione;                // of the steady spin, in hundreds of degrees a second
     bool coordinateLocali = true;  // about its own axes; otherwise about the world's
     Asse asseRotazione = Asse::Z;  // of the turns along the curve
 
-    explicit Rotazione(Vec3 gradiAlSecondo) : LoopingAnimation({}), gradiAlSecondo(gradiAlSecondo) {}
-    explicit Rotazione(Curve curva) : LoopingAnimation(std::move(curva)) {}
+    explicit Rotazione(Vec3 rotazione);
+    explicit Rotazione(Curve curva) : LoopingAnimation(std::move(curva)), tipoRotazione(TipoRotazione::Curva)
+    {}
     void PlayOneShot() override;  // only along a curve
     void OnFrame() override;
 

@@ -72,7 +72,7 @@ TEST_F(Behaviours, LoopsPassTheirPointsAndStopAfterOneShot)
     EXPECT_EQ(thing.Scale().x, 1);
 
     auto& swing = thing.With<Pendolo>(30.f);
-    auto& spin = app.Scene().Add("Wheel").With<Rotazione>(Vec3{0, 0, 90});
+    auto& spin = app.Scene().Add("Wheel").With<Rotazione>(Vec3{0, 0, 0.9f});
     app.RunFor(0.25);
     EXPECT_NEAR(thing.Turn(), 30, 0.1f);
     EXPECT_NEAR(spin.object.Turn(), 22.5f, 0.1f);
@@ -163,6 +163,17 @@ TEST_F(Behaviours, ShocksAddUpFadeAndEndAtRest)
     shaker.metodoRicercaVolumi = Shaker::TipoRicercaVolumi::Observer;
     volume.RegistraVolume();
     EXPECT_GT(strayed(), 0.1f);
+}
+
+TEST_F(Behaviours, ALinkOfAChainKeepsItsDistanceAndRestsWithoutSpeed)
+{
+    auto& link = thing.With<SeguiCatena>(app.Scene().Add("Target", {.at = {10, 0}}));
+    link.velocitaFollow = 0;
+    app.RunFor(0.1);
+    EXPECT_EQ(thing.At().x, 1);
+    link.velocitaFollow = 20;
+    app.RunFor(1);
+    EXPECT_NEAR(thing.At().x, 9, 1e-3f);
 }
 
 TEST_F(Behaviours, FollowersGoWithTheirTarget)

@@ -269,7 +269,7 @@ TEST_F(SceneComponents, FiltersDecideWhetherTheEdgeOfPaintIsSoft)
     auto& paint = root.With<CameraDrawTexture>(root.Add("Camera").With<Camera>());
     auto borrowed = paint.renderTextureCamera = std::make_shared<Texture>(8, 8);
     paint.creaAtRuntime = false;
-    paint.materialeSuCuiDisegnare = [](Color, Color seen) { return seen; };
+    paint.materialeSuCuiDisegnare = [](auto&, auto& seen, int x, int y) { return seen.At(x, y); };
     paint.width = paint.height = 16;
     paint.risoluzioneControlliPercentuale = {1, 32};
 
@@ -289,6 +289,24 @@ TEST_F(SceneComponents, FiltersDecideWhetherTheEdgeOfPaintIsSoft)
         EXPECT_NEAR(edge.r, alpha > 0, 0.03f) << "a soft edge keeps its colour";
     }
     EXPECT_FALSE(borrowed->IsClear(4, 6));
+}
+
+TEST_F(SceneComponents, PaintSpreadsOnePixelAFrameOnlyWithTheSecondBuffer)
+{
+    auto& paint = root.With<CameraDrawTexture>(root.Add("Camera").With<Camera>());
+    paint.width = paint.height = 8;
+    paint.materialeSuCuiDisegnare = [](auto& painted, auto&, int x, int y) {
+        return painted.At(std::max(x - 1, 0), y);
+    };
+    app.RunFor(0.08);
+    auto& picture = *paint.renderTextureOutput;
+    picture.Set(0, 0, {1, 0, 0});
+    app.RunFrame();
+    EXPECT_FALSE(picture.IsClear(1, 0));
+    EXPECT_TRUE(picture.IsClear(2, 0));
+    paint.doubleBufferedOutput = false;
+    app.RunFrame();
+    EXPECT_FALSE(picture.IsClear(7, 0));
 }
 
 TEST_F(SceneComponents, AVideoReplacesItsThumbnailUnlessItFails)
@@ -344,7 +362,7 @@ TEST_F(SceneComponents, ACrossFadeStartsFromTheLastClip)
     auto& animator =
         thing.With<Animator>(std::map<std::string, Clip>{{"Left", holding(2)}, {"Right", holding(6)}});
     animator.Play("Left");
-    AnimatorUtil::CrossFade(animator, "Right", 0.5f);
+    AnimatorUtil::CrossFade(animator, AnimatorUtil::BASE_LAYER, "Right", 0.5f);
     animator.SetProgress(0.25f);
     EXPECT_FLOAT_EQ(thing.At().x, 4);
     animator.SetProgress(0.5f);
@@ -354,7 +372,8 @@ TEST_F(SceneComponents, ACrossFadeStartsFromTheLastClip)
 TEST_F(SceneComponents, AWaitEndsOneFrameBeforeItsClip)
 {
     auto& animator = thing.With<Animator>(std::map<std::string, Clip>{{"Wave", Clip{.seconds = 0.51f}}});
-    auto wait = animator.StartRoutine(AnimatorUtil::PlayPreLastFrameCo(animator, "Wave"));
+    auto wait =
+        animator.StartRoutine(AnimatorUtil::PlayPreLastFrameCo(animator, AnimatorUtil::BASE_LAYER, "Wave"));
     while (wait.IsRunning()) app.RunFrame();
     EXPECT_LT(animator.Progress(), 1);
     app.RunFrame();

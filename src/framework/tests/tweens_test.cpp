@@ -148,6 +148,25 @@ TEST_F(Tweens, ChangeEveryKindOfThing)
     EXPECT_LT(Distance(child.Position(), {3, 4, 0}), 1e-4f);
 }
 
+TEST_F(Tweens, AnAdditiveTurnGoesAboutTheObjectsOwnAxes)
+{
+    tile.SetTurn(90);
+    VespinTween::Rotate(tile, {90, 0, 0}, 0.25f).SetAdditive();
+    Step(20);
+    EXPECT_NEAR(Distance(tile.World().x, {0, 1, 0}), 0, 1e-3f);
+    EXPECT_NEAR(Distance(tile.World().y, {0, 0, 1}), 0, 1e-3f);
+}
+
+TEST_F(Tweens, PlayReadsTheStartAnew)
+{
+    auto move = VespinTween::MoveX(tile, 8, 0.25f).SetDelay(0.25f);
+    Step(4);
+    tile.SetAt({4, 0});
+    move.Play();
+    Step(12 + 8);
+    EXPECT_FLOAT_EQ(tile.At().x, 6);
+}
+
 TEST_F(Tweens, PunchJumpAndShakeReturnExactly)
 {
     tile.SetAt({3, 0, 0});

@@ -148,7 +148,11 @@ Tween Tween::SetId(int id) const
 Tween Tween::Play() const
 {
     return With(*this, [](auto& t) {
-        if (t.phase == TweenRecord::Phase::New && t.HasTarget()) TweenEngine::Begin(t);
+        if (!t.HasTarget()) return;
+        if (t.phase == TweenRecord::Phase::New)
+            TweenEngine::Begin(t);
+        else if (t.property && !t.hasFrom)
+            t.from = t.property->read(*t.object, t.part.get());
     });
 }
 

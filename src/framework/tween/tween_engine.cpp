@@ -30,6 +30,18 @@ TweenValue Blend(const TweenValue& from, const TweenValue& to, float share)
     return value;
 }
 
+TweenValue AbsoluteEnd(const TweenRecord& tween)
+{
+    using Goal = TweenRecord::Goal;
+    if (tween.goal == Goal::Added && tween.kind == TweenKind::Rotate) return Turned(tween.from, tween.to);
+    TweenValue end = tween.to;
+    for (std::size_t i = 0; i < end.parts.size(); ++i) {
+        if (tween.goal == Goal::Added) end.parts[i] += tween.from.parts[i];
+        if (tween.goal == Goal::Multiplied) end.parts[i] *= tween.from.parts[i];
+    }
+    return end;
+}
+
 }  // namespace
 
 const TweenProperty TweenProperty::position = {
@@ -222,10 +234,7 @@ bool TweenEngine::Begin(TweenRecord& tween)
         for (auto* graphic : tween.object->FindAll<Graphic>())
             tween.childTints.emplace_back(graphic, tween.hasFrom ? Tint(tween.from) : graphic->tint);
     if (tween.property && !tween.hasFrom) tween.from = tween.property->read(*tween.object, tween.part.get());
-    for (std::size_t i = 0; i < tween.to.parts.size(); ++i) {
-        if (tween.goal == TweenRecord::Goal::Added) tween.to.parts[i] += tween.from.parts[i];
-        if (tween.goal == TweenRecord::Goal::Multiplied) tween.to.parts[i] *= tween.from.parts[i];
-    }
+    tween.to = AbsoluteEnd(tween);
     return true;
 }
 

@@ -233,7 +233,7 @@ PowerButton& AddPowerButton(SceneObject& parent, std::string name, const PowerBu
     spinner.With<Shape>(look.face, radius);
     spinner.Add("Spinner", {.size = iconSize})
         .With<Image>("spinner", Palette::softInk)
-        .object.With<Rotazione>(Vec3{0, 0, -360});
+        .object.With<Rotazione>(Vec3{0, 0, -3.6f});
     button.processing = spinner.With<WTransition>(Looks::Fade());
 
     AddBadges(button, radius);
