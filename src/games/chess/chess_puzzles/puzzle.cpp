@@ -1,6 +1,7 @@
 #include "games/chess/chess_puzzles/puzzle.h"
 
 #include "foundation/log/log.h"
+#include "foundation/save/record_json.h"
 #include "foundation/text/format.h"
 #include "games/chess/shared/engine/board.h"
 
@@ -79,8 +80,7 @@ using chess_puzzles::PuzzleCompact;
 
 Json JsonConv<PuzzleCompact>::WriteJson(const PuzzleCompact& puzzle)
 {
-    Json json;
-    ForEachMember(puzzle, [&](auto name, auto& member) { json.Set(name, member); });
+    Json json = MembersToJson(puzzle);
     return json.Set("Moves", puzzle.Moves());
 }
 

@@ -4,6 +4,7 @@
 
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
+#include "foundation/save/record_json.h"
 #include "gameframework/widgets/powerup_count_handler.h"
 #include "platform/base/report.h"
 
@@ -147,3 +148,21 @@ int StateForDiff::MateToAnnounce(Difficulty difficulty, const Variants& variants
 }
 
 }  // namespace lumidor::chess_puzzles
+
+namespace lumidor {
+
+using chess_puzzles::StateForDiff;
+
+Json JsonConv<StateForDiff>::WriteJson(const StateForDiff& state)
+{
+    return MembersToJson(state);
+}
+
+StateForDiff JsonConv<StateForDiff>::ReadJson(const Json& json)
+{
+    StateForDiff state;
+    if (!ReadEachMember(json, state)) state.puzzle.reset();
+    return state;
+}
+
+}  // namespace lumidor

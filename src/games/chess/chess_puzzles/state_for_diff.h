@@ -71,3 +71,10 @@ private:
 };
 
 }  // namespace lumidor::chess_puzzles
+
+// Of a damaged record the counters that can be read stay, and the puzzle in progress is dropped.
+template<>
+struct lumidor::JsonConv<lumidor::chess_puzzles::StateForDiff> {
+    static Json WriteJson(const chess_puzzles::StateForDiff& state);
+    static chess_puzzles::StateForDiff ReadJson(const Json& json);
+};

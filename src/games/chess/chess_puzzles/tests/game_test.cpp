@@ -131,6 +131,17 @@ TEST_F(PuzzleGame, WithoutAnyReadableBucketThereIsStillAPuzzle)
     EXPECT_THAT(log.Take(), testing::Contains(HasSubstr("no puzzle found")));
 }
 
+TEST_F(PuzzleGame, ADamagedPuzzleCostsNeitherLevelNorRating)
+{
+    Model("chess_puzz")
+        .SetString("medium", R"({"level":40,"userRating":1200,"currentStreak":7,"numHintsRemaining":4,)"
+                             R"("puzzle":{"id":900000,"moves":[65536]}})");
+    Play();
+    EXPECT_THAT(Game().DescribeState(), HasSubstr("level 40, rating 1200, streak 7, hints 4"));
+    EXPECT_NE(Saved().puzzle->id, 900'000u);
+    EXPECT_THAT(log.Take(), testing::Contains(HasSubstr("error loading state file")));
+}
+
 TEST_F(PuzzleGame, ResultsInTheOlderFormAreTakenOver)
 {
     Model("chess_puzz_shared")
