@@ -1,6 +1,7 @@
 #include "games/words/hangman/saved_game.h"
 
 #include "foundation/log/enforce.h"
+#include "games/words/shared/word_record.h"
 
 namespace lumidor::hangman {
 
@@ -33,3 +34,19 @@ bool StateForDiff::GiftHint(const Settings& settings)
 }
 
 }  // namespace lumidor::hangman
+
+namespace lumidor {
+
+Json JsonConv<hangman::StateForDiff>::WriteJson(const hangman::StateForDiff& state)
+{
+    return WordRecordToJson(state);
+}
+
+hangman::StateForDiff JsonConv<hangman::StateForDiff>::ReadJson(const Json& json)
+{
+    hangman::StateForDiff state;
+    ReadEachMember(json, state);
+    return state;
+}
+
+}  // namespace lumidor

@@ -2,6 +2,7 @@
 // is not kept.
 #pragma once
 #include "foundation/difficulty.h"
+#include "foundation/save/json.h"
 #include "gameframework/statistics/base_statistics.h"
 
 namespace lumidor::hangman {
@@ -35,3 +36,10 @@ struct StateForDiff : WordGameStatistics {
 };
 
 }  // namespace lumidor::hangman
+
+// Of a damaged record the counters that can be read stay.
+template<>
+struct lumidor::JsonConv<lumidor::hangman::StateForDiff> {
+    static Json WriteJson(const hangman::StateForDiff& state);
+    static hangman::StateForDiff ReadJson(const Json& json);
+};

@@ -1,7 +1,7 @@
 #include "games/words/word_connect/saved_game.h"
 
 #include "foundation/log/enforce.h"
-#include "platform/base/report.h"
+#include "foundation/save/record_json.h"
 
 namespace lumidor::word_connect {
 namespace {
@@ -44,20 +44,13 @@ using word_connect::StateForDiff;
 
 Json JsonConv<StateForDiff>::WriteJson(const StateForDiff& state)
 {
-    Json json;
-    ForEachMember(state, [&](auto name, auto& member) { json.Set(name, member); });
-    return json;
+    return MembersToJson(state);
 }
 
 StateForDiff JsonConv<StateForDiff>::ReadJson(const Json& json)
 {
-    json.AsObject();  // throws unless it is a record at all
     StateForDiff state;
-    bool isWhole = true;
-    ForEachMember(state, [&](auto name, auto& member) {
-        if (auto* value = json.Find(name))
-            isWhole &= Guarded("error loading state file", [&] { value->ReadInto(member); });
-    });
+    bool isWhole = ReadEachMember(json, state);
     for (int* count : {&state.level, &state.numHintsRemaining}) {
         if (Enforce::InRange(*count, 0, word_connect::highestCount)) continue;
         *count = 0;

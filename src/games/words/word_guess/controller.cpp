@@ -11,6 +11,7 @@
 #include "gameframework/widgets/power_button.h"
 #include "games/words/word_guess/board_view.h"
 #include "games/words/word_guess/submit_button.h"
+#include "models/debug_options.h"
 #include "platform/input/touch.h"
 #include "ui/keyboard.h"
 #include "ui/localization.h"
@@ -63,6 +64,7 @@ void WordGuess::OnStart()
     });
     LoadData();
     BeginOrResume();
+    DebugOptions::CreateCategory("Statistics");
 }
 
 void WordGuess::LoadData()

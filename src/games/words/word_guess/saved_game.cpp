@@ -3,6 +3,7 @@
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "gameframework/widgets/powerup_count_handler.h"
+#include "games/words/shared/word_record.h"
 
 namespace lumidor::word_guess {
 
@@ -48,21 +49,16 @@ namespace lumidor {
 
 Json JsonConv<word_guess::StateForDiff>::WriteJson(const word_guess::StateForDiff& state)
 {
-    Json json;
-    ForEachMember(state, [&](auto name, auto& member) { json.Set(name, member); });
+    Json json = WordRecordToJson(state);
     int numRows = std::clamp(state.rowIndex + 1, 0, word_guess::numRows);
     json.Set("rows", std::vector(state.rows.begin(), state.rows.begin() + numRows));
-    json.Set("PercentSuccess", state.PercentSuccess());
-    json.Set("PercentSuccessStr", state.PercentSuccessStr());
     return json;
 }
 
 word_guess::StateForDiff JsonConv<word_guess::StateForDiff>::ReadJson(const Json& json)
 {
     word_guess::StateForDiff state;
-    ForEachMember(state, [&](auto name, auto& member) {
-        if (auto* value = json.Find(name)) value->ReadInto(member);
-    });
+    if (!ReadEachMember(json, state)) state.gameIsFinished = true;
     return state;
 }
 

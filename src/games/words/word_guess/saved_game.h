@@ -42,7 +42,8 @@ struct StateForDiff : WordGameStatistics, Round {
 
 }  // namespace lumidor::word_guess
 
-// Written with the rows up to the current one, and with the share of successes, which is not read again.
+// Written with the rows up to the current one. Of a damaged record the counters that can be read stay, and
+// the word is dropped.
 template<>
 struct lumidor::JsonConv<lumidor::word_guess::StateForDiff> {
     static Json WriteJson(const word_guess::StateForDiff& state);

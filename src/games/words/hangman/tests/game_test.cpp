@@ -59,6 +59,17 @@ struct HangmanGame : HangmanHost {
     }
 };
 
+TEST_F(HangmanHost, ADamagedCounterCostsNoOther)
+{
+    ReportLines log;
+    Model record("hangman");
+    record.SetString("medium",
+                     R"({"totalSuccesses":3,"totalFails":1,"bestGuesses":"x","numHintsRemaining":4})");
+    EXPECT_THAT(Begin().DescribeState(), HasSubstr("free hints 4, solved 3, failed 1"));
+    EXPECT_THAT(record.GetString("medium", ""), HasSubstr(R"("PercentSuccessStr":"75%")"));
+    EXPECT_THAT(log.Take(), testing::Contains(HasSubstr("error loading state file")));
+}
+
 TEST_F(HangmanGame, EachDifficultyStartsWithItsOwnHelpAndRecord)
 {
     ChangeDifficulty(Difficulty::Hard);

@@ -1,5 +1,7 @@
 #include "games/words/word_guess/controller.h"
 
+#include <gmock/gmock.h>
+
 #include "gameframework/tests/host_test.h"
 #include "gameframework/widgets/power_button.h"
 #include "games/words/word_guess/game.h"
@@ -35,6 +37,17 @@ struct Playing : HostTest {
         return letters;
     }
 };
+
+TEST(WordGuessRecord, ADamagedBoardCostsNeitherHintsNorStatistics)
+{
+    ReportLines log;
+    auto state = FromJson<StateForDiff>(
+        R"({"totalSuccesses":30,"numHintsRemaining":4,"gameIsFinished":false,"word":"CRANE","rows":7})");
+    EXPECT_EQ(state.totalSuccesses, 30);
+    EXPECT_EQ(state.numHintsRemaining, 4);
+    EXPECT_TRUE(state.gameIsFinished);
+    EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr("error loading state file")));
+}
 
 TEST_F(Playing, HintShowsALetterAndTheRightGuessWins)
 {
