@@ -17,8 +17,7 @@ void BlockBurstController::OnStart()
 {
     LevelControllerExt::OnStart();
     UseTestHelper(*this, &BlockBurstController::OnTestLevelChanged);
-    InitAbSettings(AbValues::Ranges(), {.deprecated = AbValues::Deprecated()});
-    AbValues::Prepare(*abSettings());
+    DoAbSettingsInit();
     CreateModel();
     SelectHammer();
     AdjustCamera();
@@ -47,6 +46,12 @@ void BlockBurstController::OnStart()
     } else {
         OnDidLoad();
     }
+}
+
+void BlockBurstController::DoAbSettingsInit()
+{
+    InitAbSettings(AbValues::Ranges(), {.deprecated = AbValues::Deprecated()});
+    AbValues::Prepare(*abSettings());
 }
 
 void BlockBurstController::CreateModel()

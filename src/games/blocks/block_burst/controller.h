@@ -49,6 +49,7 @@ private:
     enum Reason { introRunning = 1, hintRunning };
 
     // the course of a game
+    void DoAbSettingsInit();
     void CreateModel();
     void HandleBlockOptionUsed();
     void HandleScoreAdded(std::int64_t delta);

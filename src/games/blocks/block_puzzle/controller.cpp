@@ -65,6 +65,8 @@ void BlockPuzzleController::OnStart()
     LevelControllerExt::OnStart();
     InitAbSettings({6}, {.deprecated = {MediumPieceShare}});
     supply_.emplace(difficultySetting, TryGetAbSetting(MediumPieceShare), random_);
+    gameView()->PlaceUIExitAtTop();
+    gameView()->PlaceUIScoreAtTop();
     ActivateRestartButton();
 
     bool resumed = KeepSaved({

@@ -13,7 +13,7 @@ namespace {
 
 constexpr float showComboDelay = 0.1f, showComboDuration = 0.75f, showScoreDelay = 0.1f,
                 showScoreDuration = 0.75f, showBoardClearDuration = 0.75f;
-constexpr float farthestAside = 2;  // squares
+constexpr Vec2 minMaxPosX{-2, 2};  // squares
 constexpr Vec2 boardClearedAt{0, 1.5f}, praiseOffset{0, -1.1f};
 constexpr int numPitchValues = 8;  // the notes of an octave
 
@@ -54,7 +54,7 @@ Routine TextCelebrationController::PerformCelebrationAnimation(Bonus bonus)
         words.FadeOut(seconds - 0.1f);
     };
     Vec2 at = GridController::CenterOf(bonus.focusPosition);
-    at.x = std::clamp(at.x, -farthestAside, farthestAside);
+    at.x = std::clamp(at.x, minMaxPosX.x, minMaxPosX.y);
 
     if (bonus.isComboActive) {
         co_await Seconds(showComboDelay);
