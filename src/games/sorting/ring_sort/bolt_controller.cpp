@@ -133,13 +133,8 @@ Routine BoltController::LayOutCo(bool playSpinDownSound)
     for (int slot = 0; slot < int(nuts.size()); ++slot) {
         Nut* nut = nuts[slot].get();
         nut->object.SetActive(true);
-        nut->Show().SetOnComplete([this, nut, slot, playSpinDownSound] {
-            if (playSpinDownSound && (slot == 0 || shared.playSpinDownSoundForAllNuts)) {
-                if (!shared.fadeOutPreviousSoundsWhenMultipleSpindDown) spinSound = {};
-                PlaySpinSound(shared.SpinDownSound(), shared.spinDownSoundPitch);
-            }
-            nut->MoveTo(GetNutPosition(slot), {GetSpinAmount(slot) + 60, shared.nutsInitialMoveDuration});
-        });
+        bool isHeard = playSpinDownSound && (slot == 0 || shared.playSpinDownSoundForAllNuts);
+        nut->Show().SetOnComplete([this, nut, slot, isHeard] { ScrewDown(*nut, slot, isHeard); });
         co_await Seconds(shared.nutsInitialDelayPerNut);
     }
     if (pile->IsFullWithOneColor()) {
@@ -147,6 +142,18 @@ Routine BoltController::LayOutCo(bool playSpinDownSound)
         co_await ClearAnimation();
     }
     stillInstantiating = false;
+}
+
+// A nut fades out the sound of the one before it, or else its own when it arrives.
+void BoltController::ScrewDown(Nut& nut, int slot, bool playSpinDownSound)
+{
+    Tween descent =
+        nut.MoveTo(GetNutPosition(slot), {GetSpinAmount(slot) + 60, shared.nutsInitialMoveDuration});
+    if (!playSpinDownSound) return;
+    bool fadesPrevious = slot > 0 && shared.fadeOutPreviousSoundsWhenMultipleSpindDown;
+    if (!fadesPrevious) spinSound = {};
+    PlaySpinSound(shared.SpinDownSound(), shared.spinDownSoundPitch);
+    if (!fadesPrevious) descent.SetOnComplete([this, sound = spinSound] { StartRoutine(FadeOutCo(sound)); });
 }
 
 bool BoltController::CheckNutsMatchColors() const
@@ -182,7 +189,9 @@ void BoltController::Select()
     PlaySpinSound(shared.SpinUpSound(), shared.spinUpSoundPitch + shared.tuning.SpinPitchAdj);
     Nut* nut = nuts.back().get();
     preSelectRotation = nut->Yaw();
-    Nut::Motion lift{-GetSpinAmount(int(nuts.size()) - 1), shared.nutsSelectionDuration};
+    Nut::Motion lift{.spinDist = -GetSpinAmount(int(nuts.size()) - 1),
+                     .moveDuration = shared.nutsSelectionDuration,
+                     .targetBaseSpin = 0};  // it ends with a corner towards the player
     selectTween = nut->MoveTo(GetSelectedPoint(), lift).SetOnComplete([this, nut] {
         nut->StartPendolos();
         FadeOutSound();
@@ -267,7 +276,7 @@ Routine BoltController::FlyCo(Ref<Nut> nut, int order, Flight flight)
         PlaySpinSound(shared.SpinDownSound(), shared.spinDownSoundPitch);
     motion = nut->MoveTo(dst.GetNutPosition(slot), {GetSpinAmount(slot), shared.nutPourDuration});
     co_await Until(hasArrived);
-    if (!flight.isUndo) AudioManager::Play(shared.landingSound, {.pitch = 1 + 0.06f * float(slot)});
+    if (!flight.isUndo) AudioManager::Play(shared.landingSound);
     if (order == flight.move.amount - 1) OnMoveComplete(flight);
 }
 

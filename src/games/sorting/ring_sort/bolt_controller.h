@@ -49,6 +49,7 @@ private:
 
     void UpdateNumBoltSections();
     Routine LayOutCo(bool playSpinDownSound);
+    void ScrewDown(Nut& nut, int slot, bool playSpinDownSound);
     void MoveNuts(BoltController& dst, const sorting::Move& move, bool isUndo);
     Routine FlyCo(Ref<Nut> nut, int order, Flight flight);
     void OnMoveComplete(const Flight& flight);

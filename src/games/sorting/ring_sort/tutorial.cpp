@@ -37,9 +37,8 @@ void PlayStep03(SortTutorial& tutorial)
         .Select(0)
         .Wait(0.45)
         .Pour(0, 3)
-        .Wait(0.6)
         .Celebrate()
-        .Wait(0.8);
+        .Wait(1.4);
 }
 
 void PlayStep04(SortTutorial& tutorial)

@@ -148,6 +148,7 @@ SoundTuning AbValues::Sounds() const
 sorting::Behaviour AbValues::Behaviour() const
 {
     auto& ab = *this;
+    float undoForHintWait = ByVariant(ab[Ab::UndoForHintWait], {0.f, .35f, .4f, .45f, .5f}, 0.f);
     return {.difficultyCurve = DifficultyCurve(),
             .usePennickColors = ab[Ab::AltColors] == 0,
             .toastsConsiderLevel = ab[Ab::ToastsConsiderLevel] != 0,
@@ -156,7 +157,8 @@ sorting::Behaviour AbValues::Behaviour() const
             .inBetweenAdsDelay = 3.9f,
             .hintFrequency = ab[Ab::HintFrequency],
             .spinWhileUndoingForHint = ab[Ab::SpinWhileUndoingForHint] != 0,
-            .undoForHintWait = ByVariant(ab[Ab::UndoForHintWait], {0.f, .35f, .4f, .45f, .5f}, 0.f)};
+            .undoForHintWait = undoForHintWait,
+            .hidesToastBeforeHintWait = undoForHintWait > 0};
 }
 
 }  // namespace lumidor::ring_sort

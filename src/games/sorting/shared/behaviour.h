@@ -27,6 +27,7 @@ struct Behaviour {
     // While a hint takes moves back because there is no solution:
     bool spinWhileUndoingForHint = false, undoingToastCanBeHidden = true;
     float secondsPerFruitlessUndo = 1.1f, undoForHintWait = 0;
+    bool hidesToastBeforeHintWait = false;
 };
 
 }  // namespace lumidor::sorting

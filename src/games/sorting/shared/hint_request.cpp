@@ -30,14 +30,13 @@ Routine HintRequest::GetSolutionAsync(PowerButton& hintButton, const char* logPr
 {
     PrefixedLogWithTimer log(logPrefix, {.limitForError = 3000, .limitForWarning = 1000});
     Start(main_, searches_.main);
-    bool showsIndicator = false;
     for (int reports = 0; !IsDecided();) {
         if (searches_.randomWalk && !randomWalk_.hasStarted &&
             (main_.hasEnded || log.Ms() > randomWalkAfterMs))
             Start(randomWalk_, searches_.randomWalk);
         if (log.Ms() > reportAfterMs + reports * reportEveryMs)
             log.Error(Format("Waited for solver ({0}) for {1} already...", ++reports, log.Ms()));
-        if (log.Ms() > indicatorAfterMs && !std::exchange(showsIndicator, true))
+        if (log.Ms() > indicatorAfterMs && !std::exchange(showedIndicator_, true))
             hintButton.SetProcessing(true);
         co_await NextFrame();
     }

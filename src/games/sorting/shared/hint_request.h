@@ -25,6 +25,7 @@ public:
     Routine GetSolutionAsync(PowerButton& hintButton, const char* logPrefix = "GetSolutionAsync #SOLVER");
     // Without a move where the position has no solution; none when the searches failed.
     std::optional<FullSolutionInf> Answer() const;
+    bool ShowedIndicator() const { return showedIndicator_; }  // the caller switches it off
 
 private:
     struct Task {
@@ -39,6 +40,7 @@ private:
 
     HintSearches searches_;
     Task main_, randomWalk_;
+    bool showedIndicator_ = false;
 };
 
 }  // namespace lumidor::sorting

@@ -7,7 +7,6 @@
 #include "foundation/text/format.h"
 #include "framework/haptic.h"
 #include "gameframework/game_scene.h"
-
 #include "models/ab_settings.h"
 #include "models/global_ab_settings.h"
 #include "platform/draw/graphic.h"

@@ -24,7 +24,7 @@ public:
     virtual void OnUndoButtonTapped() = 0;
     void OnUndoAllButtonTapped();
     void OnHintButtonTapped();
-    void OnUnlockButtonTapped() { UnlockBottle(); }
+    void OnUnlockButtonTapped();
     void OnUnlockConfirmationYes();
     void OnUnlockConfirmationNo();
 
@@ -68,7 +68,7 @@ protected:
     virtual void BuildVessel(SceneObject& object) = 0;  // when the pool has none left
     virtual void LayOut() = 0;                          // adds a vessel for each pile
     virtual Vessel* VesselAt(Vec3 world) = 0;
-    virtual void OnLockedVesselTapped() = 0;
+    virtual void OnLockedVesselTapped() { UnlockBottle(); }
     virtual void OnUnlockAsked() {}
     virtual bool IsWon() const { return IsSolved(progress.board); }
     virtual void ShowToastsOnResume(double hoursSinceSave) = 0;

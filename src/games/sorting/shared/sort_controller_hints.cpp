@@ -8,7 +8,7 @@
 namespace lumidor::sorting {
 namespace {
 
-constexpr double bottleSelectTime = 0.2, bulgeEvery = 4;
+constexpr double bottleSelectTime = 0.2, afterHintedMove = 0.19, bulgeEvery = 4;
 // How long the position stays to be looked at after the undo that leads to a solution.
 constexpr double afterOnlyUndo = 2.5, afterLastUndo = 1.55;
 
@@ -90,7 +90,8 @@ Routine SortController::GetSolutionAsync()
     co_await request.GetSolutionAsync(*hintButton, names_.solverLog);
     lastGottenSolution = request.Answer();
     bool willUndo = lastGottenSolution && !lastGottenSolution->HasSolution();
-    hintButton->SetProcessing(willUndo && behaviour.spinWhileUndoingForHint);
+    if (request.ShowedIndicator() && !(willUndo && behaviour.spinWhileUndoingForHint))
+        hintButton->SetProcessing(false);
 }
 
 // --- giving it ----------------------------------------------------------------------------------------
@@ -117,6 +118,7 @@ Routine SortController::UndoThenHintRoutine()
 {
     Toast& toast = toasts->hintUndoingToast;
     double timeToRead = ByVariant(toast.GetNumShows(), {1.8, 1.7, 1.6}, 1.5);
+    if (behaviour.spinWhileUndoingForHint) hintButton->SetProcessing(true);
     toast.Show({.userHidingDisabled = !behaviour.undoingToastCanBeHidden});
     co_await Seconds(timeToRead);
 
@@ -129,7 +131,9 @@ Routine SortController::UndoThenHintRoutine()
         co_await GetSolutionAsync();
         if (lastGottenSolution && lastGottenSolution->HasSolution()) {
             DoAfterDelay(0.75f, [this] { HideToast(); });
-            co_await Seconds(std::max(0.0, pause - sinceUndo.Seconds()) + behaviour.undoForHintWait);
+            co_await Seconds(std::max(0.0, pause - sinceUndo.Seconds()));
+            if (behaviour.hidesToastBeforeHintWait) HideToast();
+            co_await Seconds(behaviour.undoForHintWait);
             co_await Until([this] { return !AnyBottleBusyOrStillUnhidingOrInstantiating(); }, 2);
             co_return;
         }
@@ -184,7 +188,7 @@ Routine SortController::ActuallyGiveHintRoutine(Charge chargeForHint, FullSoluti
         UpdateButtons();
         Save();
     }
-    co_await Seconds(0.19);
+    co_await Seconds(afterHintedMove);
 }
 
 }  // namespace lumidor::sorting

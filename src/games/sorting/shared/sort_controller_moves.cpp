@@ -117,6 +117,12 @@ void SortController::Restart()
 
 // --- unlocking ----------------------------------------------------------------------------------------
 
+void SortController::OnUnlockButtonTapped()
+{
+    if (TakesInput()) HapticOnButton();
+    UnlockBottle();
+}
+
 void SortController::UnlockBottle()
 {
     if (!TakesInput() || !MoreToUnlock() || IsSolved(progress.board)) return;

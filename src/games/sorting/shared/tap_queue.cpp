@@ -15,7 +15,7 @@ const PrefixedLog tapLog("#TAP"), queueLog("CheckQueuedActions() #QUEUE");
 
 bool IsReady(const Vessel& vessel)
 {
-    return !vessel.IsBusy() && !vessel.IsUndoing() && !vessel.StillUnhiding();
+    return !vessel.IsBusy() && !vessel.IsUndoing() && !vessel.StillUnhiding() && !vessel.StillInstantiating();
 }
 
 }  // namespace

@@ -20,6 +20,8 @@ constexpr float timeToRotate = 0.75f, targetRotateSpeed = 10, timeToRotateBack =
                 targetRotateBackSpeed = 11;
 constexpr float delayBeforeStartMoveBack = 0.2f, rotationSpeedMultiplier = 1.35f, splashEvery = 0.09f;
 constexpr float pouringHeight = 52;  // of the lip above the other bottle's mouth
+// The sound comes so many seconds after the liquid is within so many segments of running out.
+constexpr float pourSoundDelay = 0.2f, pourSoundMargin = 0.2f;
 constexpr float revealDelay = 0.175f, filledEffectDelay = 0.33f, filledSoundDelay = 0.44f;
 
 constexpr const char *selectSound = "select", *unselectSound = "unselect", *pourSound = "pour";
@@ -150,21 +152,11 @@ Routine BottleController::MoveBottle(Ref<BottleController> dst, sorting::Move mo
     drawingOrder->order = Pouring;
     co_await Until([this] { return !IsSelecting(); }, 1);
 
-    // On the way it already tilts until the liquid reaches the lip.
-    Glass glass = view->Shape();
     float directionMultiplier = DirectionTo(*dst), left = view->pose.fillAmount - move.amount;
-    Vec2 aboveMouth = dst->TopPosition() + Vec2{-8 * directionMultiplier, pouringHeight};
-    Vec2 endPosition = object.ToLocal(dst->object.ToWorld(aboveMouth)).xy() - glass.Lip(directionMultiplier);
-    float tripTime =
-        GetAdjustedTime(timeToMove, targetMoveSpeed, Distance(endPosition, thingsThatMove->At().xy()));
-    MoveTo(endPosition, tripTime).SetCurve(Ease::InOutSine);
-    Tween preTilt =
-        GameTween::Value(*this, 0, directionMultiplier * glass.AngleFor(view->pose.fillAmount), tripTime)
-            .SetCurve(Ease::InOutSine)
-            .SetOnUpdate([this](float angle) { view->pose.angle = angle; });
-    co_await Until([preTilt] { return !preTilt.IsPlaying(); });
+    Tween trip = TravelTo(*dst, directionMultiplier);
+    co_await Until([trip] { return !trip.IsPlaying(); });
 
-    co_await RotateBottle(dst, directionMultiplier * glass.AngleFor(left), move.amount);
+    co_await RotateBottle(dst, directionMultiplier * view->Shape().AngleFor(left), move.amount);
     --dst->receivingPour;
     if (dst->pile->IsFullWithOneColor()) dst->OnFilled();
     stillUnhiding = move.amountRevealed > 0;
@@ -173,6 +165,30 @@ Routine BottleController::MoveBottle(Ref<BottleController> dst, sorting::Move mo
     drawingOrder->order = AtRest;
     --pouring;
     UnhideAsNeeded();
+}
+
+// On the way it already tilts until the liquid reaches the lip.
+Tween BottleController::TravelTo(const BottleController& dst, float directionMultiplier)
+{
+    Glass glass = view->Shape();
+    Vec2 aboveMouth = dst.TopPosition() + Vec2{-8 * directionMultiplier, pouringHeight};
+    Vec2 endPosition = object.ToLocal(dst.object.ToWorld(aboveMouth)).xy() - glass.Lip(directionMultiplier);
+    float seconds =
+        GetAdjustedTime(timeToMove, targetMoveSpeed, Distance(endPosition, thingsThatMove->At().xy()));
+    MoveTo(endPosition, seconds).SetCurve(Ease::Linear);
+
+    float lipAngle = glass.AngleFor(view->pose.fillAmount);
+    float nearLip = seconds * glass.AngleFor(view->pose.fillAmount + pourSoundMargin) / lipAngle;
+    float pitch = 0.9f + 0.09f * dst.view->pose.fillAmount;
+    AudioManager::PlayLater(*this, nearLip + pourSoundDelay, pourSound, {.pitch = pitch});
+    return TiltTo(directionMultiplier * lipAngle, seconds);
+}
+
+Tween BottleController::TiltTo(float angle, float seconds)
+{
+    return GameTween::Value(*this, view->pose.angle, angle, seconds)
+        .SetCurve(Ease::Linear)
+        .SetOnUpdate([this](float now) { view->pose.angle = now; });
 }
 
 void BottleController::UnhideAsNeeded()
@@ -192,7 +208,6 @@ Routine BottleController::RotateBottle(Ref<BottleController> dst, float target, 
     const float start = own.angle, ownBefore = own.fillAmount, otherBefore = other.fillAmount;
     float time = GetAdjustedRotationTime(timeToRotate, targetRotateSpeed, target) / rotationSpeedMultiplier;
     view->streamColor = dst->TopColor();
-    AudioManager::Play(pourSound, {.pitch = 0.9f + 0.09f * otherBefore});
     if (haptics.onPour) Haptic::LightFeedback();
 
     for (float t = 0, nextSplash = 0; t < time; t += Time::Delta()) {
@@ -221,18 +236,14 @@ void BottleController::ApplyAngle(float angle, BottleController& dst, float leas
 void BottleController::MoveBottleBack()
 {
     MoveTo({0, 0}, GetAdjustedTime(timeToMoveBack, targetMoveBackSpeed, thingsThatMove->At().Length()))
-        .SetCurve(Ease::InOutSine)
+        .SetCurve(Ease::Linear)
         .SetDelay(delayBeforeStartMoveBack);
 }
 
 Routine BottleController::RotateBottleBack()
 {
     MoveBottleBack();
-    float angle = view->pose.angle;
-    Tween tilt =
-        GameTween::Value(*this, angle, 0, GetAdjustedRotationTime(timeToRotateBack, targetRotateBackSpeed, 0))
-            .SetCurve(Ease::OutSine)
-            .SetOnUpdate([this](float now) { view->pose.angle = now; });
+    Tween tilt = TiltTo(0, GetAdjustedRotationTime(timeToRotateBack, targetRotateBackSpeed, 0));
     co_await Until([tilt] { return !tilt.IsPlaying(); });
 }
 

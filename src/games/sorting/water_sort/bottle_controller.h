@@ -31,6 +31,8 @@ private:
     Vec2 TopPosition() const override { return {0, view->Shape().Height()}; }
 
     Routine MoveBottle(Ref<BottleController> dst, sorting::Move move);
+    Tween TravelTo(const BottleController& dst, float directionMultiplier);
+    Tween TiltTo(float angle, float seconds);  // while nothing flows
     Routine RotateBottle(Ref<BottleController> dst, float target, int amount);
     void ApplyAngle(float angle, BottleController& dst, float leastFill);
     void FillUp(float amount) { view->pose.fillAmount += amount; }

@@ -137,12 +137,6 @@ Vessel* WaterSortController::VesselAt(Vec3 world)
     return last == allBottles.rend() ? nullptr : last->get();
 }
 
-void WaterSortController::OnLockedVesselTapped()
-{
-    HapticOnButton();
-    UnlockBottle();
-}
-
 void WaterSortController::UpdateUnlockButton()
 {
     SortController::UpdateUnlockButton();

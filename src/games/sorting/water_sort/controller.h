@@ -30,7 +30,6 @@ private:
     void LayOut() override;
 
     sorting::Vessel* VesselAt(Vec3 world) override;
-    void OnLockedVesselTapped() override;
     void UpdateUnlockButton() override;
     bool IsWon() const override;
     void ShowToastsOnResume(double hoursSinceSave) override;

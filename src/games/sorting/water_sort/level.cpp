@@ -1,8 +1,8 @@
 #include "games/sorting/water_sort/level.h"
 
-#include "foundation/save/require.h"
-
 #include <algorithm>
+
+#include "foundation/save/require.h"
 
 namespace lumidor::water_sort {
 namespace {

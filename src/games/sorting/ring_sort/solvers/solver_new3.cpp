@@ -58,7 +58,7 @@ void Game::Open(const State& sorted, NodeId parent, int g, int h)
         nodes_[best].isClosed = true;
     }
     best = NumNodes();
-    _open.push({g + h, h, std::int32_t(sorted.GetHashCodeNoSort()), best});
+    _open.push({g + h, h, std::int32_t(sorted.HashOfContents()), best});
     nodes_.push_back({parent, std::int16_t(g), std::int16_t(h)});
     bottles_.insert(bottles_.end(), sorted.Bottles().begin(), sorted.Bottles().end());
     if (nodes_.size() * 2 > _openDict.size()) GrowOpenDict();

@@ -16,6 +16,13 @@ int MovesToClear(const State& state, int index)
     return state[index].ComputeTransitions() + (mustBeEmptied ? 1 : 0);
 }
 
+std::int64_t HashOf(std::span<const Bottle> bottles, std::uint32_t mask)
+{
+    std::uint64_t hash = 17;
+    for (Bottle bottle : bottles) hash = hash * 31 + (bottle.Word() & mask);
+    return std::int64_t(hash);
+}
+
 }  // namespace
 
 std::string Bottle::ToString(int numPerBottle) const
@@ -91,14 +98,17 @@ std::int64_t State::GetHashCode64() const
 {
     State sorted = *this;
     sorted.Sort();
-    return sorted.GetHashCodeNoSort();
+    return sorted.HashOfContents();
+}
+
+std::int64_t State::HashOfContents() const
+{
+    return HashOf(Bottles(), Bottle::CONTENT_MASK);
 }
 
 std::int64_t State::GetHashCodeNoSort() const
 {
-    std::int64_t hash = 17;
-    for (Bottle bottle : Bottles()) hash = hash * 31 + bottle.ContentBits();
-    return hash;
+    return HashOf(Bottles(), Bottle::CONTENT_MASK | Bottle::ORDER_MASK);
 }
 
 std::string State::ToString() const

@@ -18,6 +18,7 @@ public:
 
     explicit Bottle(int order = 0) : _data(order) {}
 
+    std::uint32_t Word() const { return _data; }
     int Order() const { return int(_data & ORDER_MASK); }
     std::uint32_t ContentBits() const { return _data & CONTENT_MASK; }
     bool Empty() const { return ContentBits() == 0; }
@@ -98,7 +99,8 @@ public:
     bool Equals(const State& other) const;
     std::int32_t GetHashCode() const { return std::int32_t(GetHashCode64()); }
     std::int64_t GetHashCode64() const;
-    std::int64_t GetHashCodeNoSort() const;  // of the contents as they stand
+    std::int64_t HashOfContents() const;     // the same, for a position that is sorted already
+    std::int64_t GetHashCodeNoSort() const;  // of the whole words as they stand
 
     std::string ToString() const;
 

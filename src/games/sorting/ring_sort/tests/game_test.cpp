@@ -45,11 +45,25 @@ TEST_P(RingSortGame, ANutTurnsAsItRisesAndUnwindsWhenPutBack)
     app->RunFor(0.1);
     float share = (nut.object.At().y - y) / (Bolts()[0]->GetSelectedPoint().y - y);
     EXPECT_TRUE(share > 0.2f && share < 0.8f) << share;
-    EXPECT_NEAR(nut.Yaw(), yaw - 120 * share, 0.1);
+    EXPECT_NEAR(nut.Yaw(), yaw - 150 * share, 0.1);
     TapQuickly({1});  // refused
     app->RunFor(0.5);
     EXPECT_NEAR(nut.Yaw(), yaw, 0.1);
     EXPECT_NEAR(nut.object.At().y, y, 0.1);
+}
+
+TEST_P(RingSortGame, AMoveTappedWhileTheNutsAreLaidOutLosesNone)
+{
+    Board opening = BoardOf("0101 1010 - - -");
+    Begin(Saved(opening));
+    Game<SortController>().Restart();
+    TapQuickly({0, 2});
+    app->RunFor(3);
+    EXPECT_EQ(State().board, After(opening, {0, 2}));
+    for (auto* bolt : Bolts()) {
+        EXPECT_FALSE(bolt->IsBusy());
+        for (auto& nut : bolt->nuts) EXPECT_TRUE(nut->object.IsActive());
+    }
 }
 
 TEST_P(RingSortGame, BoltsPlayWithoutAController)
