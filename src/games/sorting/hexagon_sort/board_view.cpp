@@ -73,7 +73,7 @@ void BoardView::CreateTile(Vec2i cell, const HexagonSortStack& setting)
 
 Vec3 BoardView::OnStage(Vec2i cell, int stackIndex) const
 {
-    return {CoordToPosition(cell) - middle_, STACK_SIZE * float(stackIndex)};
+    return Vec3(CoordToPosition(cell) - middle_) + StackPosition(stackIndex);
 }
 
 void BoardView::PlaceTiles()
@@ -266,8 +266,8 @@ void BoardView::OnHammer(HexagonSortTile& tile)
 {
     AudioManager::Play(audioHammer);
     for (int i = 0; i < int(tile.pieces.size()); i += 2)
-        effects_->Play(Effect::Landing, tile.object, view_.Project({0, 0, STACK_SIZE * i}),
-                       ColorOf(tile.pieces[i]), 2);
+        effects_->Play(Effect::Landing, tile.object, view_.Project(StackPosition(i)), ColorOf(tile.pieces[i]),
+                       2);
     tile.pieces.clear();
     tile.UpdateStackAmount(true);
 }

@@ -83,10 +83,10 @@ void HexagonSortController::TakeStack(StackSource source, Vec3 at)
 {
     held = {source, at};
     if (auto* cell = std::get_if<Vec2i>(&source)) {
-        handView->LiftGrabbed(round.grid.Get(*cell).Stack);
+        handView->CopyStack(round.grid.Get(*cell).Stack);
         boardView->OnGrabbed(*cell);
     } else {
-        handView->Lift(std::get<int>(source));
+        handView->OnHandSelected(std::get<int>(source));
     }
     Haptic::LightFeedback();
     PlayAudio(audioGrabStack);
@@ -126,7 +126,7 @@ void HexagonSortController::OnReleaseStack(bool drops)
     StackSource source = std::exchange(held, {})->source;
     auto target = drops ? selected : std::nullopt;
     Deselect(selected);
-    handView->Release(target.has_value());
+    handView->OnHandDeselected(target.has_value());
     if (auto* slot = std::get_if<int>(&source))
         TryPlaceHand(*slot, target);
     else

@@ -78,12 +78,12 @@ std::optional<int> HandView::SlotAt(Vec3 world) const
     return slot < 0 ? std::nullopt : std::optional(slot);
 }
 
-void HandView::Lift(int slot)
+void HandView::OnHandSelected(int slot)
 {
     Hold(*slots_.at(slot));
 }
 
-void HandView::LiftGrabbed(const Pieces& pieces)
+void HandView::CopyStack(const Pieces& pieces)
 {
     grabHand->pieces = pieces;
     grabHand->UpdateStackAmount(true);
@@ -103,7 +103,7 @@ void HandView::CarryTo(Vec3 world, float scale)
     handSelected->object.SetScale(scale);
 }
 
-void HandView::Release(bool wasPlaced)
+void HandView::OnHandDeselected(bool wasPlaced)
 {
     HexagonSortTile& tile = *std::exchange(handSelected, {});
     int slot = IndexOf(slots_, [&](auto& other) { return other.get() == &tile; });

@@ -14,10 +14,10 @@ public:
     std::optional<int> SlotAt(Vec3 world) const;  // only one with pieces
 
     // One stack at a time is lifted, carried above everything, and put down.
-    void Lift(int slot);
-    void LiftGrabbed(const Pieces& pieces);
+    void OnHandSelected(int slot);
+    void CopyStack(const Pieces& pieces);  // into the carrier, which is then lifted
     void CarryTo(Vec3 world, float scale);
-    void Release(bool wasPlaced);
+    void OnHandDeselected(bool wasPlaced);
 
 private:
     Routine EnterCo();

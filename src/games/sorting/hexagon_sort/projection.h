@@ -12,6 +12,12 @@ namespace lumidor::hexagon_sort {
 constexpr float unit = 176;          // pixels
 constexpr float STACK_SIZE = 0.13f;  // the height of a piece
 
+// Above its cell. The lowest piece has the index 1.
+constexpr Vec3 StackPosition(int stackIndex)
+{
+    return {0, 0, STACK_SIZE * float(stackIndex)};
+}
+
 struct Projection {
     static constexpr float usualTilt = 30, hammerTilt = 15;  // degrees from straight above
 

@@ -16,7 +16,9 @@ constexpr Tint placebleColor = Pair(0xFFFFFF, 0x444A64), selectedColor = Pair(0x
 constexpr Tint lockedColor = Pair(0xE6E0D3, 0x282B3C), edgeColor = Pair(0xDAD4C6, 0x101119),
                lockInk = Pair(0x777784, 0xA9ACBF);
 constexpr float plateRadius = 0.532f, plateDepth = 0.1f;
-constexpr float shakingAnimationTime = 0.3f, shakingIntensity = 0.2f, labelFadeTime = 0.12f;
+constexpr float shakingAnimationTime = 0.3f, shakingIntensity = 0.2f, shakingVibrato = 30;  // swings a second
+constexpr float labelFadeTime = 0.12f;
+constexpr int labelAboveTop = 2;  // pieces
 
 }  // namespace
 
@@ -38,7 +40,10 @@ HexagonSortTile::HexagonSortTile(const Projection& view, const HexagonSortStack&
     if (!IsHand()) body_->With<Plate>(*this);
     if (status_ == TileState::LockedScore) SetupAsScoreLocked(stack.AmountToUnlock);
     if (status_ == TileState::LockedRv) SetupAsRVLocked();
-    stackText = object.Add("Count").With<Text>("", TextStyle{.size = 58, .weight = Weight::Bold});
+    // The digits hang below the label, in the middle of the top piece.
+    label_ = object.Add("Label");
+    stackText = label_->Add("Count", {.at = -Projection().Project(StackPosition(labelAboveTop))})
+                    .With<Text>("", TextStyle{.size = 58, .weight = Weight::Bold});
     stackText->order = Labels;
     stackText->alpha = 0;
     UpdateStackAmount(false);
@@ -98,7 +103,7 @@ void HexagonSortTile::Unlock(std::function<void()> onOpen)
 
 void HexagonSortTile::DoUnlockAnimation(std::function<void()> onComplete)
 {
-    GameTween::Shake(body_, shakingAnimationTime, shakingIntensity * unit / 2);
+    GameTween::Shake(body_, shakingAnimationTime, shakingIntensity * unit, {.swing = 1 / shakingVibrato});
     GameTween::DelayedCall(*this, std::move(onComplete), shakingAnimationTime);
 }
 
@@ -106,7 +111,7 @@ void HexagonSortTile::DoUnlockAnimation(std::function<void()> onComplete)
 
 Vec2 HexagonSortTile::TopPosition() const
 {
-    return view_.Project({0, 0, STACK_SIZE * float(pieces.size())});
+    return view_.Project(StackPosition(int(pieces.size())));
 }
 
 void HexagonSortTile::SetGrabbed(bool grabbed)
@@ -140,7 +145,8 @@ void HexagonSortTile::SetActiveStackAmount(bool active)
 
 void HexagonSortTile::OnFrame()
 {
-    if (Vec3 top = TopPosition(); top != stackText->object.At()) stackText->object.SetAt(top);
+    if (Vec3 at = view_.Project(StackPosition(int(pieces.size()) + labelAboveTop)); at != label_->At())
+        label_->SetAt(at);
     if (status_ == TileState::LockedRv && lastTokenAmount != TokenManager::Instance().TokenCount())
         UpdateRVLocked();
 }
@@ -158,7 +164,7 @@ void HexagonSortTile::Draw(DrawList& list)
 {
     if (isGrabbed_) return;
     for (int count = int(pieces.size()), i = 0; i < count; ++i) {
-        HexagonPainter::Pose pose{{0, 0, STACK_SIZE * float(i + 1)}};
+        HexagonPainter::Pose pose{StackPosition(i + 1)};
         if (isOffered_ && i == count - 1) {
             float pulse = 0.555f + 0.015f * float(std::sin(6 * Time::Now()));
             painter_.DrawHexagon(list, view_, pose, pulse, Palette::ink.In(list.dark));

@@ -56,7 +56,7 @@ private:
     const Projection& view_;
     TileState status_;
     HexagonPainter painter_;
-    Ref<SceneObject> body_, lockContainer;
+    Ref<SceneObject> body_, label_, lockContainer;
     Ref<Text> stackText;
     Ref<LocalizedRichText> unlockText;
     bool isSelected_ = false, isOffered_ = false, isGrabbed_ = false;

@@ -32,7 +32,7 @@ public:
     }
     void Drag()
     {
-        hand_->Lift(1);
+        hand_->OnHandSelected(1);
         GameTween::Value(*this, hand_->object.Position(), board_->Tile(target).object.Position(),
                          float(dragSeconds))
             .SetCurve(Ease::InOutCubic)
@@ -40,7 +40,7 @@ public:
     }
     void Drop()
     {
-        hand_->Release(true);
+        hand_->OnHandDeselected(true);
         board_->Tile(target).pieces = round_.hand[1];
         round_.PlaceHand(1, target);
         StartRoutine(PlayCo());
