@@ -14,11 +14,6 @@ namespace {
 
 constexpr int tilesFlyingIn = 1;  // a reason why the game takes no input
 
-LevelProgress& ProgressOf(const Level& level)
-{
-    return LevelProgress::FindOrInitializeByLevelNumber(level.number);
-}
-
 }  // namespace
 
 void TapMatchController::OnStart()
@@ -41,7 +36,7 @@ void TapMatchController::OnStart()
         view->UpdateState();
     }
     levelTouchHandler_.emplace(*stackController);
-    stackController->OnTilesSolved.Add(*this, [this] { UpdateScore(); });
+    stackController->TilesSolved.Add(*this, [this] { UpdateScore(); });
     tutorialsView->OnBeforePlay();
 }
 
@@ -62,7 +57,7 @@ void TapMatchController::LoadLevel()
 {
     auto& loader = LevelLoader2::Instance();
     int number = TapMatchUser::currentLevelNumberCapped();
-    auto& tileSetView = GetTileSetView(loader.FindConfig(number));
+    auto& tileSetView = TileSetsView::GetTileSetView(loader.FindConfig(number));
     object.Find<Camera>()->background = tileSetView.background;
     levelInitializer_.emplace(tileSetView.tileSet());
     levelView().Initialize(loader.LoadLevelOrNextBest(number, *levelInitializer_), tileSetView);
@@ -84,7 +79,7 @@ void TapMatchController::Initialize()
 
 Routine TapMatchController::PlayLevelCo()
 {
-    ++ProgressOf(levelView().level()).startedCount;
+    ++levelView().level().levelProgress().startedCount;
     co_await levelView().AddTileViewsCo(true);
     co_await levelView().PlayCo();
     Unblock(tilesFlyingIn);
@@ -97,7 +92,7 @@ void TapMatchController::OnFrame()
 
 bool TapMatchController::Reshuffle()
 {
-    return PerformReshuffle(levelView(), *levelInitializer_);
+    return ReshufflePowerController::PerformReshuffle(levelView(), *levelInitializer_);
 }
 
 void TapMatchController::UpdateScore()
@@ -108,7 +103,7 @@ void TapMatchController::UpdateScore()
 void TapMatchController::OnLevelFinished()
 {
     auto& level = levelView().level();
-    ProgressOf(level).LevelFinished(level);
+    level.levelProgress().LevelFinished(level);
     if (level.finishReason == tile_match::Level::FinishReason::StackIsFull) {
         if (TapMatchUser user; !std::exchange(user.hasEverLost, true)) user.Save();
         return gameOver->Open();

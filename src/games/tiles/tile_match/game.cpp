@@ -27,9 +27,13 @@ void AddPowers(SceneObject& table, TapMatchController& controller)
     };
     auto& back = add("BackPower", {"back", TutorialLevel::BackPower}, RewardedAdReason::Undo, "undo", "Undo");
     back.needsTileInStack = true;
-    back.PerformAction = [&controller] { return controller.stackController->PerformBack(); };
+    back.PerformAction = [&controller] {
+        return BackPowerController::PerformBack(*controller.stackController);
+    };
     add("CompletePower", {"complete", TutorialLevel::CompletePower}, RewardedAdReason::Hint, "hint", "Hint")
-        .PerformAction = [&controller] { return PerformComplete(*controller.stackController); };
+        .PerformAction = [&controller] {
+        return CompletePowerController::PerformComplete(*controller.stackController);
+    };
     add("ReshufflePower", {"reshuffle", TutorialLevel::ReshufflePower}, RewardedAdReason::Shuffle, "shuffle",
         "Shuffle")
         .PerformAction = [&controller] { return controller.Reshuffle(); };
@@ -62,9 +66,9 @@ void BuildScene(SceneObject& game)
     auto giveUp = [&controller] { controller.GameFinishedSingle(GameFinishedState::SINGLE_LOSE); };
     AddLessons(table, controller, giveUp);
 
+    auto goOn = [&controller] { CompletePowerController::Continue(*controller.stackController); };
     controller.gameOver = canvas.Add("GameOver", {.anchor = Anchors::Fill, .active = false})
-                              .With<TapMatchGameOver>(
-                                  [&controller] { ContinueLostLevel(*controller.stackController); }, giveUp);
+                              .With<TapMatchGameOver>(goOn, giveUp);
 }
 
 }  // namespace

@@ -40,7 +40,7 @@ UsefulLevelData MakeLevel(int number, SeededRandom& random)
 
 bool CanBeWon(const UsefulLevelData& data, const LevelConfig& config, int deals)
 {
-    LevelInitializer dealer(GetTileSetView(&config).tileSet());
+    LevelInitializer dealer(TileSetsView::GetTileSetView(&config).tileSet());
     for (int i = 0; i < deals; ++i) {
         auto level = GetLevelFromUsefulLevelData(data);
         dealer.Initialize(*level);

@@ -43,7 +43,7 @@ public:
 
 private:
     const LevelConfig firstLevel_{1, 1};
-    const TileSetView& tileSetView_ = GetTileSetView(&firstLevel_);
+    const TileSetView& tileSetView_ = TileSetsView::GetTileSetView(&firstLevel_);
     Ref<LevelStackController> table_;
 };
 

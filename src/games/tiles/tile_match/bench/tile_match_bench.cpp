@@ -11,7 +11,7 @@ namespace {
 
 std::unique_ptr<Level> LargestLevel()
 {
-    LevelInitializer dealer(GetTileSetView(nullptr).tileSet());
+    LevelInitializer dealer(TileSetsView::GetTileSetView(nullptr).tileSet());
     return LevelLoader2().LoadLevel(Chapter::totalLevelsCount, dealer);
 }
 
@@ -27,7 +27,7 @@ void FrameOfFlyIn(benchmark::State& state)
     App app;
     auto& view = app.Scene().Add("Table").With<LevelStackController>(Vec2(), Vec2()).levelView;
     view.isSilent = true;
-    view.Initialize(LargestLevel(), GetTileSetView(nullptr));
+    view.Initialize(LargestLevel(), TileSetsView::GetTileSetView(nullptr));
     RoutineHandle flight;
     for (auto _ : state) {
         if (!flight.IsRunning()) {

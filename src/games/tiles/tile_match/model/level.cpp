@@ -4,6 +4,7 @@
 
 #include "collections/list_extensions.h"
 #include "foundation/random_pick.h"
+#include "games/tiles/tile_match/model/progress.h"
 #include "games/tiles/tile_match/model/tile_factory.h"
 
 namespace lumidor::tile_match {
@@ -27,6 +28,16 @@ std::vector<int> MostFrequentIcons(const Tiles& tiles)
 }
 
 }  // namespace
+
+LevelProgress& Level::levelProgress() const
+{
+    return LevelProgress::FindOrInitializeByLevelNumber(number);
+}
+
+bool Level::isCurrentUserLevelNumberUncapped() const
+{
+    return number == TapMatchUser::currentLevelNumberUncapped();
+}
 
 Layer& Level::GetFirstEmptyLayer()
 {

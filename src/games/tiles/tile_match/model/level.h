@@ -8,6 +8,8 @@
 
 namespace lumidor::tile_match {
 
+struct LevelProgress;
+
 class Level {
 public:
     enum class State { Initializing, Running };
@@ -28,6 +30,9 @@ public:
 
     Level() = default;
     Level(const Level&) = delete;
+
+    LevelProgress& levelProgress() const;
+    bool isCurrentUserLevelNumberUncapped() const;  // false once the levels repeat
 
     // --- building ---
     Layer& GetFirstEmptyLayer();  // above the lowest; adds one where there is none

@@ -1,6 +1,5 @@
 #include "games/tiles/tile_match/model/level_configs.h"
 
-#include "collections/list_extensions.h"
 #include "foundation/log/log.h"
 #include "foundation/text/format.h"
 
@@ -11,18 +10,31 @@ std::string LevelConfig::trackingId() const
     return Format("{0:D2}-{1:D2}", chapterNumber, position);
 }
 
-// Gaps in a chapter get no number, nor does what lies beyond its length.
 LevelConfigs::LevelConfigs(const std::vector<LevelConfig>& levels)
 {
-    std::map<int, std::map<int, std::string>> pathsByChapter;
     for (auto& level : levels) {
+        FindOrInitialize(level.chapterNumber, level.position).path = level.path;
         levelConfigsByPath_[level.path] = level;
-        if (!level.path.empty()) pathsByChapter[level.chapterNumber][level.position] = level.path;
     }
+    NumberLevels();
+}
+
+LevelConfig& LevelConfigs::FindOrInitialize(int chapterNumber, int position)
+{
+    auto& configs = levelConfigsByChapter_[chapterNumber];
+    while (int(configs.size()) < position) configs.push_back({chapterNumber, int(configs.size()) + 1});
+    return configs.at(position - 1);
+}
+
+// Placeholders get no number, nor does what lies beyond a chapter's length.
+void LevelConfigs::NumberLevels()
+{
     for (int chapter = 1; chapter <= Chapter::CHAPTERS_COUNT; ++chapter) {
-        int end = int(linearPaths_.size()) + Chapter::levelsCount(chapter);
-        for (auto& [position, path] : pathsByChapter[chapter]) linearPaths_.push_back(path);
-        Resize(linearPaths_, end);
+        for (int room = Chapter::levelsCount(chapter); auto& config : levelConfigsByChapter_[chapter]) {
+            if (config.path.empty() || room-- <= 0) continue;
+            linearLevelConfigs_.push_back(config);
+            levelNumbersByPath_[config.path] = int(linearLevelConfigs_.size());
+        }
     }
 }
 
@@ -53,16 +65,16 @@ Bytes LevelConfigs::ToBytes(const std::vector<LevelConfig>& levels)
 
 const std::string& LevelConfigs::GetLevelPath(int levelNumber) const
 {
-    if (levelNumber < 1 || levelNumber > int(linearPaths_.size()))
+    if (levelNumber < 1 || levelNumber > int(linearLevelConfigs_.size()))
         throw std::out_of_range(Format("Invalid level number: {0}", levelNumber));
-    return linearPaths_[levelNumber - 1];
+    return linearLevelConfigs_[levelNumber - 1].path;
 }
 
 int LevelConfigs::GetLevelNumber(const std::string& path) const
 {
-    int number = 1 + IndexOf(linearPaths_, [&](auto& each) { return each == path; });
-    if (number == 0) Log::Error(path + " is not part of linear levels.");
-    return number;
+    if (auto found = levelNumbersByPath_.find(path); found != levelNumbersByPath_.end()) return found->second;
+    Log::Error(path + " is not part of linear levels.");
+    return 0;
 }
 
 const LevelConfig* LevelConfigs::GetLevelConfig(const std::string& path) const

@@ -27,7 +27,7 @@ constexpr int totalLevelsCount = [] {
 
 struct LevelConfig {
     int chapterNumber = 0, position = 0;  // both from 1
-    std::string path;
+    std::string path;                     // empty for a placeholder
 
     std::string trackingId() const;  // "03-07"
 };
@@ -48,8 +48,13 @@ public:
     std::string GetTrackingName(const std::string& path) const;
 
 private:
+    LevelConfig& FindOrInitialize(int chapterNumber, int position);  // fills gaps with placeholders
+    void NumberLevels();
+
+    std::map<int, std::vector<LevelConfig>> levelConfigsByChapter_;
     std::map<std::string, LevelConfig> levelConfigsByPath_;
-    std::vector<std::string> linearPaths_;
+    std::vector<LevelConfig> linearLevelConfigs_;
+    std::map<std::string, int> levelNumbersByPath_;
 };
 
 }  // namespace lumidor::tile_match

@@ -106,6 +106,7 @@ std::unique_ptr<Level> LevelLoader2::Build(const UsefulLevelData& data, int leve
 
 std::unique_ptr<Level> LevelLoader2::LoadLevel(int levelNumber, LevelInitializer& levelInitializer)
 {
+    if (levelNumber < 1) return nullptr;
     return Build(DataOf(levelNumber), levelNumber, levelInitializer);
 }
 

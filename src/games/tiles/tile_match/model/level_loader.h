@@ -20,7 +20,8 @@ public:
     int GetLevelNumber(const std::string& path) { return levelConfigs().GetLevelNumber(path); }
     std::string GetTrackingName(const std::string& path) { return levelConfigs().GetTrackingName(path); }
 
-    std::unique_ptr<Level> LoadLevel(int levelNumber, LevelInitializer& levelInitializer);  // throws
+    // Null for a number below 1. Throws when the level can't be read.
+    std::unique_ptr<Level> LoadLevel(int levelNumber, LevelInitializer& levelInitializer);
     // After an error it has the layout of one of the next levels, or a plain one.
     std::unique_ptr<Level> LoadLevelOrNextBest(int levelNumber, LevelInitializer& levelInitializer);
 

@@ -153,10 +153,10 @@ TEST_F(TileGame, ThePointerDragsInEachDirection)
     Play(1);
     auto& step = *Game().object.Find<TutorialStepView>();
     auto& pointer = *step.object.Child("PointerHolder")->Child("Pointer");
-    for (auto [state, direction] : {std::pair{PointerDragging_Up, Vec2{0, 1}},
-                                    {PointerDragging_Down, {0, -1}},
-                                    {PointerDragging_Left, {-1, 0}},
-                                    {PointerDragging_Right, {1, 0}}}) {
+    for (auto [state, direction] : {std::pair{POINTER_DRAG_UP, Vec2{0, 1}},
+                                    {POINTER_DRAG_DOWN, {0, -1}},
+                                    {POINTER_DRAG_LEFT, {-1, 0}},
+                                    {POINTER_DRAG_RIGHT, {1, 0}}}) {
         step.SetPointerAnimation(state);
         Vec3 start = pointer.At();
         app->RunFor(0.5);

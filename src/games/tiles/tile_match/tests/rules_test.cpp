@@ -33,7 +33,7 @@ std::vector<int> IconsOf(const Tiles& tiles)
 
 LevelInitializer Dealer()
 {
-    return LevelInitializer(GetTileSetView(nullptr).tileSet());
+    return LevelInitializer(TileSetsView::GetTileSetView(nullptr).tileSet());
 }
 
 TEST(TileCovering, ACornerBlocksAndOneWholeLayerHides)

@@ -126,7 +126,7 @@ Routine FirstTimeLoseTutorialView::AskCo()
     co_await FadeOutStepCo(1);
     TutorialStepView::Raise(stackController_.stackView().object, false);
     if (goesOn)
-        ContinueLostLevel(stackController_);
+        CompletePowerController::Continue(stackController_);
     else
         giveUp_();
     Done();

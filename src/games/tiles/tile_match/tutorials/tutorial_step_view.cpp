@@ -30,7 +30,7 @@ TutorialStepView::TutorialStepView()
 
     pointerHolder_.With<SortingGroup>(2, SortingLayer::Tutorials);
     pointer_.With<Image>("shell/finger");
-    SetPointerAnimation(PointerPointing);
+    SetPointerAnimation(POINTER_POINT);
 }
 
 // The finger moves to and fro at its target, or repeats a drag away from it.
@@ -38,7 +38,7 @@ void TutorialStepView::SetPointerAnimation(PointerState state)
 {
     constexpr float drag = 220;
     const Vec2 ways[] = {fingertip * -0.4f, {0, drag}, {0, -drag}, {-drag, 0}, {drag, 0}};
-    bool points = state == PointerPointing;
+    bool points = state == POINTER_POINT;
     VespinTween::Cancel(pointer_);
     pointer_.SetAt(fingertip);
     VespinTween::Move(pointer_, fingertip + ways[state], points ? 0.45f : 0.9f)

@@ -8,11 +8,11 @@ namespace lumidor::tile_match {
 class TutorialStepView : public Component {
 public:
     enum PointerState {
-        PointerPointing,
-        PointerDragging_Up,
-        PointerDragging_Down,
-        PointerDragging_Left,
-        PointerDragging_Right
+        POINTER_POINT,
+        POINTER_DRAG_UP,
+        POINTER_DRAG_DOWN,
+        POINTER_DRAG_LEFT,
+        POINTER_DRAG_RIGHT
     };
     static constexpr Vec2 wholeScreen{4000, 6000};  // covers one of any shape
 

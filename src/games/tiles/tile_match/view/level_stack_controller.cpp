@@ -7,6 +7,7 @@ namespace lumidor::tile_match {
 namespace {
 
 constexpr float inFlight = -10;  // nearer than all layers
+constexpr const char* solveTileAudioClip = "solve";
 
 }  // namespace
 
@@ -42,7 +43,7 @@ Routine LevelStackController::PerformStackedAnimateCo(Tile* tile, bool triggered
     if (solved.empty()) co_return;
     Routine solving = SolveTilesCo(solved);
     co_await std::move(solving);
-    OnTilesSolved();
+    TilesSolved();
     UpdateTilePositions();
 }
 
@@ -85,7 +86,7 @@ Routine LevelStackController::StackTileCo(Tile* tile, bool playTilesSolvedAnimat
 Routine LevelStackController::SolveTilesCo(Tiles solved)
 {
     co_await Until([&solved] { return std::ranges::none_of(solved, &Tile::stacking); });
-    levelView.PlaySound("solve");
+    levelView.PlaySound(solveTileAudioClip);
     std::vector<RoutineHandle> solving;
     for (auto* tile : solved) solving.push_back(levelView.StartRoutine(SolveTileCo(tile)));
     for (RoutineHandle each : solving) co_await each;
@@ -98,40 +99,6 @@ Routine LevelStackController::SolveTileCo(Tile* tile)
     co_await Seconds(view.Play(TileView::Tile_Solve));
     view.object.Destroy();
     levelView.level().stack.Remove(*tile);
-}
-
-bool LevelStackController::PerformBack()
-{
-    if (levelView.level().stack.isEmpty()) return false;
-    auto entry = levelView.level().stack.RemoveLastEntry();
-    if (!entry) {
-        Log::Warning(
-            "BackPowerController.PerformBack() - entry null despite isEmpty being false... so doing nothing "
-            "and returning false!");
-        return false;
-    }
-    UpdateTilePositions();
-    levelView.StartFinishableRoutine(PutBackCo(entry->tile, entry->originalLayerIndex));
-    return true;
-}
-
-Routine LevelStackController::PutBackCo(Tile* tile, int layerIndex)
-{
-    auto& view = levelView.FindTileView(*tile);
-    tile->stacking = true;
-    view.StopMoving();
-    view.object.SetParent(levelView.contentChild());
-    Vec3 targetPosition = levelView.CalculateTileViewPosition(*tile, layerIndex);
-    float duration = Distance(view.object.At().xy(), targetPosition.xy()) * DISTANCE_DURATION_FACTOR;
-    GameTween::Move(view, targetPosition.xy(), duration).SetLocalCoordinate();
-    co_await Seconds(duration);
-
-    levelView.level().PutBack(*tile, layerIndex);
-    tile->stacking = false;
-    view.StopMoving();
-    view.object.SetAt(targetPosition);
-    view.performUpdate = true;
-    tile->TriggerUpdated();
 }
 
 }  // namespace lumidor::tile_match

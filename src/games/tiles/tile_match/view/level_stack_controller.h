@@ -1,4 +1,4 @@
-// Moves tiles between the board and the stack. The level changes at once; the pictures follow, several at a
+// Moves tiles from the board into the stack. The level changes at once; the pictures follow, several at a
 // time.
 #pragma once
 #include "games/tiles/tile_match/view/level_stack_view.h"
@@ -12,22 +12,20 @@ public:
 
     LevelView& levelView;
     Event<Tile&> OnTileStacked;  // when it has landed in its slot
-    Event<> OnTilesSolved;       // when a triple has gone
+    Event<> TilesSolved;         // when a triple has gone
 
     // Builds board and stack below its object, at these places in canvas pixels.
     LevelStackController(Vec2 boardAt, Vec2 stackAt);
 
     LevelStackView& stackView() const { return stackView_; }
     void PerformStacked(Tile& tile, bool triggeredByPower = false, float duration = 0);  // 0: by the distance
-    bool PerformBack();  // the newest tile of the stack returns to the board, if there is one
+    void UpdateTilePositions();  // those that are not in flight move to their slots
 
 private:
     Routine PerformStackedAnimateCo(Tile* tile, bool triggeredByPower, float duration, Tiles solved);
     Routine StackTileCo(Tile* tile, bool playTilesSolvedAnimation, float duration);
     Routine SolveTilesCo(Tiles solved);
     Routine SolveTileCo(Tile* tile);
-    Routine PutBackCo(Tile* tile, int layerIndex);
-    void UpdateTilePositions();
     Vec2 SlotOf(const Tile& tile) const;
 
     LevelStackView& stackView_;

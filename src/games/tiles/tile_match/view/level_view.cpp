@@ -16,6 +16,7 @@ constexpr Vec2 LEVEL_CENTER{WIDTH / 2.f, HEIGHT / 2.f};
 constexpr float flyInSeconds = 0.3f, secondsBetweenLayers = flyInSeconds * 0.33f;
 constexpr Vec2 sides[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
 constexpr const char* tileSelectedSounds[] = {"select1", "select2", "select3"};
+constexpr const char* layerFlyInAudioClip = "layer_fly_in";
 
 void Arrive(TileView& view)
 {
@@ -108,7 +109,7 @@ Routine LevelView::AddTileViewsCo(bool animate)
                 Arrive(view);
         }
         if (!animate) continue;
-        if (!layer.allTiles.empty()) PlaySound("layer_fly_in");
+        if (!layer.allTiles.empty()) PlaySound(layerFlyInAudioClip);
         co_await Seconds(secondsBetweenLayers);
     }
 }

@@ -1,12 +1,20 @@
-// What the complete and the reshuffle power do. Both answer whether they did anything.
+// What the three powers do. Each answers whether it did anything: only then it costs.
 #pragma once
 #include "games/tiles/tile_match/view/level_stack_controller.h"
 
 namespace lumidor::tile_match {
 
-bool PerformComplete(LevelStackController& stackController);
-bool PerformReshuffle(LevelView& levelView, LevelInitializer& levelInitializer);
+namespace BackPowerController {
+bool PerformBack(LevelStackController& stackController);  // the stack's newest tile returns to the board
+}
 
-void ContinueLostLevel(LevelStackController& stackController);  // by completing one triple
+namespace CompletePowerController {
+bool PerformComplete(LevelStackController& stackController);
+void Continue(LevelStackController& stackController);  // a lost level, by completing one triple
+}  // namespace CompletePowerController
+
+namespace ReshufflePowerController {
+bool PerformReshuffle(LevelView& levelView, LevelInitializer& levelInitializer);
+}
 
 }  // namespace lumidor::tile_match

@@ -56,7 +56,7 @@ std::string TileSetView::PictureOf(int iconNumber) const
     return "icons/" + std::string(all[iconNumber - 1]);
 }
 
-const TileSetView& GetTileSetView(const LevelConfig* config)
+const TileSetView& TileSetsView::GetTileSetView(const LevelConfig* config)
 {
     if (config) {
         auto chapter = Format("Chapter{0:D2}", config->chapterNumber);
@@ -67,7 +67,7 @@ const TileSetView& GetTileSetView(const LevelConfig* config)
     return GetLastChapterTileSetView();
 }
 
-const TileSetView& GetLastChapterTileSetView()
+const TileSetView& TileSetsView::GetLastChapterTileSetView()
 {
     return *std::rbegin(tileSetViews);
 }

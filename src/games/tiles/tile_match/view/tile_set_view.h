@@ -17,7 +17,11 @@ struct TileSetView {
     std::string PictureOf(int iconNumber) const;
 };
 
+namespace TileSetsView {
+
 const TileSetView& GetTileSetView(const LevelConfig* config);  // the last chapter's for an unknown level
 const TileSetView& GetLastChapterTileSetView();
+
+}  // namespace TileSetsView
 
 }  // namespace lumidor::tile_match
