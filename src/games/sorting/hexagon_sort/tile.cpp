@@ -56,13 +56,14 @@ std::string HexagonSortTile::ToString() const
 
 // --- locks --------------------------------------------------------------------------------------------
 
+// The text stands above the icon, where a stack on the cell in front is least likely to cover it.
 void HexagonSortTile::BuildLock(float textSize)
 {
     lockContainer = body_->Add("Lock");
     lockContainer->With<SortingGroup>(Locks);
-    lockContainer->Add("Icon", {.at = {0, 30}, .size = {46, 46}}).With<Image>("shell/lock", lockInk);
+    lockContainer->Add("Icon", {.at = {0, -26}, .size = {46, 46}}).With<Image>("shell/lock", lockInk);
     TextStyle style{.size = textSize, .tint = lockInk, .weight = Weight::Bold};
-    unlockText = lockContainer->Add("Text", {.at = {0, -18}}).With<LocalizedRichText>("", style);
+    unlockText = lockContainer->Add("Text", {.at = {0, 26}}).With<LocalizedRichText>("", style);
 }
 
 void HexagonSortTile::SetupAsScoreLocked(int score)
@@ -79,7 +80,7 @@ void HexagonSortTile::UpdateScoreToUnlock(const std::string& text)
 void HexagonSortTile::SetupAsRVLocked()
 {
     BuildLock(35);
-    lockContainer->Add("Cost", {.at = {30, 40}, .size = {38, 38}}).With<Image>("shell/token");
+    lockContainer->Add("Cost", {.at = {32, -32}, .size = {38, 38}}).With<Image>("shell/token");
     UpdateRVLocked();
 }
 
