@@ -37,6 +37,10 @@ void TapMatchController::OnStart()
     }
     levelTouchHandler_.emplace(*stackController);
     stackController->TilesSolved.Add(*this, [this] { UpdateScore(); });
+    tutorialsView->OnShowScore.Add(*this, [this](bool show) {
+        showsScore_ = show;
+        UpdateScore();
+    });
     tutorialsView->OnBeforePlay();
 }
 
@@ -97,7 +101,8 @@ bool TapMatchController::Reshuffle()
 
 void TapMatchController::UpdateScore()
 {
-    SetCaption({"Level {0}", shownLevelNumber_}, {"{0} tiles", levelView().level().TilesLeft()});
+    CaptionText tilesLeft{"{0} tiles", levelView().level().TilesLeft()};
+    SetCaption({"Level {0}", shownLevelNumber_}, showsScore_ ? tilesLeft : CaptionText::Plain(""));
 }
 
 void TapMatchController::OnLevelFinished()

@@ -37,6 +37,7 @@ private:
     void OnLevelFinished();
 
     int shownLevelNumber_ = 0;
+    bool showsScore_ = true;  // not during a lesson
     float levelFinishDelay_ = 0.6f;
     int debugTargetLevel_ = -1;
     std::optional<LevelInitializer> levelInitializer_;

@@ -6,15 +6,6 @@
 #include "gameframework/host/game_view.h"
 
 namespace lumidor::tile_match {
-namespace {
-
-void ShowHostBar(bool show)
-{
-    GameView::instance->ShowUIScore(show);
-    GameView::instance->ShowCloseButton(show);
-}
-
-}  // namespace
 
 TutorialView::TutorialView(TutorialsView& tutorialsView)
     : tutorialsView_(tutorialsView), levelView_(tutorialsView.levelView)
@@ -43,7 +34,7 @@ void TutorialView::DeactivateAllSteps()
 
 Routine TutorialView::FadeInStepCo(int stepNumber)
 {
-    ShowHostBar(false);
+    tutorialsView_.ShowHostBar(false);
     co_await ActivateStep(stepNumber).FadeInCo();
 }
 
@@ -51,7 +42,7 @@ Routine TutorialView::FadeOutStepCo(int stepNumber)
 {
     co_await Step(stepNumber).FadeOutCo();
     DeactivateStep(stepNumber);
-    ShowHostBar(true);
+    tutorialsView_.ShowHostBar(true);
 }
 
 void TutorialView::Done()
@@ -73,6 +64,12 @@ TutorialView& TutorialsView::Find(std::string_view name) const
     for (auto& view : tutorialViews_)
         if (view->object.name == name) return *view;
     throw std::out_of_range("No lesson " + std::string(name));
+}
+
+void TutorialsView::ShowHostBar(bool show)
+{
+    GameView::instance->ShowCloseButton(show);
+    OnShowScore(show);
 }
 
 void TutorialsView::OnBeforePlay()

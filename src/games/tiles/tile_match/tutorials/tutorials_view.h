@@ -23,7 +23,7 @@ protected:
     void DeactivateAllSteps();
     virtual void OnStepActivated(int, TutorialStepView&) {}
 
-    // The host's score and close button are off while a step shows.
+    // The score and the host's close button are off while a step shows.
     Routine FadeInStepCo(int stepNumber);
     Routine FadeOutStepCo(int stepNumber);
     void Done();
@@ -50,6 +50,7 @@ private:
 class TutorialsView : public Component {
 public:
     LevelView& levelView;
+    Event<bool> OnShowScore;
 
     explicit TutorialsView(LevelView& levelView);
 
@@ -63,6 +64,7 @@ public:
     void OnBeforePlay();                                 // starts the lesson of this level, if it has one
     bool RequestActivation(TutorialView& tutorialView);  // refused while another one runs
     void Deactivate(TutorialView& tutorialView);
+    void ShowHostBar(bool show);
     Routine TapToContinueCo();  // waits for a tap anywhere, which reaches neither tiles nor buttons
 
 private:
