@@ -18,8 +18,8 @@ constexpr float worstValue = -999;
 constexpr int keyOfFace[] = {0, 0, 1, 6, 36, 216, 1296};
 constexpr int numKeys = numDice * keyOfFace[numFaces] + 1;
 
-// Sorts the candidates. When chance passes over all of them again and again, the best is taken, with a
-// complaint.
+// Sorts the candidates. When chance passes over all of them again and again, the best is taken. That is only
+// worth a warning: with two open boxes and the lowest odds it happens in one choice of forty.
 template<class Candidate>
 Candidate Pick(std::vector<Candidate>& candidates, float bestChoiceProb, int passes, Random& random,
                const auto& complaint)
@@ -29,7 +29,7 @@ Candidate Pick(std::vector<Candidate>& candidates, float bestChoiceProb, int pas
     for (int pass = 0; pass < passes; ++pass)
         for (auto& candidate : candidates)
             if (random.Value() <= bestChoiceProb) return candidate;
-    Log::Error(complaint());
+    Log::Warning(complaint());
     return candidates.front();
 }
 
@@ -62,14 +62,15 @@ float YazyBotLogic::Heuristic(Score box, const Dice& dice) const
     return box == Score::CHANCE ? 0.7f * points - 9 : points;
 }
 
-float YazyBotLogic::BestValue(const Dice& dice)
+YazyBotLogic::Valued<Score> YazyBotLogic::GetBestScoreFast(const Dice& dice)
 {
     int key = 0;
     for (int die : dice) key += keyOfFace[die];
     auto& best = scoreMap_[key];
     if (!best) {
-        best = worstValue;
-        for (Score box : availableScores_) best = std::max(*best, Heuristic(box, dice));
+        best = {availableScores_.front(), worstValue};
+        for (Score box : availableScores_)
+            if (float value = Heuristic(box, dice); value > best->value) best = {box, value};
     }
     return *best;
 }
@@ -77,7 +78,7 @@ float YazyBotLogic::BestValue(const Dice& dice)
 // Exact where one die is rolled again, sampled where more are.
 float YazyBotLogic::GetAverageScore(const Dice& dice, Holds selection, int rollNumber)
 {
-    if (rollNumber == lastRoll || selection == allHeld) return BestValue(dice);
+    if (rollNumber == lastRoll || selection == allHeld) return GetBestScoreFast(dice).value;
     bool isExact = std::popcount(selection) == numDice - 1;
     int count = isExact ? numFaces : numSamples;
     float sum = 0;
@@ -93,7 +94,7 @@ float YazyBotLogic::GetAverageScore(const Dice& dice, Holds selection, int rollN
 // The look-ahead never releases a die, which keeps it small. The real turn may.
 float YazyBotLogic::GetSelectionWithAvgScore(const Dice& dice, int rollNumber, Holds prevSelection)
 {
-    if (rollNumber == lastRoll) return BestValue(dice);
+    if (rollNumber == lastRoll) return GetBestScoreFast(dice).value;
     float best = worstValue;
     for (Holds holds = 0; holds <= allHeld; ++holds)
         if ((holds & prevSelection) == prevSelection)
@@ -104,7 +105,7 @@ float YazyBotLogic::GetSelectionWithAvgScore(const Dice& dice, int rollNumber, H
 YazyBotLogic::Valued<Holds> YazyBotLogic::GetSelection(const Dice& dice, int rollNumber, float bestChoiceProb)
 {
     DisposableTimer timer("YazyBotLogic.GetSelection() #BOT_LOGIC");
-    if (rollNumber == lastRoll) return {allHeld, BestValue(dice)};
+    if (rollNumber == lastRoll) return {allHeld, GetBestScoreFast(dice).value};
     std::vector<Valued<Holds>> candidates;
     for (Holds holds = 0; holds <= allHeld; ++holds)
         candidates.push_back({holds, GetAverageScore(dice, holds, rollNumber)});

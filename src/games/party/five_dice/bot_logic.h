@@ -19,18 +19,18 @@ public:
 
     Valued<Holds> GetSelection(const Dice& dice, int rollNumber, float bestChoiceProb);
     Valued<Score> GetBestScoreFast(const Dice& dice, float bestChoiceProb);
+    Valued<Score> GetBestScoreFast(const Dice& dice);  // always the best, and remembered
     // The points, corrected by what the box is good for later.
     float Heuristic(Score box, const Dice& dice) const;
 
 private:
-    float BestValue(const Dice& dice);
     float GetAverageScore(const Dice& dice, Holds selection, int rollNumber);
     float GetSelectionWithAvgScore(const Dice& dice, int rollNumber, Holds prevSelection);
 
     std::vector<Score> availableScores_;
     int lhsPointsTillBonus_;
     Random& random_;
-    std::vector<std::optional<float>> scoreMap_;  // BestValue, by how often each face shows
+    std::vector<std::optional<Valued<Score>>> scoreMap_;  // the best box, by how often each face shows
 };
 
 }  // namespace lumidor::five_dice

@@ -6,19 +6,33 @@
 namespace lumidor::five_dice {
 namespace {
 
-constexpr float height = 156, frameWidth = 984;
-constexpr float rollButtonPercentage = 0.63f, divisionSpacePercentage = 0.03f,
-                smallerWithWhenJustOneButton = 6;
-constexpr float sharedWidth = frameWidth * (1 - divisionSpacePercentage);
-constexpr float rollWidth = sharedWidth * rollButtonPercentage, playWidth = sharedWidth - rollWidth;
-constexpr float rollX = (rollWidth - frameWidth) / 2, playX = (frameWidth - playWidth) / 2;
+constexpr float height = 156;
+
+// Divides the frame between the two buttons.
+struct YazyButtonAdjuster {
+    static constexpr float frameWidth = 984, smallerWithWhenJustOneButton = 6;
+    static constexpr float rollButtonPercentage = 0.63f, divisionSpacePercentage = 0.03f;
+    static constexpr float sharedWidth = frameWidth * (1 - divisionSpacePercentage);
+    static constexpr float rollWidth = sharedWidth * rollButtonPercentage,
+                           playWidth = sharedWidth - rollWidth;
+
+    static Place PlayButton()
+    {
+        return {.at = {(frameWidth - playWidth) / 2, 0}, .size = {playWidth, height}};
+    }
+    static Place RollButton(bool isPlayButtonActive)
+    {
+        if (!isPlayButtonActive) return {.size = {frameWidth - smallerWithWhenJustOneButton, height}};
+        return {.at = {(rollWidth - frameWidth) / 2, 0}, .size = {rollWidth, height}};
+    }
+};
 
 }  // namespace
 
 ButtonsView::ButtonsView()
 {
     object.With<WTransition>(Looks::Pop());
-    Place left{.at = {rollX, 0}, .size = {rollWidth, height}};
+    Place left = YazyButtonAdjuster::RollButton(true);
     roll_ = AddPill("RollButton", "Roll", left, onRoll);
     roll_.label->object.SetAt({-70, 0});
     for (int i = 0; i < rollsPerTurn; ++i) {
@@ -33,7 +47,7 @@ ButtonsView::ButtonsView()
     bonusRollButton_ = AddPowerButton(extraRoll_.face->object, "BonusRoll", {.icon = "refresh", .radius = 50},
                                       {.at = {212, 0}}, [this] { onBonusRoll(); });
 
-    play_ = AddPill("PlayButton", "Play", {.at = {playX, 0}, .size = {playWidth, height}}, onPlay);
+    play_ = AddPill("PlayButton", "Play", YazyButtonAdjuster::PlayButton(), onPlay);
 }
 
 ButtonsView::Pill ButtonsView::AddPill(const char* name, const char* text, const Place& place,
@@ -54,28 +68,45 @@ void ButtonsView::Pill::HandleInteraction(Tint color, bool canBePressed)
 
 void ButtonsView::UpdateButtons(const YazyGameState& state, bool hasActiveSelection, bool isBusy)
 {
-    Tint color = PlayerMethods::GetColor(state.currentPlayer).Shaded(0.4f);
-    bool canRollExtra = !isBusy && !state.AllDicesSelected();
-
-    roll_.face->object.SetActive(!state.OffersBonusRoll());
-    roll_.HandleInteraction(color, !isBusy && state.CanRoll());
+    color_ = PlayerMethods::GetColor(state.currentPlayer).Shaded(0.4f);
+    UpdateBonusRollButton(state);
+    HandleRollButtonsInteraction(!isBusy && state.CanRoll());
+    HandleBonusRollButtonInteraction(!isBusy && !state.AllDicesSelected());
+    HandlePlayButtonsInteraction(!isBusy && hasActiveSelection);
     UpdateChances(state.turns);
-
-    extraRoll_.face->object.SetActive(state.OffersBonusRoll());
-    extraRoll_.HandleInteraction(color, canRollExtra);
-    bonusRollButton_->SetInactive(!canRollExtra);
-    bonusRollButton_->SetNumber(state.numOfBonusRolls);
-
-    play_.HandleInteraction(Palette::leaf, !isBusy && hasActiveSelection);
     AdjustButtonSizes(state.HasRolledOnTurn());
+}
+
+// While the bonus roll is on offer, its button takes the place of the roll button.
+void ButtonsView::UpdateBonusRollButton(const YazyGameState& state)
+{
+    roll_.face->object.SetActive(!state.OffersBonusRoll());
+    extraRoll_.face->object.SetActive(state.OffersBonusRoll());
+    bonusRollButton_->SetNumber(state.numOfBonusRolls);
+}
+
+void ButtonsView::HandleRollButtonsInteraction(bool canBePressed)
+{
+    roll_.HandleInteraction(color_, canBePressed);
+}
+
+void ButtonsView::HandleBonusRollButtonInteraction(bool canBePressed)
+{
+    extraRoll_.HandleInteraction(color_, canBePressed);
+    bonusRollButton_->SetInactive(!canBePressed);
+}
+
+void ButtonsView::HandlePlayButtonsInteraction(bool canBePressed)
+{
+    play_.HandleInteraction(Palette::leaf, canBePressed);
 }
 
 void ButtonsView::AdjustButtonSizes(bool isPlayButtonActive)
 {
     play_.face->object.SetActive(isPlayButtonActive);
-    auto& roll = roll_.face->object;
-    roll.SetAt({isPlayButtonActive ? rollX : 0, 0});
-    roll.SetSize({isPlayButtonActive ? rollWidth : frameWidth - smallerWithWhenJustOneButton, height});
+    Place place = YazyButtonAdjuster::RollButton(isPlayButtonActive);
+    roll_.face->object.SetAt(place.at);
+    roll_.face->object.SetSize(place.size);
 }
 
 // A dot sparkles when it comes, and when it is used up.

@@ -33,10 +33,15 @@ private:
         std::optional<bool> isLeft;  // nothing while the buttons are away
     };
     Pill AddPill(const char* name, const char* text, const Place& place, const std::function<void()>& onTap);
+    void UpdateBonusRollButton(const YazyGameState& state);
+    void HandleRollButtonsInteraction(bool canBePressed);
+    void HandleBonusRollButtonInteraction(bool canBePressed);
+    void HandlePlayButtonsInteraction(bool canBePressed);
     void AdjustButtonSizes(bool isPlayButtonActive);
     void UpdateChances(int rollsLeft);
     void DisableAllChances();
 
+    Tint color_;  // of the side on turn
     Pill roll_, extraRoll_, play_;
     Chance chances_[rollsPerTurn];
     Ref<PowerButton> bonusRollButton_;

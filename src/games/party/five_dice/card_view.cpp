@@ -9,7 +9,7 @@ namespace {
 
 constexpr int rowsPerHalf = 7;
 constexpr float halfWidth = 490, rowHeight = 127, labelX = -140;
-constexpr Vec2 cellSize{130, 111}, labelSize{190, 111};
+constexpr Vec2 labelSize{190, 111};
 
 constexpr const char *upperHelp = "Scores the sum of the dice that show this face.",
                      *bonusHelp = "Reach 63 points in the six boxes above to earn 35 more.";
@@ -23,11 +23,6 @@ constexpr struct {
                  {"5 alike", "Five dice with the same face: 50 points."},
                  {"Run of 4", "Four faces in a row: 30 points."},
                  {"Chance", "Any dice: scores the sum of all five."}};
-
-Place PlaceOfCell(Player side)
-{
-    return {.at = {side == Player::RED ? 24.f : 162.f, 0}, .size = cellSize};
-}
 
 }  // namespace
 
@@ -47,11 +42,11 @@ CardView::CardView()
     AddBonusRow(addRow(upper));
 }
 
-SceneObject& CardView::AddLabel(SceneObject& row, const std::string& name, const char* help)
+SceneObject& CardView::AddLabel(SceneObject& row, const std::string& name, const char* tutorialMessage)
 {
     auto& label = row.Add("Help" + name, {.at = {labelX, 0}, .size = labelSize});
     label.With<Shape>(Palette::card, 24.f);
-    OnPress(label, [this, help, &label] { onHelp(help, label); });
+    OnPress(label, [this, tutorialMessage, &label] { onHelp(tutorialMessage, label); });
     return label;
 }
 
@@ -70,11 +65,8 @@ void CardView::AddRow(SceneObject& row, Score box)
             .Add("Text", {.at = {8, 0}, .size = {178, labelSize.y}})
             .With<LocalizedRichText>(texts.label, style);
     }
-    for (Player side : sides) {
-        auto& cell = row.Add(Format("{0}_{1}", side, box), PlaceOfCell(side));
-        cells_[side == Player::BLUE][int(box)] = cell.With<RowElement>(side);
-        OnPress(cell, [this, side, box] { onCell(side, box); });
-    }
+    rows_[int(box)] = row.With<Row>(box);
+    for (Player side : sides) OnPress(Cell(side, box).object, [this, side, box] { onCell(side, box); });
 }
 
 void CardView::AddBonusRow(SceneObject& row)
@@ -88,27 +80,23 @@ void CardView::AddBonusRow(SceneObject& row)
 
 void CardView::SetupTurn(const YazyGameState& state)
 {
-    using enum RowElement::Look;
-    for (Player side : sides) {
-        auto& column = state.ColumnOf(side);
-        bool isOnTurn = side == state.currentPlayer;
-        auto open = isOnTurn ? TurnActive : Inactive, filled = isOnTurn ? TurnActiveFilled : InactiveFilled;
-        Bonus(side).UpdateBonus(column.UpperSum());
-        for (Score box : rowOrder) Cell(side, box).Show(column[box] ? filled : open, column[box]);
-    }
+    for (auto& row : rows_) row->SetupTurn(state);
+    for (Player side : sides) Bonus(side).UpdateBonus(state.ColumnOf(side).UpperSum());
 }
 
 void CardView::Show(const YazyGameState& state, std::optional<Score> selected, bool showsPreviews)
 {
-    using enum RowElement::Look;
     SetupTurn(state);
-    if (!state.HasRolledOnTurn()) return;
+    if (state.HasRolledOnTurn()) SetupRowElementsAndPreviewFields(state, selected, showsPreviews);
+}
+
+void CardView::SetupRowElementsAndPreviewFields(const YazyGameState& state, std::optional<Score> selected,
+                                                bool showsPreviews)
+{
     auto scores = GetScores(*state.rolledDices);
-    for (Score box : state.ColumnOf(state.currentPlayer).OpenBoxes()) {
-        std::optional<int> previewScore;
-        if (box == selected || showsPreviews) previewScore = scores[int(box)];
-        Cell(state.currentPlayer, box).Show(box == selected ? Selected : Active, previewScore);
-    }
+    for (Score box : state.ColumnOf(state.currentPlayer).OpenBoxes())
+        rows_[int(box)]->SetPreviewScore(scores[int(box)], state.currentPlayer, box == selected,
+                                         showsPreviews);
 }
 
 }  // namespace lumidor::five_dice

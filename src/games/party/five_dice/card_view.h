@@ -1,7 +1,6 @@
 // The score card: the upper section with the bonus on the left, the lower one on the right.
 #pragma once
-#include "games/party/five_dice/cell.h"
-#include "games/party/five_dice/game_state.h"
+#include "games/party/five_dice/row.h"
 
 namespace lumidor::five_dice {
 
@@ -18,15 +17,17 @@ public:
     void SetupTurn(const YazyGameState& state);
     // The same, and after a roll the open boxes of the side on turn are offered.
     void Show(const YazyGameState& state, std::optional<Score> selected, bool showsPreviews);
-    RowElement& Cell(Player side, Score box) { return *cells_[side == Player::BLUE][int(box)]; }
+    RowElement& Cell(Player side, Score box) { return rows_[int(box)]->Cell(side); }
     YazyBonus& Bonus(Player side) { return *bonuses_[side == Player::BLUE]; }
 
 private:
-    SceneObject& AddLabel(SceneObject& row, const std::string& name, const char* help);
+    SceneObject& AddLabel(SceneObject& row, const std::string& name, const char* tutorialMessage);
     void AddRow(SceneObject& row, Score box);
     void AddBonusRow(SceneObject& row);
+    void SetupRowElementsAndPreviewFields(const YazyGameState& state, std::optional<Score> selected,
+                                          bool showsPreviews);
 
-    Ref<RowElement> cells_[2][numBoxes];
+    Ref<Row> rows_[numBoxes];  // by box
     Ref<YazyBonus> bonuses_[2];
 };
 

@@ -60,6 +60,14 @@ RowElement::RowElement(Player player)
       selectEffect_(AddSparks(object, PlayerMethods::GetColor(player)))
 {}
 
+void RowElement::SetFocus(Player currentPlayer, std::optional<int> points)
+{
+    if (player_ == currentPlayer)
+        Show(points ? Look::TurnActiveFilled : Look::TurnActive, points);
+    else
+        Show(points ? Look::InactiveFilled : Look::Inactive, points);
+}
+
 void RowElement::Show(Look look, std::optional<int> number)
 {
     struct ColorScheme {

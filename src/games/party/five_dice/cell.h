@@ -19,6 +19,15 @@ Particles& AddSparks(SceneObject& parent, Tint tint, float scale = 1);  // they 
 
 class RowElement : public Component {
 public:
+    explicit RowElement(Player player);
+
+    void SetFocus(Player currentPlayer, std::optional<int> points);  // no points while the box is open
+    void SetPreviewValue(std::optional<int> previewScore) { Show(Look::Active, previewScore); }
+    void Select(int previewScore) { Show(Look::Selected, previewScore); }
+    void SetValue(int points) { Show(Look::TurnActiveFilled, points); }
+    void Sparkle() { selectEffect_.Play(); }
+
+private:
     enum class Look {
         Inactive,  // open, of the side that waits
         InactiveFilled,
@@ -28,12 +37,8 @@ public:
         Selected,
     };
 
-    explicit RowElement(Player player);
+    void Show(Look look, std::optional<int> number);
 
-    void Show(Look look, std::optional<int> number = {});
-    void Sparkle() { selectEffect_.Play(); }
-
-private:
     Player player_;
     Shape& background_;
     Text& numberText_;

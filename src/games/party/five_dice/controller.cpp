@@ -1,9 +1,13 @@
 #include "games/party/five_dice/controller.h"
 
 #include "foundation/log/timed_log.h"
+#include "foundation/save/require.h"
 #include "games/party/five_dice/saved_game.h"
 #include "models/ab_settings.h"
 #include "models/minigame_settings.h"
+#include "platform/draw/camera.h"
+#include "platform/input/touch.h"
+#include "platform/scene/time.h"
 
 namespace lumidor::five_dice {
 namespace {
@@ -12,13 +16,14 @@ constexpr float delayOnFirstTurn = 0.3f, botDelayOnFirstTurn = 0.5f, moreDelayFo
                 moreDelayForBlue = 0.3f;
 constexpr float delayAfterRestart = 1.2f, delayBetweenTurns = 1, delayAfterRoll = 0.1f;
 constexpr float columnPause = 0.4f, columnAnimationDelay = 0.06f, bonusObjectScreenDuration = 1.5f;
+constexpr float changeColorSpeed = 8;  // of the background
 
 }  // namespace
 
 YazyController::YazyController(TableView& table) : table_(table)
 {
     table.buttons.onRoll = [this] { RollDices(); };
-    table.buttons.onPlay = [this] { OnPlayButtonClick(); };
+    table.buttons.onPlay = [this] { OnPlayButtonClickEvenWhenInactive(); };
     table.buttons.onBonusRoll = [this] { OnBonusRollButtonClick(); };
     table.dice.onDie = [this](int die) { ToggleHold(die); };
     table.card.onCell = [this](Player side, Score box) { Select(side, box); };
@@ -35,11 +40,12 @@ void YazyController::OnStart()
     isAllFieldsOnDisplayedMode_ = MinigameSettings::Instance().YazyPreviewScores;
     MakeChangeTurnNotBlockInput();
     if (isVsComputer) ActivateRestartButton();
-    if (LoadState())
+    if (InitializeStateLoader())
         StartLoadedGame();
     else
         InitGame();
-    PaintBackground(state_.currentPlayer);
+    currentPlayer_ = state_.currentPlayer;
+    PaintBackground(currentPlayer_);
     StartRoutine(ChangePlayerTurn(0));
 }
 
@@ -51,12 +57,12 @@ void YazyController::InitVariants()
     variants_ = {abSettings()->Values()};
 }
 
-bool YazyController::LoadState()
+bool YazyController::InitializeStateLoader()
 {
     auto read = [this](auto& text) {
         YazyGameState state = DeserializeState(text);
-        if (IsComputer(state.currentPlayer) && state.HasRolledOnTurn())
-            throw std::runtime_error("The computer's turn is never saved half played");
+        Require(!(IsComputer(state.currentPlayer) && state.HasRolledOnTurn()),
+                "The computer's turn is half played");
         state_ = state;
     };
     return KeepSaved({
@@ -95,10 +101,28 @@ void YazyController::OnResumeYes()
     if (isVsComputer) ShowBannerAd();
 }
 
+void YazyController::OnFrame()
+{
+    BlendBackground();
+    HoldComputerUnderPopups();
+    if (!canTap() || gameWon() || !Input::Touches().empty())
+        timeSinceTappedSomething_.Reset();
+    else
+        ConsiderToast();
+}
+
+void YazyController::BlendBackground()
+{
+    Tint &now = object.Find<Camera>()->background, wanted = PlayerMethods::GetBackgroundColor(currentPlayer_);
+    float share = std::min(1.f, changeColorSpeed * Time::Delta());
+    now = {now.light.Mixed(wanted.light, share), now.dark.Mixed(wanted.dark, share)};
+}
+
 void YazyController::Restart()
 {
+    safeBotRoutine_.reset();
     table_.Unfocus();
-    table_.bonusAchieved.FadeOut();
+    table_.bonusAchievedObject.FadeOut();
     InitGame();
     StartRoutine(ChangePlayerTurn(delayAfterRestart));
 }
@@ -122,8 +146,8 @@ Routine YazyController::ChangePlayerTurn(float delay)
 {
     Block(Busy);
     co_await PauseCo(delay);
-    Player side = state_.currentPlayer;
-    ShowTurn(side);
+    Player side = currentPlayer_ = state_.currentPlayer;
+    gameView()->ChangeTurn(side);
     table_.card.Show(state_, {}, isAllFieldsOnDisplayedMode_);
     table_.dice.Show(state_);
     if (isVsComputer)
@@ -167,7 +191,7 @@ void YazyController::Record(Score box)
     state_.isPlayingBonusRoll = false;
     table_.buttons.UpdateButtons(state_, false, true);
     table_.card.SetupTurn(state_);
-    table_.card.Cell(side, box).Show(RowElement::Look::Selected, state_.Choose(box));
+    table_.card.Cell(side, box).Select(state_.Choose(box));
     activateBonusTemplate_ = !hadBonus && state_.ColumnOf(side).HasBonus();
     lastInteractedRow_.reset();
     Save();
@@ -217,7 +241,7 @@ Routine YazyController::RollUpNumber(Player side, Score box)
     if (activateBonusTemplate_)
         IncreasePlayerScore(side, bonusAmount, {.callVictoryCallbackAutomatically = false});
     GameTween::Value(object, 0.f, 1.f, seconds).SetCurve(Ease::Linear).SetOnUpdate([=, this](float share) {
-        table_.card.Cell(side, box).Show(RowElement::Look::TurnActiveFilled, int(share * points));
+        table_.card.Cell(side, box).SetValue(int(share * points));
     });
     co_await Seconds(seconds);
     ShowScores();
@@ -227,9 +251,9 @@ Routine YazyController::CelebrateBonusRoutine(Player side)
 {
     PlayAudio(bonusAchievedSound);
     table_.card.Bonus(side).ShowAchieved();
-    table_.bonusAchieved.PopUp(PlayerMethods::GetColor(side), 1.5f);
+    table_.bonusAchievedObject.PopUp(PlayerMethods::GetColor(side), 1.5f);
     co_await Seconds(bonusObjectScreenDuration);
-    table_.bonusAchieved.FadeOut();
+    table_.bonusAchievedObject.FadeOut();
 }
 
 // At least so long, and then until no question lies above the game.

@@ -4,6 +4,7 @@
 #pragma once
 #include "gameframework/controller/level_controller_ext.h"
 #include "games/party/five_dice/computer_player.h"
+#include "games/party/five_dice/safe_routine.h"
 #include "games/party/five_dice/table_view.h"
 #include "ui/smart_toast.h"
 
@@ -31,11 +32,12 @@ private:
 
     // controller.cpp: the course of a game.
     void InitVariants();
-    bool LoadState();
+    bool InitializeStateLoader();  // whether there was a game to load
     void InitGame();
     void StartLoadedGame();
     void ShowGame();
     void ShowScores();
+    void BlendBackground();
     Routine ChangePlayerTurn(float delay);
     float DelayBeforeTurn() const;
     Routine RollDicesRoutine(Holds holds);
@@ -54,6 +56,8 @@ private:
     Routine PersonsRollRoutine(Holds holds);
     void ToggleHold(int die);
     void Select(Player side, Score box);
+    void SetLastInteractedRowElement(Score box);
+    void OnPlayButtonClickEvenWhenInactive();
     void OnPlayButtonClick();
     void OnBonusRollButtonClick();
     void RollBonusDices(const PowerUpUse::Consume& onGaveBonusRoll);
@@ -63,12 +67,17 @@ private:
 
     // controller_computer.cpp
     void StartComputersTurn();
+    void ShowComputersTurn(BotTurn turn);
+    void HoldComputerUnderPopups();
     Routine BotRoutine(BotTurn turn);
     Routine DoBotSelection(Score box);
 
     TableView& table_;
     YazyGameState state_;
     Variants variants_;
+    Player currentPlayer_ =
+        Player::RED;  // who has the table; the state passes the turn as soon as a box is chosen
+    std::optional<SafeRoutine> safeBotRoutine_;
     std::optional<Score> lastInteractedRow_;  // the selected box
     bool activateBonusTemplate_ = false;      // the box being scored earns the bonus
     bool isAllFieldsOnDisplayedMode_ = false;

@@ -19,8 +19,24 @@ void YazyController::StartComputersTurn()
         return PlanTurn(column, RankFor(difficulty, random.Float(interval.x, interval.y)), random);
     };
     auto fallback = [this] { return PlanTurn(state_.blue, 0.5f, Random::Current()); };
-    auto play = [this](BotTurn turn) { StartRoutine(BotRoutine(std::move(turn))); };
+    auto play = [this](BotTurn turn) { ShowComputersTurn(std::move(turn)); };
     Think(search, fallback, play, {.atLeast = botDiceRollDelayStart});
+}
+
+void YazyController::ShowComputersTurn(BotTurn turn)
+{
+    safeBotRoutine_.emplace(*this, BotRoutine(std::move(turn)));
+    safeBotRoutine_->OnCompletion = [this] { safeBotRoutine_.reset(); };
+    safeBotRoutine_->Start();
+}
+
+void YazyController::HoldComputerUnderPopups()
+{
+    if (!safeBotRoutine_) return;
+    if (IsHeldByApp())
+        safeBotRoutine_->Pause();
+    else
+        safeBotRoutine_->Resume();
 }
 
 Routine YazyController::BotRoutine(BotTurn turn)
@@ -32,17 +48,17 @@ Routine YazyController::BotRoutine(BotTurn turn)
         table_.dice.ShowHolds(roll.holds);
         table_.card.Show(state_, {}, isAllFieldsOnDisplayedMode_);
         if (!state_.AllDicesSelected())
-            co_await PauseCo(botDiceRollDelayBetweenRolls * variants_.BotAnimationDelayBetweenRollsAdj());
+            co_await Seconds(botDiceRollDelayBetweenRolls * variants_.BotAnimationDelayBetweenRollsAdj());
     }
     co_await DoBotSelection(turn.box);
 }
 
 Routine YazyController::DoBotSelection(Score box)
 {
-    co_await PauseCo(itemSelectionDelay);
+    co_await Seconds(itemSelectionDelay);
     Record(box);
     PlayAudio(clickOptionSound);
-    co_await PauseCo(botDiceRollDelayAfterItemSelection * variants_.BotAnimationDelayAfterSelectAdj());
+    co_await Seconds(botDiceRollDelayAfterItemSelection * variants_.BotAnimationDelayAfterSelectAdj());
     co_await ForceInteract(Player::BLUE, box);
 }
 

@@ -78,30 +78,31 @@ void YazyController::Select(Player side, Score box)
 {
     if (!canTap() || side != state_.currentPlayer || !state_.CanChoose(box) || box == lastInteractedRow_)
         return;
-    lastInteractedRow_ = box;
+    SetLastInteractedRowElement(box);
     PlayAudio(clickOptionSound);
+}
+
+void YazyController::SetLastInteractedRowElement(Score box)
+{
+    lastInteractedRow_ = box;
     ShowChoices();
+}
+
+void YazyController::OnPlayButtonClickEvenWhenInactive()
+{
+    if (!canTap()) return;
+    if (lastInteractedRow_)
+        OnPlayButtonClick();
+    else
+        ++timesTappedPlayWhenCant_;
 }
 
 void YazyController::OnPlayButtonClick()
 {
-    if (!canTap()) return;
-    if (!lastInteractedRow_) {
-        ++timesTappedPlayWhenCant_;
-        return;
-    }
     Player side = state_.currentPlayer;
     Score box = *lastInteractedRow_;
     Record(box);
     StartRoutine(ForceInteract(side, box));
-}
-
-void YazyController::OnFrame()
-{
-    if (!canTap() || gameWon() || !Input::Touches().empty())
-        timeSinceTappedSomething_.Reset();
-    else
-        ConsiderToast();
 }
 
 void YazyController::ConsiderToast()

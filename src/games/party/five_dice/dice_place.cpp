@@ -27,12 +27,11 @@ void DicePlace::SetDiceStar(bool showsStar, Player player)
     dice_.object.SetActive(!showsStar);
 }
 
-void DicePlace::SetupDiceFace(int value)
+void DicePlace::PutBack()
 {
     GameTween::Cancel(dice_.object);
     dice_.object.SetAt({});
     dice_.object.SetScale(1);
-    dice_.Show(value);
 }
 
 void DicePlace::RotateDice(int value)

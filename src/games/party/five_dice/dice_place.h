@@ -23,7 +23,8 @@ public:
 
     void SetSelected(bool isSelected) { selectedDice_.object.SetActive(isSelected); }
     void SetDiceStar(bool showsStar, Player player);
-    void SetupDiceFace(int value);  // at once, and back in its place
+    void PutBack();  // at once, from a roll or a flight
+    void SetupDiceFace(int value) { dice_.Show(value); }
     void RotateDice(int value);
     void FlyTo(Vec3 targetPosition, float delay);  // in the world; it shrinks away
     void PlayYazyParticle() { yazyParticle_.Play(); }

@@ -17,11 +17,21 @@ DiceView::DiceView()
 
 void DiceView::Show(const YazyGameState& state)
 {
-    for (int i = 0; i < numDice; ++i) {
+    ResetDices();
+    SetDiceStars(!state.HasRolledOnTurn(), state.currentPlayer);
+    for (int i = 0; i < numDice; ++i)
         dicePlaces_[i]->SetupDiceFace(state.HasRolledOnTurn() ? (*state.rolledDices)[i] : numFaces);
-        dicePlaces_[i]->SetDiceStar(!state.HasRolledOnTurn(), state.currentPlayer);
-    }
     ShowHolds(state.holds);
+}
+
+void DiceView::ResetDices()
+{
+    for (auto& place : dicePlaces_) place->PutBack();
+}
+
+void DiceView::SetDiceStars(bool showsStars, Player player)
+{
+    for (auto& place : dicePlaces_) place->SetDiceStar(showsStars, player);
 }
 
 void DiceView::ShowHolds(Holds holds)

@@ -20,6 +20,9 @@ public:
     SceneObject& PlaceOf(int die) { return dicePlaces_[die]->object; }
 
 private:
+    void ResetDices();
+    void SetDiceStars(bool showsStars, Player player);
+
     Ref<DicePlace> dicePlaces_[numDice];
 };
 

@@ -1,10 +1,10 @@
 #include "games/party/five_dice/saved_game.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "foundation/log/enforce.h"
 #include "foundation/save/base64_record.h"
+#include "foundation/save/require.h"
 
 namespace lumidor::five_dice {
 namespace {
@@ -12,16 +12,10 @@ namespace {
 constexpr int smallBits = 2, numberBits = 7;
 constexpr int mostFreeRolls = (1 << smallBits) - 1, mostPoints = 50;
 
-void Require(bool condition, const char* fact)
-{
-    if (!Enforce::True(condition, fact, "DeserializeState"))
-        throw std::runtime_error("The saved game is damaged");
-}
-
 int ReadBetween(Base64Reader& reader, int bits, int min, int max)
 {
     int value = reader.ReadInt(bits);
-    Require(value >= min && value <= max, "a number lies in its range");
+    Require(Enforce::InRange(value, min, max + 1, {}, "DeserializeState"));
     return value;
 }
 
@@ -75,10 +69,10 @@ struct LoadedRolledDice {
 
 void ReadBoxes(Base64Reader& reader, YazyGameState& state)
 {
-    Require(reader.ReadInt(numberBits) == numBoxes, "the card has all its rows");
+    Require(reader.ReadInt(numberBits) == numBoxes, "The card lacks rows");
     for (Score box : EnumValues<Score>()) {
         auto row = LoadedRowState::Read(reader);
-        Require(row.score == box, "the rows are in order");
+        Require(row.score == box, "The rows are out of order");
         if (row.isBlueUsed) state.AddScoreToPlayer(box, Player::BLUE, row.bluePoints);
         if (row.isRedUsed) state.AddScoreToPlayer(box, Player::RED, row.redPoints);
     }
@@ -88,25 +82,25 @@ std::optional<Dice> ReadDice(Base64Reader& reader)
 {
     int count = reader.ReadInt(numberBits);
     if (count == 0) return {};
-    Require(count == numDice, "there are five dice");
+    Require(count == numDice, "The dice are not five");
     Dice dice;
     for (int i = 0; i < numDice; ++i) {
         auto die = LoadedRolledDice::Read(reader);
-        Require(die.dicePosition == i, "the dice are in order");
+        Require(die.dicePosition == i, "The dice are out of order");
         dice[i] = die.diceValue;
     }
     return dice;
 }
 
-void RequirePlayable(const YazyGameState& state)
+bool IsValidState(const YazyGameState& state)
 {
     auto open = [&](Player side) { return int(state.ColumnOf(side).OpenBoxes().size()); };
     int own = open(state.currentPlayer), other = open(PlayerMethods::Invert(state.currentPlayer));
-    Require(own > 0, "the side on turn has an open box");
-    Require(own == other || own == other + 1, "the sides have taken turns");
-    Require(!state.HasRolledOnTurn() || state.rolledDices, "a roll has its dice");
-    Require(state.turns == 0 || !(state.isPlayingBonusRoll || state.hasRolledOnBonusRoll),
-            "the bonus roll follows the last roll");
+    return Enforce::True(own > 0, "the side on turn has an open box") &&
+           Enforce::True(own == other || own == other + 1, "the sides have taken turns") &&
+           Enforce::True(!state.HasRolledOnTurn() || state.rolledDices, "a roll has its dice") &&
+           Enforce::True(state.turns == 0 || !(state.isPlayingBonusRoll || state.hasRolledOnBonusRoll),
+                         "the bonus roll follows the last roll");
 }
 
 }  // namespace
@@ -139,14 +133,14 @@ YazyGameState DeserializeState(const std::string& text)
     reader.ReadBool();  // "played on turn"
     bool hasRolledOnTurn = reader.ReadBool();
     state.turns = reader.ReadInt(smallBits);
-    Require(hasRolledOnTurn == state.HasRolledOnTurn(), "a roll is counted");
+    Require(hasRolledOnTurn == state.HasRolledOnTurn(), "A roll is not counted");
     state.isPlayingBonusRoll = reader.ReadBool();
     state.hasRolledOnBonusRoll = reader.ReadBool();
     state.numOfBonusRolls = reader.ReadInt(smallBits);
     state.isFirstTurn = reader.ReadBool();
     ReadBoxes(reader, state);
     state.rolledDices = ReadDice(reader);
-    RequirePlayable(state);
+    Require(IsValidState(state));
     if (state.hasRolledOnBonusRoll) state.holds = allHeld;
     return state;
 }

@@ -3,10 +3,8 @@
 namespace lumidor::five_dice {
 namespace {
 
-struct Layout {
-    float cardY, diceY;
-};
-constexpr Layout personsLayout{315, -354}, computersLayout{-190, 540};
+constexpr float originalBoardYPosition = 315, originalDicesYPosition = -354;
+constexpr float boardYPositionOnBotTurn = -190, dicesYPositionOnBotTurn = 540;
 constexpr float buttonsY = -684, helpBelowLabel = 190;
 constexpr float rotationDuration = 0.6f, boardChangesDuration = 0.5f, overlayDuration = 0.2f;
 const Ease rotationCurve = Ease::InOutCubic;
@@ -20,13 +18,13 @@ float AngleOf(Player side)
 }  // namespace
 
 TableView::TableView()
-    : card(object.Add("Card", {.at = {0, personsLayout.cardY}}).With<CardView>()),
-      dice(object.Add("Dice", {.at = {0, personsLayout.diceY}}).With<DiceView>()),
+    : card(object.Add("Card", {.at = {0, originalBoardYPosition}}).With<CardView>()),
+      dice(object.Add("Dice", {.at = {0, originalDicesYPosition}}).With<DiceView>()),
       buttons(object.Add("Buttons", {.at = {0, buttonsY}, .active = false}).With<ButtonsView>()),
-      bonusAchieved(card.object.Add("BonusAchieved").With<PopupWords>())
+      bonusAchievedObject(card.object.Add("BonusAchieved").With<PopupWords>())
 {
-    bonusAchieved.object.With<SortingGroup>(messageOrder);
-    bonusAchieved.Text().SetFormatted("Bonus +{0}!", bonusAmount);
+    bonusAchievedObject.object.With<SortingGroup>(messageOrder);
+    bonusAchievedObject.Text().SetFormatted("Bonus +{0}!", bonusAmount);
     AddHelp();
 }
 
@@ -40,6 +38,7 @@ void TableView::AddHelp()
     veil.With<Shape>(Palette::veil.WithAlpha(0.35f), 0.f);
     OnPress(veil, [this] { Unfocus(); });
     auto& dialogue = overlay.Add("Dialogue", {.size = {920, 230}});
+    dialoguePivot_ = dialogue;
     dialogue.With<Shape>(Palette::ink, 44.f).shadow = 30;
     tutorialText_ = dialogue.Add("Text", {.size = {840, 200}})
                         .With<LocalizedRichText>(
@@ -62,15 +61,16 @@ Routine TableView::RotateRoutine(Player side)
 
 Routine TableView::MoveBoardRoutine(bool isComputersTurn)
 {
-    Layout to = isComputersTurn ? computersLayout : personsLayout;
-    float from = card.object.At().y;
-    if (std::abs(from - to.cardY) < 1) co_return;
+    float boardTargetYPosition = isComputersTurn ? boardYPositionOnBotTurn : originalBoardYPosition;
+    float dicesTargetYPosition = isComputersTurn ? dicesYPositionOnBotTurn : originalDicesYPosition;
+    float boardLastYPosition = card.object.At().y;
+    if (std::abs(boardLastYPosition - boardTargetYPosition) < 1) co_return;
     GameTween::Value(object, 0.f, 1.f, boardChangesDuration)
         .SetCurve(Ease::Linear)
-        .SetOnUpdate([this, from, to](float share) {
-            card.object.SetAt({0, Lerp(from, to.cardY, share)});
+        .SetOnUpdate([=, this](float share) {
+            card.object.SetAt({0, Lerp(boardLastYPosition, boardTargetYPosition, share)});
             dice.object.SetScale((std::cos(2 * pi * share) + 1) / 2);
-            if (share > 0.5f) dice.object.SetAt({0, to.diceY});
+            if (share > 0.5f) dice.object.SetAt({0, dicesTargetYPosition});
         });
     co_await Seconds(boardChangesDuration);
 }
@@ -79,7 +79,7 @@ void TableView::Focus(const char* message, SceneObject& label)
 {
     if (tutorialCanvasGroup_->alpha > 0) return;
     tutorialText_->Set(message);
-    tutorialText_->object.Parent()->SetAt({0, object.ToLocal(label.Position()).y - helpBelowLabel});
+    dialoguePivot_->SetAt({0, object.ToLocal(label.Position()).y - helpBelowLabel});
     FadeHelp(true);
 }
 

@@ -14,7 +14,7 @@ public:
     CardView& card;
     DiceView& dice;
     ButtonsView& buttons;
-    PopupWords& bonusAchieved;
+    PopupWords& bonusAchievedObject;
 
     TableView();
 
@@ -32,6 +32,7 @@ private:
     void FadeHelp(bool shows);
 
     Ref<Group> tutorialCanvasGroup_;
+    Ref<SceneObject> dialoguePivot_;
     Ref<LocalizedRichText> tutorialText_;
 };
 

@@ -1,6 +1,7 @@
 // Scoring, the saved form and the computer, without a scene.
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include "foundation/tests/report_lines.h"
 #include "games/party/five_dice/bot_logic.h"
 #include "games/party/five_dice/saved_game.h"
 #include "games/party/five_dice/tests/whole_card.h"
@@ -100,6 +101,14 @@ TEST(FiveDiceComputer, StopsAtARunOfFiveAndGoesForFiveAlike)
     EXPECT_EQ(logic.GetSelection({2, 3, 4, 5, 6}, 0, 1).choice, allHeld);
     EXPECT_EQ(logic.GetBestScoreFast({2, 3, 4, 5, 6}, 1).choice, STRAIGHT);
     EXPECT_EQ(logic.GetSelection({6, 6, 1, 6, 6}, 1, 1).choice, 0b11011u);
+}
+
+TEST(FiveDiceComputer, TakesTheBestBoxWithoutAnErrorWhenChancePassesOverAll)
+{
+    ReportLines log;
+    Random random(1);
+    EXPECT_EQ(YazyBotLogic({}, random).GetBestScoreFast({2, 3, 4, 5, 6}, 0).choice, STRAIGHT);
+    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::StartsWith("warning")));
 }
 
 TEST(FiveDiceComputer, BothLogicsKeepHeldDiceAndFillEachBoxOnce)
