@@ -1,6 +1,7 @@
 #include "games/arcade/pool/billiard_view.h"
 
 #include "framework/tween/tween.h"
+#include "games/arcade/shared/rolling.h"
 #include "platform/base/random.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
@@ -13,9 +14,7 @@ constexpr float pixel = Table::pixel, radius = Table::billardColliderRadius;
 constexpr Vec2 size{2 * radius, 2 * radius};
 constexpr float secondsToPocket = 0.35f, secondsToFall = 1;
 
-// Degrees for each unit of the way.
-constexpr float rotationSpeed = 180 / pi / radius;  // the model doesn't slip
-constexpr float labelSpeed = 60;
+constexpr float labelSpeed = 60;  // degrees for each unit of the way
 
 enum Order { Shadow = 10, Ball = 20, Marks, Highlight };
 
@@ -39,11 +38,6 @@ SceneObject& AddPicture(SceneObject& parent, const char* name, const char* pictu
     return part;
 }
 
-Transform Turn(Vec3 euler)
-{
-    return Transform::From({}, euler, {1, 1, 1});
-}
-
 }  // namespace
 
 // --- the two styles ---------------------------------------------------------------------------------
@@ -61,9 +55,7 @@ void BilliardRollingBallController::SetInitialRotation(Vec3 euler)
 
 void BilliardRollingBallController::Roll(Vec2 way)
 {
-    float axis = std::atan2(-way.x, way.y) * 180 / pi;
-    auto roll = Turn({0, 0, axis}) * Turn({way.Length() * rotationSpeed, 0, 0}) * Turn({0, 0, -axis});
-    object.SetEuler((roll * Turn(object.Euler())).Euler());
+    arcade::RollModel(object, way, radius);
 }
 
 PallaOtto::PallaOtto() : scritta_(AddPicture(object, "Label", "pool/flat_eight", Marks)) {}
