@@ -83,7 +83,7 @@ void Arena::MoveWalls(float offset)
 Tween Arena::SlideWalls(float to, float seconds)
 {
     wallStep_.Cancel();
-    wallStep_ = GameTween::Value(*this, wallOffset_, to, seconds);
+    wallStep_ = GameTween::Value(*this, wallOffset_, to, seconds).SetRunOnPhysicsStep();
     return wallStep_.SetOnUpdate([this](float offset) { MoveWalls(offset); });
 }
 
@@ -101,6 +101,7 @@ void Arena::StayShrink(Course& course)
     StopShaking();
     wallStep_ = GameTween::DelayedCall(
         *this, [this, &course] { MoveWallsBack(course); }, course.Now(course.configs.ShrinkingWallsStayTime));
+    wallStep_.SetRunOnPhysicsStep();
 }
 
 void Arena::MoveWallsBack(Course& course)

@@ -63,6 +63,7 @@ void HoopFlyerBall::BlinkBallSprite()
     GameTween::Cancel(shieldLost_);
     GameTween::Value(shieldLost_, 0.f, float(invincibleBlinkAmount), invincibleTime)
         .SetCurve(Ease::Linear)
+        .SetRunOnPhysicsStep()
         .SetOnUpdate([this](float step) { ShowSprite(int(step) % 2 == 1); })
         .SetOnComplete([this] { EndInvincibility(); });
 }

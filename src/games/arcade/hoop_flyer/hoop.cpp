@@ -1,6 +1,7 @@
 #include "games/arcade/hoop_flyer/hoop.h"
 
 #include "platform/base/palette.h"
+#include "platform/scene/time.h"
 
 namespace lumidor::hoop_flyer {
 namespace {
@@ -42,6 +43,7 @@ void HoopFlyerHoop::Spawn(const HoopPlan& plan)
     object.SetAt(plan.at);
     SetRotation(plan.angle);
     Appear(plan.scale);
+    place_ = placeBefore_ = {};
     EnableShield(plan.kind == Shield);
     EnableHazards(plan.kind == Hazard);
     SetInverted(plan.kind == Inverted);
@@ -61,7 +63,7 @@ void HoopFlyerHoop::SetMoviment(const HoopPlan::Movement& movement)
     speed_ = movement.speed;
     lineRenderer_.points = {{}, moveTo_};
     lineRenderer_.order = movement.isHorizontal ? hoops::PathBehindRing : hoops::PathThroughRing;
-    container_.SetAt(moveTo_ * movement.start);
+    PutContainer(placeBefore_ = moveTo_ * movement.start);
     DoMoveTo();
 }
 
@@ -77,8 +79,16 @@ void HoopFlyerHoop::DoMoveBack()
 
 Tween HoopFlyerHoop::MoveContainer(Vec2 to)
 {
-    movement_ = GameTween::Move(container_, to, Distance(container_.At().xy(), to) / speed_);
-    return movement_.SetLocalCoordinate().SetCurve(Ease::InOutSine);
+    movement_ = GameTween::Value(container_, place_, to, Distance(place_, to) / speed_);
+    return movement_.SetCurve(Ease::InOutSine).SetRunOnPhysicsStep().SetOnUpdate([this](Vec2 place) {
+        PutContainer(place);
+    });
+}
+
+void HoopFlyerHoop::PutContainer(Vec2 place)
+{
+    place_ = place;
+    container_.SetAt(place);
 }
 
 void HoopFlyerHoop::Resolve()
@@ -89,7 +99,7 @@ void HoopFlyerHoop::Resolve()
 
 void HoopFlyerHoop::Despawn()
 {
-    Vanish().SetOnComplete([this] { OnFadeComplete(); });
+    Vanish().SetRunOnPhysicsStep().SetOnComplete([this] { OnFadeComplete(); });
 }
 
 void HoopFlyerHoop::OnFadeComplete()
@@ -130,8 +140,16 @@ void HoopFlyerHoop::OnBallExit()
     EnableShield(false);
 }
 
+void HoopFlyerHoop::OnFrame()
+{
+    sinceStep_ = std::clamp(sinceStep_ + Time::Delta(), 0.f, Time::physicsStep);
+    if (place_ != placeBefore_) container_.SetAt(Lerp(placeBefore_, place_, sinceStep_ / Time::physicsStep));
+}
+
 void HoopFlyerHoop::OnPhysicsStep()
 {
+    sinceStep_ -= Time::physicsStep;
+    if (std::exchange(placeBefore_, place_) != place_) PutContainer(place_);
     if (!CanScore() || Position().x >= target_->Position().x - hoopGameOverOffset) return;
     Despawn();
     listener_.OnHoopMiss();

@@ -1,4 +1,7 @@
 // One of the three hoops that take turns ahead of the ball. It tells how the ball passed it.
+//
+// It moves and retires in physics steps, so that a flight is the same at every frame rate. Between two steps
+// it is drawn on its way, as the ball is.
 #pragma once
 #include "games/arcade/hoop_flyer/course.h"
 #include "games/arcade/shared/hoops/ring.h"
@@ -35,6 +38,7 @@ public:
     void OnBallEnter();
     void OnBallExit();
     void OnPhysicsStep() override;
+    void OnFrame() override;
 
 private:
     void EnableShield(bool enable) { shield_.SetActive(enable); }
@@ -45,6 +49,7 @@ private:
     void DoMoveTo();
     void DoMoveBack();
     Tween MoveContainer(Vec2 to);
+    void PutContainer(Vec2 place);
     void OnFadeComplete();
     float BallHeight() const;  // above the ring's own upper side
 
@@ -55,7 +60,9 @@ private:
     Particles& fireEffect_;
     Tween movement_;
     Vec2 moveTo_;
-    float speed_ = 0;  // both ways
+    float speed_ = 0;           // both ways
+    Vec2 place_, placeBefore_;  // of the container, after the last physics step and before it
+    float sinceStep_ = 0;       // seconds
     bool gotHit_ = false, isValid_ = false, isScored_ = false;
 };
 

@@ -84,6 +84,33 @@ TEST(HoopFlyerFlight, IsTheSameAtAnyFrameRate)
     }
 }
 
+// A new shield for each mistake carries the pilot to the moving hoops and the closing walls.
+TEST(HoopFlyerFlight, IsTheSameAtAnyFrameRateAmongMovingHoops)
+{
+    auto fly = [](int frameRate) {
+        HoopFlyerGame game;
+        Random::SetRunSeed(3);
+        game.Begin(Difficulty::Hard);
+        std::vector<Vec2> places;  // of the ball and the moving hoops, once a second
+        for (int second = 0; second < 30; ++second) {
+            game.Flyer().ball->EnableShield(true);
+            game.Fly(1, frameRate);
+            places.push_back(game.Flyer().ball->Position());
+            for (auto& ring : game.Flyer().rings)
+                if (ring->object.Child("Path")->IsActive()) places.push_back(ring->Position());
+        }
+        return places;
+    };
+    auto places = fly(60);
+    EXPECT_GT(places.size(), 33u) << "hardly a hoop has moved";
+    for (int frameRate : {30, 120}) {
+        auto others = fly(frameRate);
+        ASSERT_EQ(others.size(), places.size()) << frameRate;
+        for (std::size_t i = 0; i < places.size(); ++i)
+            ASSERT_LT(Distance(others[i], places[i]), 0.002f) << frameRate << " at " << i;
+    }
+}
+
 TEST_F(HoopFlyerGame, AnExtraLifeKeepsTheScoreButNotTheCombo)
 {
     TokenManager::Instance().SetTokenCount(1);
