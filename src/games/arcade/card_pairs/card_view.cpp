@@ -13,6 +13,8 @@ namespace {
 constexpr float cardFlipScale = 1.2f, scaleAfterMatch = 1.5f;
 constexpr float corner = 30, liftDistance = 20, beyondScreen = 1800;
 constexpr Vec2 shadowOffset{0, -10}, shadowOffsetAtFlipLimit{14, -36};
+const Ease &cardEnterCurve = Ease::OutCubic, &curveToGoMiddle = Ease::OutCubic,
+           &curveToLeaveScreen = Ease::InCubic;
 // A pair meets at the first two, and leaves towards its winner.
 constexpr Vec2 leftPoint{-180, 0}, rightPoint{180, 0};
 constexpr Vec2 redLeavePoint{0, -beyondScreen}, blueLeavePoint{0, beyondScreen};
@@ -53,7 +55,7 @@ void MemoryCard::MoveOut(bool toMiddle)
 
 void MemoryCard::JoinTable(float angle)
 {
-    GameTween::Move(object, originalPosition_, cardTripTime).SetLocalCoordinate().SetCurve(Ease::OutCubic);
+    GameTween::Move(object, originalPosition_, cardTripTime).SetLocalCoordinate().SetCurve(cardEnterCurve);
     GameTween::RotateZ(object, angle, cardTripTime);
     shadow_.SetAt(shadowOffset.Rotated(-angle));
 }
@@ -96,13 +98,13 @@ void MemoryCard::LeaveTable(bool left, Player winner)
     bool isRed = winner == Player::RED;
     Vec2 meetingPoint = left ? leftPoint : rightPoint, leavePoint = isRed ? redLeavePoint : blueLeavePoint;
     sortingGroup_.order = Leaving;
-    GameTween::Scale(object, scaleAfterMatch, timeToGoMiddle).SetCurve(Ease::OutCubic);
-    GameTween::RotateZ(object, isRed ? 0 : 180, timeToGoMiddle).SetCurve(Ease::OutCubic);
-    GameTween::Move(object, meetingPoint, timeToGoMiddle).SetLocalCoordinate().SetCurve(Ease::OutCubic);
+    GameTween::Scale(object, scaleAfterMatch, timeToGoMiddle).SetCurve(curveToGoMiddle);
+    GameTween::RotateZ(object, isRed ? 0 : 180, timeToGoMiddle).SetCurve(curveToGoMiddle);
+    GameTween::Move(object, meetingPoint, timeToGoMiddle).SetLocalCoordinate().SetCurve(curveToGoMiddle);
     GameTween::Move(object, leavePoint, timeToLeaveScreen)
         .SetLocalCoordinate()
         .SetDelay(timeToGoMiddle)
-        .SetCurve(Ease::InCubic)
+        .SetCurve(curveToLeaveScreen)
         .SetOnComplete([this] { object.SetActive(false); });
 }
 

@@ -7,6 +7,8 @@ namespace {
 
 constexpr int numCardsEasy = 12, numCardsMedium = 16, numCardsHard = 20;
 constexpr float maxCardAngle = 3;
+constexpr const char *cardFlyAudio = "fly", *cardFlipAudio = "flip", *scoreAudio = "pair",
+                     *cardFlyAfterScoreAudio = "whoosh";
 // Seconds.
 constexpr float timeBetweenCards = 0.06f, timeLookingFlippedCards = 1.2f, timeBetweenFlipAndFly = 0.7f;
 constexpr float timeToAllowTapAfterYourTurn = 0.4f, delayForBotToFlipCards = 0.6f;
@@ -53,7 +55,7 @@ void MemoryController::TurnUp(int card)
 
 void MemoryController::PlayCardFlipAudio()
 {
-    PlayAudio("flip", {.randomPitch = 0.05f});
+    PlayAudio(cardFlipAudio, {.randomPitch = 0.05f});
 }
 
 Routine MemoryController::GameCo()
@@ -85,7 +87,7 @@ Routine MemoryController::DealCo()
         // Between two people, the cards face both sides of the device.
         bool isUpsideDown = !isVsComputer && Random::Effects().Value() < 0.5f;
         card->JoinTable(Random::Effects().Float(-maxCardAngle, maxCardAngle) + (isUpsideDown ? 180 : 0));
-        PlayAudio("fly", {.randomPitch = 0.1f});
+        PlayAudio(cardFlyAudio, {.randomPitch = 0.1f});
         co_await Seconds(timeBetweenCards);
     }
     co_await Seconds(MemoryCard::cardTripTime);
@@ -111,9 +113,9 @@ Routine MemoryController::BotChoosesCo()
 Routine MemoryController::ScoreCo(TwoCards pair)
 {
     co_await Seconds(timeBetweenFlipAndFly);
-    PlayAudio("pair");
+    PlayAudio(scoreAudio);
     IncreasePlayerScore(turn_, 1, {.callVictoryCallbackAutomatically = false});
-    PlayAudio("whoosh");
+    PlayAudio(cardFlyAfterScoreAudio);
     bool firstIsLeft = cards_[pair[0]]->object.At().x < cards_[pair[1]]->object.At().x;
     for (int card : pair) {
         table_.RemoveCard(card);

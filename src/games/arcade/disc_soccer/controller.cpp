@@ -12,6 +12,7 @@ namespace lumidor::disc_soccer {
 namespace {
 
 constexpr const char* PREV_FORMATION_KEY = "SOCCER_prevFormation";
+constexpr const char *goalSound = "goal", *ownGoalSound = "own_goal";
 constexpr int goalsToWin = 3;
 constexpr int notAPersonsTurn = 1;  // blocks input
 
@@ -213,13 +214,13 @@ void SoccerController::OnBallInGoal(SoccerGoal& goal)
 
 void SoccerController::HandleGoal(SoccerGoal& goal)
 {
-    PlayAudio("goal");
+    PlayAudio(goalSound);
     if (!Score(currentPlayer_, goal)) StartRoutine(GoalCo(false));
 }
 
 void SoccerController::HandleOwnGoal(SoccerGoal& goal)
 {
-    PlayAudio("own_goal");
+    PlayAudio(ownGoalSound);
     if (!Score(PlayerMethods::Invert(currentPlayer_), goal)) StartRoutine(GoalCo(true));
 }
 

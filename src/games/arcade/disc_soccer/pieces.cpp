@@ -9,6 +9,9 @@
 namespace lumidor::disc_soccer {
 namespace {
 
+constexpr const char *playerHitPlayerSound = "disc_disc", *playerHitBallSound = "disc_ball";
+constexpr const char *playerHitWallSound = "disc_wall", *ballHitWallSound = "ball_wall";
+
 // Squares of speeds, and the shares that are kept in a physics step.
 constexpr float slowSpeedLimit = 6, slowSpeedReduction = 0.94f;
 constexpr float slowSpinLimit = 0.5f, slowSpinReduction = 0.9f;
@@ -35,7 +38,7 @@ SoccerWall::SoccerWall() : collider_(object.With<EdgeCollider>(WallOutline(), tr
 
 void SoccerWall::OnContactBegin(const Contact& contact)
 {
-    PlayHit(contact.other->object.Get<SoccerBall>() ? "ball_wall" : "disc_wall", contact);
+    PlayHit(contact.other->object.Get<SoccerBall>() ? ballHitWallSound : playerHitWallSound, contact);
 }
 
 SoccerPiece::SoccerPiece(float radius) : radius(radius)
@@ -167,7 +170,7 @@ void SoccerPlayer::OnContactBegin(const Contact& contact)
     auto& other = contact.other->object;
     if (auto* ball = other.Get<SoccerBall>(); ball && isFirst) PlayHitBallParticle(*ball);
     if (other.Get<SoccerPlayer>() && object.SiblingIndex() < other.SiblingIndex())  // both hear of it
-        PlayHit("disc_disc", contact);
+        PlayHit(playerHitPlayerSound, contact);
 }
 
 std::string SoccerPlayer::ToString() const
@@ -186,8 +189,8 @@ std::vector<Vec2> PositionsOf(const std::vector<SoccerPlayer*>& discs)
 
 SoccerBall::SoccerBall() : SoccerPiece(ballRadius)
 {
-    trail_ = object.Add("Trail").With<Trail>(Color{1, 1, 1, 0.45f}, 1.5f * ballRadius, 0.18f);
-    trail_->order = TrailOrder;
+    trailRenderer_ = object.Add("Trail").With<Trail>(Color{1, 1, 1, 0.45f}, 1.5f * ballRadius, 0.18f);
+    trailRenderer_->order = TrailOrder;
     object.With<BallView>();
     object.layer = unseenLayer;
 }
@@ -214,8 +217,8 @@ void SoccerBall::Reset()
 void SoccerBall::SetCarried(bool isCarried)
 {
     SoccerPiece::SetCarried(isCarried);
-    trail_->emitting = !isCarried;
-    trail_->Clear();
+    trailRenderer_->emitting = !isCarried;
+    trailRenderer_->Clear();
 }
 
 void SoccerBall::OnPhysicsStep()
@@ -229,7 +232,7 @@ void SoccerBall::OnContactBegin(const Contact& contact)
     auto* disc = contact.other->object.Get<SoccerPlayer>();
     if (!disc && isInsideGoal) body_->SetVelocity(body_->Velocity() * netRebound);
     if (!disc) return;
-    PlayHit("disc_ball", contact);
+    PlayHit(playerHitBallSound, contact);
     if (std::exchange(canSpawnHitParticle_, false)) ShowHit(*disc, Palette::white, 0.28f);
 }
 

@@ -92,7 +92,7 @@ public:
 private:
     void SetCarried(bool isCarried) override;
 
-    Ref<Trail> trail_;
+    Ref<Trail> trailRenderer_;
     bool canSpawnHitParticle_ = true;
 };
 

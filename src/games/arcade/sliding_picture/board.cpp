@@ -15,6 +15,12 @@ Vec2i Board::PositionInGrid(int piece) const
     return {cell % side_, cell / side_};
 }
 
+std::optional<int> Board::PieceAt(Vec2i cell) const
+{
+    if (std::min(cell.x, cell.y) < 0 || std::max(cell.x, cell.y) >= side_) return {};
+    return pieces_[cell.y * side_ + cell.x];
+}
+
 bool Board::Slide(int piece)
 {
     Vec2i gap = PositionInGrid(GhostPiece()), goal = PositionInGrid(piece), way = goal - gap;
@@ -30,23 +36,21 @@ void Board::MoveMultiplePieces(Vec2i gap, Vec2i goal)
     for (; gap != goal; gap += step) std::swap(At(gap), At(gap + step));
 }
 
-void Board::InsertIntoLastButtons(int piece)
+void SlidingPuzzleShuffle::InsertIntoLastButtons(int piece)
 {
     std::shift_left(lastButtons_.begin(), lastButtons_.end(), 1);
     lastButtons_.back() = piece;
 }
 
-void Board::ShuffleOnce(Random& random)
+void SlidingPuzzleShuffle::ShuffleOnce(Board& board, Random& random)
 {
     constexpr Vec2i directions[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
     constexpr int choosyAttempts = 8;
     for (int attempts = 0;; ++attempts) {
-        Vec2i cell = PositionInGrid(GhostPiece()) + directions[random.Int(0, 4)];
-        if (std::min(cell.x, cell.y) < 0 || std::max(cell.x, cell.y) >= side_) continue;
-        int piece = At(cell);
-        if (attempts < choosyAttempts && CheckIfInLastButtons(piece)) continue;
-        InsertIntoLastButtons(piece);
-        Slide(piece);
+        auto piece = board.PieceAt(board.PositionInGrid(board.GhostPiece()) + directions[random.Int(0, 4)]);
+        if (!piece || (attempts < choosyAttempts && CheckIfInLastButtons(*piece))) continue;
+        InsertIntoLastButtons(*piece);
+        board.Slide(*piece);
         return;
     }
 }

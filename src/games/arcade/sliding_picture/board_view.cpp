@@ -36,7 +36,7 @@ Burst Confetti()
 
 }  // namespace
 
-BoardView::BoardView()
+SlidingPuzzleLayoutOrganizer::SlidingPuzzleLayoutOrganizer()
     : pieces_(object.Add("Pieces", {.size = {size + 40, size + 40}})),
       winImage_(object.Add("WholePicture", {.size = {size, size}, .active = false})
                     .With<Image>("sliding_picture/lake")),
@@ -46,7 +46,7 @@ BoardView::BoardView()
     winParticles_.playsAtOnce = false;
 }
 
-void BoardView::AddImageToButton(const std::string& picture, int side)
+void SlidingPuzzleLayoutOrganizer::AddImageToButton(const std::string& picture, int side)
 {
     side_ = side;
     winImage_.picture = picture;
@@ -55,7 +55,7 @@ void BoardView::AddImageToButton(const std::string& picture, int side)
     for (int piece = 0; piece < side * side - 1; ++piece) AddPiece(picture, piece);
 }
 
-void BoardView::AddPiece(const std::string& picture, int piece)
+void SlidingPuzzleLayoutOrganizer::AddPiece(const std::string& picture, int piece)
 {
     Vec2 home = PlaceOf({piece % side_, piece / side_}), face{size / side_ - gap, size / side_ - gap};
     auto& slice = pieces_.Add(Format("Piece{0}", piece + 1), {.at = home, .size = face});
@@ -67,19 +67,19 @@ void BoardView::AddPiece(const std::string& picture, int piece)
     if (onPress) slice.With<SlidingPuzzleButton>([this, piece] { onPress(piece); });
 }
 
-Vec2 BoardView::PlaceOf(Vec2i cell) const
+Vec2 SlidingPuzzleLayoutOrganizer::PlaceOf(Vec2i cell) const
 {
     float middle = (side_ - 1) / 2.f;
     return Vec2{cell.x - middle, middle - cell.y} * (size / side_);
 }
 
-void BoardView::Show(const Board& board)
+void SlidingPuzzleLayoutOrganizer::Show(const Board& board)
 {
     for (int piece = 0; auto* slice : pieces_.Children())
         slice->SetAt(PlaceOf(board.PositionInGrid(piece++)));
 }
 
-void BoardView::MoveToPosition(const Board& board)
+void SlidingPuzzleLayoutOrganizer::MoveToPosition(const Board& board)
 {
     GameTween::CompleteBelow(pieces_);
     for (int piece = 0; auto* slice : pieces_.Children()) {
@@ -88,7 +88,7 @@ void BoardView::MoveToPosition(const Board& board)
     }
 }
 
-void BoardView::ShakeSceneObject(int piece)
+void SlidingPuzzleLayoutOrganizer::ShakeSceneObject(int piece)
 {
     auto& slice = *pieces_.Children()[piece];
     if (GameTween::IsTweening(slice)) return;
@@ -97,7 +97,7 @@ void BoardView::ShakeSceneObject(int piece)
     });
 }
 
-void BoardView::FadeInImage()
+void SlidingPuzzleLayoutOrganizer::FadeInImage()
 {
     winImage_.object.SetActive(true);
     winImage_.alpha = 0;

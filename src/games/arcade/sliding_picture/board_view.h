@@ -8,13 +8,13 @@
 
 namespace lumidor::sliding_picture {
 
-class BoardView : public Component {
+class SlidingPuzzleLayoutOrganizer : public Component {
 public:
     static constexpr float size = 960, glideTime = 0.12f;
 
     std::function<void(int piece)> onPress;  // the tutorial's board has none
 
-    BoardView();
+    SlidingPuzzleLayoutOrganizer();
 
     void AddImageToButton(const std::string& picture, int side);  // cuts the picture into pieces
     Vec2 PlaceOf(Vec2i cell) const;

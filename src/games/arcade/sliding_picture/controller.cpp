@@ -9,6 +9,7 @@ namespace lumidor::sliding_picture {
 namespace {
 
 constexpr std::array pictures{"lake", "space", "reef", "meadow", "harbour"};
+constexpr const char *Slide = "slide", *InvalidMove = "error", *winSFX = "whole";
 constexpr double shuffleTime = 2;  // seconds
 constexpr int shuffleSlides = 120;
 
@@ -34,11 +35,12 @@ void SlidingPuzzleGameController::InstantiateGame()
 Routine SlidingPuzzleGameController::ShufflePieces()
 {
     Block(Shuffling);
+    SlidingPuzzleShuffle shuffle;
     double start = Time::Now();
     for (int slide = 1; slide <= shuffleSlides || board_.IsSolved(); ++slide) {
         double due = start + shuffleTime * slide / shuffleSlides;
         co_await Until([due] { return Time::Now() >= due; });
-        board_.ShuffleOnce(Random::Current());
+        shuffle.ShuffleOnce(board_, Random::Current());
         boardView->Show(board_);
     }
     co_await Seconds(0.3);
@@ -50,13 +52,13 @@ void SlidingPuzzleGameController::Press(int piece)
     if (!canTap() || Input::Touches().size() > 1) return;
     if (!board_.Slide(piece)) {
         boardView->ShakeSceneObject(piece);
-        return PlayAudio("error", {.playOnEmptyChannel = false});
+        return PlayAudio(InvalidMove, {.playOnEmptyChannel = false});
     }
     Block(Gliding);
     boardView->MoveToPosition(board_);
-    PlayAudio("slide", {.playOnEmptyChannel = false});
+    PlayAudio(Slide, {.playOnEmptyChannel = false});
     AddPunto();
-    DoAfterDelay(BoardView::glideTime, [this] { PositionCheck(); });
+    DoAfterDelay(SlidingPuzzleLayoutOrganizer::glideTime, [this] { PositionCheck(); });
 }
 
 // The moves are the score, but the host is not asked to show it: its display takes more for better.
@@ -82,7 +84,7 @@ void SlidingPuzzleGameController::EndGame()
 {
     boardView->FadeInImage();
     boardView->ThrowConfetti();
-    PlayAudio("whole", {.playOnEmptyChannel = false, .delay = 0.25f});
+    PlayAudio(winSFX, {.playOnEmptyChannel = false, .delay = 0.25f});
     GameFinishedSingle(GameFinishedState::SINGLE_WIN, 1.5f);
 }
 

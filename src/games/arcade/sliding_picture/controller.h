@@ -8,7 +8,7 @@ namespace lumidor::sliding_picture {
 class SlidingPuzzleGameController : public LevelControllerExt {
 public:
     // Set by the scene.
-    Ref<BoardView> boardView;
+    Ref<SlidingPuzzleLayoutOrganizer> boardView;
     Ref<Image> imageReference;
 
     void OnStart() override;

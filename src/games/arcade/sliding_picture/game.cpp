@@ -22,7 +22,7 @@ void BuildScene(SceneObject& game)
 
     // A ring in the colour of the frame rounds the picture's corners.
     frame.Add("Corners", {.size = {300, 300}}).With<Shape>(Palette::card, 24.f).outline = 8;
-    controller.boardView = all.Add("Board", {.at = {0, -200}}).With<BoardView>();
+    controller.boardView = all.Add("Board", {.at = {0, -200}}).With<SlidingPuzzleLayoutOrganizer>();
     controller.boardView->onPress = [&controller](int piece) { controller.Press(piece); };
 }
 

@@ -10,7 +10,8 @@ void BuildTutorial(SceneObject& area)
 {
     constexpr float scale = TutorialBuilder::boardScale;
     constexpr Vec2 aboveMiddle{0, 100};  // keeps the hand clear of the caption
-    auto& view = area.Add("Board", {.at = TutorialBuilder::boardAt, .scale = scale}).With<BoardView>();
+    auto& view = area.Add("Board", {.at = TutorialBuilder::boardAt, .scale = scale})
+                     .With<SlidingPuzzleLayoutOrganizer>();
     Board board(3);
     for (int piece : {6, 3}) board.Slide(piece);
     auto setUp = [&view, board] {

@@ -8,6 +8,7 @@
 namespace lumidor::snake {
 namespace {
 
+constexpr const char *eatSound = "eat", *dieSound = "die", *turnSound = "turn";
 constexpr float turnSoundPitch = 1.5f, turnSoundVolume = 0.3f;
 
 }  // namespace
@@ -79,7 +80,7 @@ void SnakeGame::MoveOne()
     if (round_.Length() != GetScore()) SetScore(round_.Length());
     board->Show(round_, 0);
     if (step.turned) {
-        PlayAudio("turn", {.pitch = turnSoundPitch, .volume = turnSoundVolume});
+        PlayAudio(turnSound, {.pitch = turnSoundPitch, .volume = turnSoundVolume});
         Haptic::LightFeedback();
     }
     OnSnakeCollision(step);
@@ -94,7 +95,7 @@ void SnakeGame::OnSnakeCollision(Round::Step step)
 // Each apple of a quick series sounds one note higher and adds one more cell.
 void SnakeGame::Eat()
 {
-    int note = soundAscender_.Play(AudioClipWithVolume("eat"), {.autoAscend = true});
+    int note = soundAscender_.Play(AudioClipWithVolume(eatSound), {.autoAscend = true});
     Haptic::MediumFeedback();
     board->PlayEat();
     round_.Eat(note, Random::Current());
@@ -105,7 +106,7 @@ void SnakeGame::Eat()
 
 void SnakeGame::Crash()
 {
-    PlayAudio("die");
+    PlayAudio(dieSound);
     Haptic::HeavyFeedback();
     board->ShowCrashed(round_);
     board->PlayCrash();

@@ -25,8 +25,9 @@ TEST(SlidingBoard, EveryShuffleCanBeSolved)
     Random random(1);
     for (int side : {3, 4, 5}) {
         Board board(side);
+        SlidingPuzzleShuffle shuffle;
         for (int slide = 0; slide < 500; ++slide) {
-            board.ShuffleOnce(random);
+            shuffle.ShuffleOnce(board, random);
             const auto& pieces = board.Pieces();
             int inversions = 0;
             for (int i = 0; i < side * side; ++i)

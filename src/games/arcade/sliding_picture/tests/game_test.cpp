@@ -29,7 +29,7 @@ TEST_F(SlidingGame, TheBoardMakesRoomForABanner)
 {
     host->LayOutForBanner(400);
     app->RunFor(3);
-    auto& tray = *Game().object.Find<BoardView>()->object.Children().front();
+    auto& tray = *Game().object.Find<SlidingPuzzleLayoutOrganizer>()->object.Children().front();
     EXPECT_GE(tray.WorldRect().min.y * 100, -960 + 400 - 1);
 }
 
