@@ -78,15 +78,10 @@ void CardView::AddBonusRow(SceneObject& row)
         bonuses_[side == Player::BLUE] = row.Add("BonusBar", PlaceOfCell(side)).With<YazyBonus>(side);
 }
 
-void CardView::SetupTurn(const YazyGameState& state)
+void CardView::Show(const YazyGameState& state, std::optional<Score> selected, bool showsPreviews)
 {
     for (auto& row : rows_) row->SetupTurn(state);
     for (Player side : sides) Bonus(side).UpdateBonus(state.ColumnOf(side).UpperSum());
-}
-
-void CardView::Show(const YazyGameState& state, std::optional<Score> selected, bool showsPreviews)
-{
-    SetupTurn(state);
     if (state.HasRolledOnTurn()) SetupRowElementsAndPreviewFields(state, selected, showsPreviews);
 }
 
@@ -97,6 +92,17 @@ void CardView::SetupRowElementsAndPreviewFields(const YazyGameState& state, std:
     for (Score box : state.ColumnOf(state.currentPlayer).OpenBoxes())
         rows_[int(box)]->SetPreviewScore(scores[int(box)], state.currentPlayer, box == selected,
                                          showsPreviews);
+}
+
+void CardView::FreezeTurn(const YazyGameState& state)
+{
+    for (Score box : state.ColumnOf(state.currentPlayer).OpenBoxes())
+        Cell(state.currentPlayer, box).FreezeTurn();
+}
+
+void CardView::Clear(const YazyGameState& state)
+{
+    for (Score box : state.ColumnOf(state.currentPlayer).OpenBoxes()) Cell(state.currentPlayer, box).Clear();
 }
 
 }  // namespace lumidor::five_dice

@@ -13,10 +13,12 @@ public:
 
     CardView();
 
-    // What is written on the card, with the column of the side on turn marked. Nothing can be chosen.
-    void SetupTurn(const YazyGameState& state);
-    // The same, and after a roll the open boxes of the side on turn are offered.
+    // What is written on the card, with the column of the side on turn marked. After a roll its open boxes
+    // are offered.
     void Show(const YazyGameState& state, std::optional<Score> selected, bool showsPreviews);
+    void FreezeTurn(const YazyGameState& state);  // while the dice roll
+    void Clear(const YazyGameState& state);       // when a box is chosen
+
     RowElement& Cell(Player side, Score box) { return rows_[int(box)]->Cell(side); }
     YazyBonus& Bonus(Player side) { return *bonuses_[side == Player::BLUE]; }
 

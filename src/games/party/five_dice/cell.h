@@ -25,6 +25,9 @@ public:
     void SetPreviewValue(std::optional<int> previewScore) { Show(Look::Active, previewScore); }
     void Select(int previewScore) { Show(Look::Selected, previewScore); }
     void SetValue(int points) { Show(Look::TurnActiveFilled, points); }
+    // These two withdraw the offer of an open box: for a roll, and for the rest of the turn.
+    void FreezeTurn() { Show(Look::TurnActive, {}); }
+    void Clear() { Show(Look::Inactive, {}); }
     void Sparkle() { selectEffect_.Play(); }
 
 private:

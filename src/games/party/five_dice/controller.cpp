@@ -190,7 +190,7 @@ void YazyController::Record(Score box)
     bool hadBonus = state_.ColumnOf(side).HasBonus();
     state_.isPlayingBonusRoll = false;
     table_.buttons.UpdateButtons(state_, false, true);
-    table_.card.SetupTurn(state_);
+    table_.card.Clear(state_);
     table_.card.Cell(side, box).Select(state_.Choose(box));
     activateBonusTemplate_ = !hadBonus && state_.ColumnOf(side).HasBonus();
     lastInteractedRow_.reset();

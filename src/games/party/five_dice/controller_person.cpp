@@ -34,7 +34,7 @@ void YazyController::RollDicesInternal()
 {
     Block(Busy);
     lastInteractedRow_.reset();
-    table_.card.SetupTurn(state_);
+    table_.card.FreezeTurn(state_);
     Holds holds = state_.holds;
     state_.Roll(RandomDice(Random::Current()), isVsComputer);
     Save();
