@@ -21,7 +21,7 @@ void SlidingPuzzleGameController::OnStart()
     ShowBannerAd();
     InstantiateGame();
     ShowMoves();
-    StartRoutine(ShufflePieces());
+    Shuffle();
 }
 
 void SlidingPuzzleGameController::InstantiateGame()

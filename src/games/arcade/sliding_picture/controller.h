@@ -16,6 +16,7 @@ public:
     bool GameHasDoneSomething() override { return doneSomething_; }
     std::string DescribeState() override;
 
+    void Shuffle() { StartRoutine(ShufflePieces()); }  // from the position as it is
     void Press(int piece);
 
 private:
