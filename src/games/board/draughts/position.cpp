@@ -8,8 +8,6 @@
 namespace lumidor::draughts {
 namespace {
 
-using board::Require;
-
 constexpr int sideBits = 3, turnBits = 10, phaseBits = 2, coordinateBits = 4, counterBits = 18;
 
 constexpr int piecesPerSide = 12;
@@ -26,7 +24,7 @@ void SerializeCasella(Base64Writer& writer, const Casella& square)
 Casella DeserializeCell(Base64Reader& reader)
 {
     bool isFree = reader.ReadBool(), isRed = reader.ReadBool(), isKing = reader.ReadBool();
-    Require(!(isFree && isKing), "an empty square holds no king");
+    Require(!(isFree && isKing), "An empty square holds a king");
     if (isFree) return {};
     return {Piece{isRed ? Player::RED : Player::BLUE, isKing}};
 }
@@ -42,7 +40,7 @@ Board DeserializeBoard(Base64Reader& reader)
     for (auto square : darkSquares) board[square] = DeserializeCell(reader);
     for (auto side : {Player::RED, Player::BLUE}) {
         int count = int(board.GetPiecesForPlayer(side).size());
-        Require(count > 0 && count <= piecesPerSide, "each side has 1 to 12 pieces");
+        Require(count > 0 && count <= piecesPerSide, "A side has no pieces, or too many");
     }
     return board;
 }
@@ -52,7 +50,7 @@ Vec2i ReadChainPiece(Base64Reader& reader, const Position& position)
     Vec2i square{reader.ReadInt(coordinateBits), reader.ReadInt(coordinateBits)};
     Require(InBounds(square) && position.board[square].Holds(position.turno) &&
                 position.board.CanTakeSomething(square),
-            "the piece of a chain can capture");
+            "The piece of the chain can't capture");
     return square;
 }
 
@@ -112,10 +110,10 @@ Position DeserializeState(const std::string& text, bool takesForced)
     position.turno = PlayerMethods::Invert(board::ReadSide(reader, sideBits));
     position.turnNumber = reader.ReadInt(turnBits) + 1;
     int phase = reader.ReadInt(phaseBits);
-    Require(phase == Scelta || phase == SceltaCatena, "a piece is being chosen or a chain goes on");
+    Require(phase == Scelta || phase == SceltaCatena, "No game is saved in this phase");
     if (phase == SceltaCatena) position.chainPiece = ReadChainPiece(reader, position);
     position.movesSinceCapturedOrMovedNonKing = ReadCounter(reader);
-    Require(!position.PiecesEligibleToMove().empty(), "the side to move has a move");
+    Require(!position.PiecesEligibleToMove().empty(), "The side to move has no move");
     return position;
 }
 

@@ -2,8 +2,9 @@
 
 #include "foundation/log/enforce.h"
 #include "foundation/log/timed_log.h"
+#include "foundation/save/base64_record.h"
 #include "foundation/save/json.h"
-#include "games/board/shared/saved_fields.h"
+#include "foundation/save/require.h"
 
 namespace lumidor::draughts {
 namespace {
@@ -113,7 +114,8 @@ void Round::DeserializeStateHistory(const std::string& text)
     }
     for (auto& text : saved.prevState.value_or(std::vector<std::string>())) {
         auto snapshot = DeserializeState(text, position_.board.takesForced);
-        board::Require(snapshot.turno == Player::RED && !snapshot.chainPiece, "undo leads to a turn of RED");
+        Require(snapshot.turno == Player::RED && !snapshot.chainPiece,
+                "An undo snapshot is not the start of RED's turn");
         prevStateForUndo_.push_back(text);
     }
 }

@@ -1,6 +1,7 @@
 #include "games/board/four_in_a_row/saved_game.h"
 
-#include "games/board/shared/saved_fields.h"
+#include "foundation/save/base64_record.h"
+#include "foundation/save/require.h"
 
 namespace lumidor::four_in_a_row {
 namespace {
@@ -31,8 +32,7 @@ Connect4LoadedData DeserializeState(const std::string& text)
     Connect4LoadedData game;
     for (int column = 0; column < Connect4Board::Columns; ++column)
         for (int left = reader.ReadInt(heightBits); left > 0; --left)
-            board::Require(game.board.DropCoin(ReadPlayer(reader), column),
-                           "a column holds six discs at most");
+            Require(game.board.DropCoin(ReadPlayer(reader), column), "A column holds too many discs");
     game.currentPlayer = ReadPlayer(reader);
     return game;
 }

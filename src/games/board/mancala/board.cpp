@@ -96,8 +96,8 @@ Board DeserializeState(const std::string& text)
     Base64Reader reader(text);
     Board saved{.currentPlayer = board::ReadSide(reader, playerBits)};
     for (int& seeds : saved.holes) seeds = reader.ReadInt(countBits);
-    board::Require(saved.NumSeeds() <= mostSeeds, "there are 48 seeds at most");
-    board::Require(!saved.IsGameOver(), "both sides have seeds to sow");
+    Require(saved.NumSeeds() <= mostSeeds, "There are too many seeds");
+    Require(!saved.IsGameOver(), "A side has no seeds to sow");
     return saved;
 }
 

@@ -5,14 +5,12 @@
 namespace lumidor::reversi {
 namespace {
 
-using board::Require;
-
 constexpr int playerBits = 2, countBits = 7, coordinateBits = 4;
 
 ReversiPlayer ReadOwner(Base64Reader& reader)
 {
     auto owner = ReversiPlayer(reader.ReadInt(playerBits));
-    Require(owner <= ReversiPlayer::White, "a disc is black or white");
+    Require(owner <= ReversiPlayer::White, "A disc is neither black nor white");
     return owner;
 }
 
@@ -22,11 +20,11 @@ Squares ReadBoard(Base64Reader& reader)
     Squares board;
     for (int left = reader.ReadInt(countBits); left > 0; --left) {
         Position pos{reader.ReadInt(coordinateBits), reader.ReadInt(coordinateBits)};
-        Require(IsInsideBoard(pos), "every square lies on the board");
+        Require(IsInsideBoard(pos), "A square lies outside the board");
         board[pos] = ReadOwner(reader);
     }
     Require(board.DiscCount(ReversiPlayer::Black) == black && board.DiscCount(ReversiPlayer::White) == white,
-            "the counts are those of the board");
+            "The counts don't fit the board");
     return board;
 }
 
@@ -66,14 +64,14 @@ LoadedGameState DeserializeState(const std::string& text)
     LoadedGameState state;
     state.game.CurrentPlayer = ReadOwner(reader);
     state.game.Board = ReadBoard(reader);
-    Require(!state.game.LegalMoves().empty(), "the side to move has a move");
+    Require(!state.game.LegalMoves().empty(), "The side to move has no move");
     Player startingPlayer = board::ReadSide(reader, playerBits);
     state.botPlayer = ReadBotPlayer(reader);
     if (state.botPlayer == ReversiPlayer::None) return state;
 
     state.startingPlayer = startingPlayer;
     Require((state.botPlayer == ReversiPlayer::Black) == (startingPlayer == Player::BLUE),
-            "the computer is BLUE");
+            "The computer is not BLUE");
     return state;
 }
 
