@@ -2,16 +2,27 @@
 
 namespace lumidor::dots_and_boxes {
 
-DotsBoxesAutoplay::DotsBoxesAutoplay(const DrawnLine& touched, Player player, bool autocomplete)
-    : currentLineTouched_(touched.line), player_(player), autocomplete_(autocomplete)
+void DotsBoxesAutoplay::StartAutoplay(const DrawnLine& touched, Player player, bool autocomplete)
 {
-    LookAgainFor(touched);
+    currentLineTouched_ = touched.line;
+    player_ = player;
+    autocomplete_ = autocomplete;
+    boxQueueForAutoplay_.clear();
+    for (int box : touched.closedBoxes) AddBoxToAutoplay(box);
+    OnAutoplayStarted();
+}
+
+void DotsBoxesAutoplay::StopAutoplay()
+{
+    lineQueueForAutoplay_.clear();
+    OnAutoplayCompleted();
 }
 
 // Each closed box has the player's own line examined once more.
-void DotsBoxesAutoplay::LookAgainFor(const DrawnLine& drawn)
+void DotsBoxesAutoplay::AddBoxToAutoplay(int box)
 {
-    for (std::size_t i = 0; i < drawn.closedBoxes.size(); ++i) AddLineToAutoplay(currentLineTouched_);
+    boxQueueForAutoplay_.push_back(box);
+    AddLineToAutoplay(currentLineTouched_);
 }
 
 void DotsBoxesAutoplay::QueueClosingLines(const Board& board, int near)
@@ -30,9 +41,10 @@ std::optional<DrawnLine> DotsBoxesAutoplay::ExecuteAutoplay(Board& board)
     std::optional<DrawnLine> drawn;
     if (!board.IsDrawn(line)) {
         drawn = {line, board.Draw(line, player_)};
-        LookAgainFor(*drawn);
+        for (int box : drawn->closedBoxes) AddBoxToAutoplay(box);
     }
     if (autocomplete_) QueueClosingLines(board, line);
+    if (!IsExecuting()) StopAutoplay();
     return drawn;
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "collections/deque.h"
 #include "games/board/dots_and_boxes/board.h"
+#include "platform/base/event.h"
 
 namespace lumidor::dots_and_boxes {
 
@@ -12,22 +13,28 @@ struct DrawnLine {
 
 class DotsBoxesAutoplay {
 public:
-    // After the line that a player drew. Without `autocomplete` it draws no lines, and only takes its steps.
-    DotsBoxesAutoplay(const DrawnLine& touched, Player player, bool autocomplete);
+    Event<> OnAutoplayStarted, OnAutoplayCompleted;
 
-    bool IsDone() const { return lineQueueForAutoplay_.empty(); }
+    // After a player's line has closed a box. Without `autocomplete` it draws nothing, and only takes its
+    // steps.
+    void StartAutoplay(const DrawnLine& touched, Player player, bool autocomplete);
+    bool IsExecuting() const { return !lineQueueForAutoplay_.empty(); }
     // Handles the first line of the queue; nothing when that was drawn already.
     std::optional<DrawnLine> ExecuteAutoplay(Board& board);
+    void StopAutoplay();
+
+    const std::vector<int>& ClosedBoxes() const { return boxQueueForAutoplay_; }  // since the start, in order
 
 private:
     void AddLineToAutoplay(int line) { lineQueueForAutoplay_.push_back(line); }
-    void LookAgainFor(const DrawnLine& drawn);
+    void AddBoxToAutoplay(int box);
     void QueueClosingLines(const Board& board, int near);
 
-    int currentLineTouched_;
-    Player player_;
-    bool autocomplete_;
+    int currentLineTouched_ = 0;
+    Player player_ = Player::RED;
+    bool autocomplete_ = false;
     Deque<int> lineQueueForAutoplay_;
+    std::vector<int> boxQueueForAutoplay_;
 };
 
 }  // namespace lumidor::dots_and_boxes

@@ -2,6 +2,7 @@
 
 #include "foundation/text/format.h"
 #include "games/board/dots_and_boxes/computer_player.h"
+#include "games/board/shared/online.h"
 #include "models/ab_settings.h"
 #include "models/minigame_settings.h"
 
@@ -13,10 +14,6 @@ enum BlockingReason { NotAPersonsTurn = 1 };
 
 constexpr float turnChangeDelay = 0.15f, turnEnableInputDelay = 0.15f, delayBetweenPlays = 0.25f;
 constexpr float victoryScreenDelay = 1;
-
-constexpr auto lineCompletedSFX = "line", boxCompletedSFX = "box";
-constexpr float redLineSoundPitch = 1, redBoxSoundPitch = 1, blueLineSoundPitch = 0.84f,
-                blueBoxSoundPitch = 0.84f;
 
 int FirstFreeLine(const Board& board)
 {
@@ -36,6 +33,9 @@ void DotsBoxesController::OnStart()
         ab->OverrideValue(Autocomplete, options.AbSettingValForDotsBoxesAutocomplete());
     doAutocomplete_ = bool(options.DotsBoxesAutocomplete);
     startingDifficulty_ = difficultyCalculated();
+    gameInput->OnLineTouched.Add(*this, [this](int line) { OnLineTouched(line); });
+    gameAutoplay_.OnAutoplayStarted.Add(*this, [this] { StartRoutine(AutoplayCo()); });
+    gameAutoplay_.OnAutoplayCompleted.Add(*this, [this] { OnAutoPlayCompleted(); });
     MakeChangeTurnNotBlockInput();
     if (playingOnlineMode()) gameView()->PrepareTurnTimer();
     UpdateScoreUI();
@@ -82,8 +82,7 @@ void DotsBoxesController::ExecuteTurnChange(Player player)
 
 void DotsBoxesController::BeginMove(float secondsUntilInput)
 {
-    if (playingOnlineMode())
-        gameView()->StartTurnTimer(currentPlayerTurn_, turnDuration, [this] { TurnTimerCompleted(); });
+    board::StartTurnTimer(*this, currentPlayerTurn_);
     if (IsComputerToMove()) return StartTurnCPU();
     SetInputActive(true, secondsUntilInput);
 }
@@ -103,10 +102,9 @@ void DotsBoxesController::StartTurnCPU()
     Think(search, fallback, play, {.atLeast = delay});
 }
 
-void DotsBoxesController::OnTouchEnd(Vec2 finger)
+void DotsBoxesController::OnLineTouched(int line)
 {
-    auto line = BoardView::LineAt(finger);
-    if (canTap() && line && !board_.IsDrawn(*line)) OnLineTouchedThisTurn(*line);
+    if (canTap() && !board_.IsDrawn(line)) OnLineTouchedThisTurn(line);
 }
 
 void DotsBoxesController::OnLineTouchedThisTurn(int line)
@@ -115,19 +113,20 @@ void DotsBoxesController::OnLineTouchedThisTurn(int line)
     gameView()->StopTurnTimer();
     DrawnLine drawn{line, board_.Draw(line, currentPlayerTurn_)};
     boardView->ChangeLinesToStatic();
-    PlayLineSFX(currentPlayerTurn_);
+    gameAudio_.PlayLineSFX(currentPlayerTurn_);
     Show(drawn);
-    StartRoutine(drawn.closedBoxes.empty() ? StartTurnChange() : StartAutoplay(drawn));
+    if (drawn.closedBoxes.empty())
+        StartRoutine(StartTurnChange());
+    else
+        gameAutoplay_.StartAutoplay(drawn, currentPlayerTurn_, doAutocomplete_ || IsComputerToMove());
 }
 
-Routine DotsBoxesController::StartAutoplay(DrawnLine touched)
+Routine DotsBoxesController::AutoplayCo()
 {
-    DotsBoxesAutoplay autoplay(touched, currentPlayerTurn_, doAutocomplete_ || IsComputerToMove());
-    while (!autoplay.IsDone()) {
+    while (gameAutoplay_.IsExecuting()) {
         co_await Seconds(delayBetweenPlays);
-        if (auto next = autoplay.ExecuteAutoplay(board_)) Show(*next);
+        if (auto next = gameAutoplay_.ExecuteAutoplay(board_)) Show(*next);
     }
-    OnAutoPlayCompleted();
 }
 
 // The side that closed a box moves again.
@@ -144,7 +143,7 @@ void DotsBoxesController::Show(const DrawnLine& drawn)
 
 void DotsBoxesController::OnBoxCompletedThisTurn(int count)
 {
-    PlayBoxSFX(currentPlayerTurn_);
+    gameAudio_.PlayBoxSFX(currentPlayerTurn_);
     IncreasePlayerScore(currentPlayerTurn_, count, {.callVictoryCallbackAutomatically = false});
     CheckForEndgame();
 }
@@ -154,16 +153,6 @@ void DotsBoxesController::CheckForEndgame()
     if (!board_.IsFull()) return;
     bool redHasFewer = board_.NumberOfBoxes(Player::RED) < board_.NumberOfBoxes(Player::BLUE);
     GameFinished(redHasFewer ? Player::BLUE : Player::RED, victoryScreenDelay);
-}
-
-void DotsBoxesController::PlayLineSFX(Player player)
-{
-    PlayAudio(lineCompletedSFX, {.pitch = player == Player::RED ? redLineSoundPitch : blueLineSoundPitch});
-}
-
-void DotsBoxesController::PlayBoxSFX(Player player)
-{
-    PlayAudio(boxCompletedSFX, {.pitch = player == Player::RED ? redBoxSoundPitch : blueBoxSoundPitch});
 }
 
 std::string DotsBoxesController::DescribeState()

@@ -1,15 +1,17 @@
 // Plays dots and boxes: a person against the computer, or two people on one device. Nothing is saved.
 #pragma once
 #include "gameframework/controller/level_controller_ext.h"
+#include "games/board/dots_and_boxes/audio.h"
 #include "games/board/dots_and_boxes/board_view.h"
+#include "games/board/dots_and_boxes/input.h"
 
 namespace lumidor::dots_and_boxes {
 
 class DotsBoxesController : public LevelControllerExt {
 public:
-    Ref<BoardView> boardView;  // set by the scene
-
-    void OnTouchEnd(Vec2 finger);  // in the board's pixels
+    // Set by the scene.
+    Ref<BoardView> boardView;
+    Ref<DotsBoxesInput> gameInput;
 
     void OnStart() override;
     void Initialize() override;
@@ -25,16 +27,17 @@ private:
     void ExecuteTurnChange(Player player);
     void BeginMove(float secondsUntilInput);
     void StartTurnCPU();
+    void OnLineTouched(int line);
     void OnLineTouchedThisTurn(int line);
-    Routine StartAutoplay(DrawnLine touched);
+    Routine AutoplayCo();
     void OnAutoPlayCompleted();
     void Show(const DrawnLine& drawn);
     void OnBoxCompletedThisTurn(int count);
     void CheckForEndgame();
-    void PlayLineSFX(Player player);
-    void PlayBoxSFX(Player player);
 
     Board board_;
+    DotsBoxesAutoplay gameAutoplay_;
+    DotsBoxesAudio gameAudio_;
     Player currentPlayerTurn_ = Player::RED;
     bool doAutocomplete_ = true;
     float startingDifficulty_ = 0;

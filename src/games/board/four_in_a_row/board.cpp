@@ -23,6 +23,12 @@ bool HasFour(std::uint64_t discs)
 
 }  // namespace
 
+std::optional<Player> Connect4ColumnData::TryGetPlayerIdForHeight(int height) const
+{
+    if (height >= std::ssize(pieces)) return {};
+    return pieces[height];
+}
+
 Connect4Board Connect4Board::Of(std::string_view columns)
 {
     Connect4Board board;
@@ -74,6 +80,7 @@ bool Connect4Board::DropCoin(Player player, int column)
 {
     if (!ColumnFree(column)) return false;
     discs_[player != Player::RED] |= BitOf(column, heights_[column]++);
+    lastPlayedCulomn_ = column;
     return true;
 }
 
@@ -108,6 +115,14 @@ std::optional<std::array<Vec2i, 2>> Connect4Board::ReturnWinnerPins() const
                 if (std::max(last.x - column, last.y - row) >= 3) return {{LastInLine(cell, -step), last}};
             }
     return {};
+}
+
+int Connect4Board::WinningRotation() const
+{
+    auto [first, last] = ReturnWinnerPins().value();
+    if (first.y == last.y) return 90;
+    if (first.x == last.x) return 0;
+    return first.x < last.x ? 45 : -45;
 }
 
 }  // namespace lumidor::four_in_a_row

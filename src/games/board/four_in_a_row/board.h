@@ -16,6 +16,8 @@ namespace lumidor::four_in_a_row {
 
 struct Connect4ColumnData {
     std::vector<Player> pieces;  // from the bottom up
+
+    std::optional<Player> TryGetPlayerIdForHeight(int height) const;
 };
 
 class Connect4Board {
@@ -36,19 +38,23 @@ public:
 
     bool DropCoin(Player player, int column);  // false when the column is full
     bool RemoveTopCoin(int column);            // false when it is empty
+    std::optional<int> LastPlayedCulomn() const { return lastPlayedCulomn_; }
 
     std::optional<Player> Winner() const;
     bool CheckGameEnd() const { return Winner() || IsFull(); }
     // Both ends of the winner's line, however long it is. Of several lines the one that begins furthest left.
     std::optional<std::array<Vec2i, 2>> ReturnWinnerPins() const;
+    // Degrees of that line, counter-clockwise from straight down: 90 along a row. There must be a winner.
+    int WinningRotation() const;
 
-    friend bool operator==(const Connect4Board&, const Connect4Board&) = default;
+    bool operator==(const Connect4Board& other) const { return discs_ == other.discs_; }
 
 private:
     Vec2i LastInLine(Vec2i cell, Vec2i step) const;
 
     std::array<std::uint64_t, 2> discs_{};  // RED's and BLUE's: a byte for each column, from the bottom up
     std::array<int, Columns> heights_{};
+    std::optional<int> lastPlayedCulomn_;
 };
 
 }  // namespace lumidor::four_in_a_row

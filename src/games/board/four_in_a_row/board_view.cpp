@@ -97,12 +97,13 @@ Connect4Pin& BoardView::Drop(Player player, int column)
     return AddPin(player, column, pieceStartPosition);
 }
 
-void BoardView::ShowWinnerLine(std::array<Vec2i, 2> ends)
+void BoardView::ShowWinnerLine(const Connect4Board& won)
 {
-    Vec2 from = PlaceOf(ends[0]), way = PlaceOf(ends[1]) - from;
+    auto [first, last] = won.ReturnWinnerPins().value();
+    Vec2 from = PlaceOf(first), way = PlaceOf(last) - from;
     winnerLine_ = object.Add("WinnerLine", {.at = from + way / 2,
                                             .size = {way.Length() + 2 * lineWidth, lineWidth},
-                                            .turn = std::atan2(way.y, way.x) * 180 / pi});
+                                            .turn = won.WinningRotation() - 90.f});
     winnerLine_->With<Shape>(Palette::honey, lineWidth / 2).shadow = 12;
     GameTween::ScaleX(winnerLine_, 1, 0.25f).SetFrom(0).SetCurve(Ease::BackOut);
 }

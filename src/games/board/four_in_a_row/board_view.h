@@ -17,7 +17,7 @@ public:
 
     void Show(const Connect4Board& board);  // as it stands, without any motion
     Connect4Pin& Drop(Player player, int column);
-    void ShowWinnerLine(std::array<Vec2i, 2> ends);
+    void ShowWinnerLine(const Connect4Board& won);
     void PlayWipeAnimation();
 
     // The disc above the grid: whose it is, or none; and the finger that holds it, or none for the middle.

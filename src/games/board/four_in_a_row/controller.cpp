@@ -3,6 +3,7 @@
 #include "foundation/test_helper.h"
 #include "gameframework/effects/vfx_manager.h"
 #include "games/board/four_in_a_row/computer_player.h"
+#include "games/board/shared/online.h"
 #include "models/ab_settings.h"
 #include "models/debug_options.h"
 
@@ -83,9 +84,10 @@ Routine ControllerConnect4::RestoreGameState(bool fromTestScenario)
 {
     SetInputEnabled(false);
     boardView->Show({});
+    auto columnsData = game_.board.GetColumnsData();
     for (int height = 0, left = game_.board.NumDiscs(); left > 0; ++height) {
         for (int column = 0; column < Connect4Board::Columns; ++column) {
-            auto player = game_.board.At(Connect4Board::CellAt(column, height));
+            auto player = columnsData[column].TryGetPlayerIdForHeight(height);
             if (!player) continue;
             DropCoing(*player, column);
             --left;
@@ -111,7 +113,7 @@ Routine ControllerConnect4::EndGame()
 {
     co_await Seconds(delayBeforeWinnerAnimation);
     if (auto winner = game_.board.Winner()) {
-        boardView->ShowWinnerLine(game_.board.ReturnWinnerPins().value());
+        boardView->ShowWinnerLine(game_.board);
         PlayAudio(winnerLineSoundEffect);
         GameFinished(*winner, secondsBeforeResult);
     } else {
@@ -141,7 +143,7 @@ void ControllerConnect4::SetInputEnabled(bool enabled, float delay)
 void ControllerConnect4::ChangeCameraColorAndShowTurnAnimation(Player turn)
 {
     DoAfterDelay(changeTurnAnimationDuration, [this, turn] { ShowTurn(turn, changeTurnAnimationDuration); });
-    if (playingOnlineMode()) gameView()->StartTurnTimer(turn, turnDuration, [this] { TurnTimerCompleted(); });
+    board::StartTurnTimer(*this, turn);
 }
 
 void ControllerConnect4::TurnTimerCompleted()
@@ -168,7 +170,8 @@ void ControllerConnect4::OnHold(std::optional<Vec2> finger)
     if (!TakesInput()) finger.reset();
     boardView->HoldFloatingPiece(finger);
     auto column = finger ? BoardView::ColumnAt(*finger) : std::nullopt;
-    if (column && column != lastHighlightedCol_) PlayAudio(highlightingColumnSoundEffect, {.volume = 0.5f});
+    if (column && column != lastHighlightedCol_)
+        PlayAudio(highlightingColumnSoundEffect, {.volume = 0.5f, .channel = 3});
     lastHighlightedCol_ = column;
 }
 
@@ -215,7 +218,8 @@ Connect4Pin& ControllerConnect4::DropCoing(Player player, int column)
 {
     auto& pin = boardView->Drop(player, column);
     pin.AudioPlayAction = [this, &pin, player] {
-        PlayAudio(pinHittingBottomSoundEffect, {.pitch = player == Player::RED ? 1 : 1.2f, .volume = 0.5f});
+        PlayAudio(pinHittingBottomSoundEffect,
+                  {.pitch = player == Player::RED ? 1 : 1.2f, .volume = 0.5f, .channel = 3});
         VFXManager::EsplosioneFrontView(object, {.at = pin.object.ToWorld({0, -pitch / 2}),
                                                  .colore = Palette::ink,
                                                  .dimensione = pinHitEffectSize});

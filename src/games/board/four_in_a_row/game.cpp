@@ -3,6 +3,7 @@
 #include "gameframework/game_scene.h"
 #include "games/board/four_in_a_row/controller.h"
 #include "games/board/four_in_a_row/tutorial.h"
+#include "games/board/shared/online.h"
 #include "games/board/shared/touch_area.h"
 
 namespace lumidor::four_in_a_row {
@@ -12,6 +13,7 @@ void BuildScene(SceneObject& game)
 {
     auto& grid = MakeStage(game).canvas.Add("Board", {.at = {0, -68}});
     auto& controller = game.With<ControllerConnect4>();
+    board::SetOnlineValues(controller);
     controller.boardView = grid.With<BoardView>();
     for (int column = 0; column < Connect4Board::Columns; ++column) {
         Rect area = BoardView::AreaOf(column);

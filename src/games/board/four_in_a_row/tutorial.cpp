@@ -27,8 +27,7 @@ void BuildTutorial(SceneObject& area)
             .Lift()
             .Wait(0.5);
         board.DropCoin(Player::RED, column);
-        if (auto ends = board.ReturnWinnerPins())
-            tutorial.Call([&view, ends] { view.ShowWinnerLine(*ends); });
+        if (board.Winner()) tutorial.Call([&view, board] { view.ShowWinnerLine(board); });
         tutorial.Wait(0.8);
     };
     page("Tap a column to drop your disc.", "It falls to the lowest free place.",

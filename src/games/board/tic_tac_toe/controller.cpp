@@ -1,6 +1,7 @@
 #include "games/board/tic_tac_toe/controller.h"
 
 #include "foundation/text/format.h"
+#include "games/board/shared/online.h"
 
 namespace lumidor::tic_tac_toe {
 namespace {
@@ -44,8 +45,7 @@ void ControllerTris::Initialize()
 void ControllerTris::BeginTurn(float secondsUntilTap)
 {
     SetCanTap(false);
-    if (playingOnlineMode())
-        gameView()->StartTurnTimer(turno_, turnDuration, [this] { TurnTimerCompleted(); });
+    board::StartTurnTimer(*this, turno_);
     if (cpuIsPlaying())
         TurnoCPU();
     else
@@ -55,7 +55,6 @@ void ControllerTris::BeginTurn(float secondsUntilTap)
 void ControllerTris::TurnTimerCompleted()
 {
     SetCanTap(false);
-    StopThinking();
     GameFinished(PlayerMethods::Invert(turno_), secondsAfterTimeout);
 }
 

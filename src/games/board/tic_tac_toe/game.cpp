@@ -1,6 +1,7 @@
 #include "games/board/tic_tac_toe/game.h"
 
 #include "gameframework/game_scene.h"
+#include "games/board/shared/online.h"
 #include "games/board/tic_tac_toe/controller.h"
 #include "games/board/tic_tac_toe/tutorial.h"
 
@@ -11,6 +12,7 @@ void BuildScene(SceneObject& game)
 {
     auto stage = MakeStage(game);
     auto& controller = game.With<ControllerTris>();
+    board::SetOnlineValues(controller);
     controller.griglia = stage.canvas.Add("Grid", {.at = {0, -20}}).With<GridView>([&controller](int cell) {
         controller.OnTap(cell);
     });

@@ -38,10 +38,12 @@ TEST(DotsAndBoxesAutoplay, ClosesTheWholeChainOnlyWithAutocomplete)
 {
     for (bool autocomplete : {false, true}) {
         auto board = Corridor();
-        DotsBoxesAutoplay autoplay({31, board.Draw(31, Player::RED)}, Player::RED, autocomplete);
+        DotsBoxesAutoplay autoplay;
+        autoplay.StartAutoplay({31, board.Draw(31, Player::RED)}, Player::RED, autocomplete);
         int steps = 0;
-        for (; !autoplay.IsDone(); ++steps) autoplay.ExecuteAutoplay(board);
+        for (; autoplay.IsExecuting(); ++steps) autoplay.ExecuteAutoplay(board);
         EXPECT_EQ(board.NumberOfBoxes(Player::RED), autocomplete ? 3 : 1);
+        EXPECT_EQ(autoplay.ClosedBoxes(), (autocomplete ? std::vector{0, 1, 2} : std::vector{0}));
         EXPECT_EQ(steps, autocomplete ? 5 : 1);
         EXPECT_FALSE(board.IsDrawn(34));
     }

@@ -39,17 +39,19 @@ TEST(FourInARowBoard, FindsTheWholeLineInEveryDirection)
         const char* columns;
         Player winner;
         std::array<Vec2i, 2> ends;
+        int rotation;
     };
-    for (auto [columns, winner, ends] : {
-             Case{"//B/B/B/B/", Player::BLUE, {{{2, 5}, {5, 5}}}},
-             Case{"RRRR/", Player::RED, {{{0, 2}, {0, 5}}}},
-             Case{"R/BR/BBR/RBBR/", Player::RED, {{{3, 2}, {0, 5}}}},
-             Case{"RBBR/BBR/BR/R/", Player::RED, {{{0, 2}, {3, 5}}}},
-             Case{"//R/BR/BBR/RBBR/BRRBR/", Player::RED, {{{6, 1}, {2, 5}}}},
+    for (auto [columns, winner, ends, rotation] : {
+             Case{"//B/B/B/B/", Player::BLUE, {{{2, 5}, {5, 5}}}, 90},
+             Case{"RRRR/", Player::RED, {{{0, 2}, {0, 5}}}, 0},
+             Case{"R/BR/BBR/RBBR/", Player::RED, {{{3, 2}, {0, 5}}}, -45},
+             Case{"RBBR/BBR/BR/R/", Player::RED, {{{0, 2}, {3, 5}}}, 45},
+             Case{"//R/BR/BBR/RBBR/BRRBR/", Player::RED, {{{6, 1}, {2, 5}}}, -45},
          }) {
         auto board = Connect4Board::Of(columns);
         EXPECT_EQ(board.Winner(), winner) << columns;
         EXPECT_EQ(board.ReturnWinnerPins(), ends) << columns;
+        EXPECT_EQ(board.WinningRotation(), rotation) << columns;
     }
     auto aroundTheCorner = Connect4Board::Of("BRBBRR/RRB/");
     EXPECT_FALSE(aroundTheCorner.Winner() || aroundTheCorner.ReturnWinnerPins());

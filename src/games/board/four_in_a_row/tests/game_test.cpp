@@ -2,6 +2,7 @@
 
 #include "gameframework/tests/host_test.h"
 #include "games/board/four_in_a_row/controller.h"
+#include "games/board/shared/tests/online_test.h"
 
 namespace lumidor::four_in_a_row {
 namespace {
@@ -32,6 +33,13 @@ TEST_F(FourInARowGame, WhoeverRunsOutOfTimeLoses)
     Game().TurnTimerCompleted();
     app->RunFor(3);
     EXPECT_TRUE(IsSeen("The bot won"));
+}
+
+using FourInARowOnline = board::OnlineTest;
+
+TEST_F(FourInARowOnline, EveryTurnIsTimed)
+{
+    ExpectTimedTurns<ControllerConnect4>(TheGame(), [](auto& game) { game.PinRelease({}); });
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "games/board/tic_tac_toe/controller.h"
 
 #include "gameframework/tests/host_test.h"
+#include "games/board/shared/tests/online_test.h"
 #include "games/board/tic_tac_toe/game.h"
 
 namespace lumidor::tic_tac_toe {
@@ -22,6 +23,13 @@ TEST_F(TicTacToeGame, TheComputerLosesWhenItsTimeRunsOut)
     app->RunFor(4);
     EXPECT_EQ(Game().DescribeState(), position) << "its move comes too late";
     EXPECT_TRUE(IsSeen("You won!"));
+}
+
+using TicTacToeOnline = board::OnlineTest;
+
+TEST_F(TicTacToeOnline, EveryTurnIsTimed)
+{
+    ExpectTimedTurns<ControllerTris>(TheGame(), [](auto& game) { game.OnTap(0); });
 }
 
 }  // namespace

@@ -1,0 +1,20 @@
+// Tells on which line a finger was lifted. It sits on the board's object, after the view.
+#pragma once
+#include "platform/base/event.h"
+#include "platform/base/math.h"
+#include "platform/scene/component.h"
+
+namespace lumidor::dots_and_boxes {
+
+class DotsBoxesInput : public Component {
+public:
+    Event<int> OnLineTouched;  // drawn or not
+
+    DotsBoxesInput();
+
+private:
+    void AddTouchArea(std::string name, Rect area);
+    void OnTouchEnd(Vec2 finger);
+};
+
+}  // namespace lumidor::dots_and_boxes
