@@ -89,8 +89,12 @@ void BoardView::RemoveHighlightedBoxes()
 
 void BoardView::MarkAsMandatory(const std::vector<Vec2i>& pieces)
 {
-    for (auto square : darkSquares)
-        if (auto piece = pieces_.Get(square)) piece->MarkAsMandatory(Contains(pieces, square));
+    for (auto square : darkSquares) {
+        if (Contains(pieces, square))
+            pieces_.Get(square)->MarkAsMandatory();
+        else if (auto piece = pieces_.Get(square))
+            piece->RemoveMandatoryMark();
+    }
 }
 
 void BoardView::PointOut(const std::vector<Vec2i>& pieces)

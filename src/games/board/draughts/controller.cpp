@@ -185,7 +185,7 @@ void ControllerDama::MaybeDoCleverMove(float minDelay)
         return ChooseMove(position, strength, random);
     };
     auto play = [this](std::optional<Move> move) {
-        if (!move) return StopChain();
+        if (!move) return StopChain(0);  // the thinking was the pause between the turns
         if (!Now().chainPiece) SelectPiece(move->from);
         MovePiece(*move);
     };
@@ -228,25 +228,27 @@ void ControllerDama::MovePiece(Move move)
     boardView->Play(move, result.promoted);
     ShowScores();
 
-    if (!result.chainGoesOn) return EndTurn();
+    if (!result.chainGoesOn) return EndTurn(secondsBeforeNextTurn);
     Save();
     StartTurn(secondsBetweenJumps);
 }
 
 void ControllerDama::OnEndTurnButtonClicked(Player side)
 {
-    if (canTap() && Now().turno == side && Now().chainPiece && !takesForced_) StopChain();
+    if (canTap() && Now().turno == side && Now().chainPiece && !takesForced_)
+        StopChain(secondsBeforeNextTurn);
 }
 
-void ControllerDama::StopChain()
+void ControllerDama::StopChain(float delay)
 {
     Block(NotAPersonsTurn);
     round_.EndTurn();
     boardView->Show(Now().board);
-    EndTurn();
+    EndTurn(delay);
 }
 
-void ControllerDama::EndTurn()
+// The next turn begins after the delay.
+void ControllerDama::EndTurn(float delay)
 {
     selectedPiece_.reset();
     ResetEndTurnButtons();
@@ -255,7 +257,7 @@ void ControllerDama::EndTurn()
         return GameFinished(*winner, secondsBeforeResult);
     }
     Save();
-    DoAfterDelay(secondsBeforeNextTurn, [this] { ChangeTurn(); });
+    DoAfterDelay(delay, [this] { ChangeTurn(); });
 }
 
 void ControllerDama::OnFrame()
@@ -340,10 +342,11 @@ std::string ControllerDama::DescribeState()
     for (auto piece : Now().PiecesEligibleToMove())
         for (auto target : Now().Targets(piece))
             moves += Format(" {0}-{1}", SquareName(piece), SquareName(target));
-    return Format("{0} {1}, turn {2}, quiet moves {3}, undos {4}\n{5}moves{6}", Now().turno,
-                  Now().chainPiece ? "jumps on" : "to move", Now().turnNumber,
-                  Now().movesSinceCapturedOrMovedNonKing, progress_.numUndosRemaining, Now().board.ToString(),
-                  moves);
+    return Format(
+        "{0} {1}, turn {2}, quiet moves {3}, undos {4}, moves since the last free one {5}\n{6}moves{7}",
+        Now().turno, Now().chainPiece ? "jumps on" : "to move", Now().turnNumber,
+        Now().movesSinceCapturedOrMovedNonKing, progress_.numUndosRemaining,
+        progress_.numMovesSinceLastUndoGranted, Now().board.ToString(), moves);
 }
 
 }  // namespace lumidor::draughts

@@ -59,8 +59,8 @@ private:
     void SelectPiece(Vec2i piece);
     void MovePiece(Move move);
     void OnEndTurnButtonClicked(Player side);
-    void StopChain();
-    void EndTurn();
+    void StopChain(float delay);
+    void EndTurn(float delay);
     void EnableEndTurnButton();
     void ResetEndTurnButtons();
 

@@ -26,7 +26,7 @@ void PezzoDama::Promote()
     board::PopIn(*corona_).SetDelay(0.2f);
 }
 
-void PezzoDama::MarkAsMandatory(bool isMarked)
+void PezzoDama::ShowMarker(bool isMarked)
 {
     if (std::exchange(isMarked_, isMarked) == isMarked) return;
     GameTween::Cancel(selettore_);

@@ -11,9 +11,12 @@ public:
 
     Piece Shown() const { return piece_; }
     void Promote();
-    void MarkAsMandatory(bool isMarked);
+    void MarkAsMandatory() { ShowMarker(true); }
+    void RemoveMandatoryMark() { ShowMarker(false); }
 
 private:
+    void ShowMarker(bool isMarked);
+
     Piece piece_;
     bool isMarked_ = false;
     Ref<SceneObject> corona_;     // a second piece on top, with the crown

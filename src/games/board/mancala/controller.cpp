@@ -3,6 +3,7 @@
 #include "foundation/log/log.h"
 #include "foundation/test_helper.h"
 #include "games/board/mancala/computer_player.h"
+#include "platform/scene/time.h"
 
 namespace lumidor::mancala {
 namespace {
@@ -39,6 +40,16 @@ void MancalaController::OnStart()
         SetupFreshGame();
     }
     PaintBackground(board_.currentPlayer);
+}
+
+// The background takes on the colour of the side to move, faster and faster, within a second.
+void MancalaController::OnFrame()
+{
+    if (changeBackgroundTimer_ > 1) return;
+    changeBackgroundTimer_ += Time::Delta();
+    float share = std::min(changeBackgroundTimer_, 1.f);
+    Tint now = gameCamera->background, target = PlayerMethods::GetBackgroundColor(board_.currentPlayer);
+    gameCamera->background = {now.light.Mixed(target.light, share), now.dark.Mixed(target.dark, share)};
 }
 
 void MancalaController::SetupFreshGame()
@@ -139,7 +150,8 @@ void MancalaController::ApplyRuleAfterCapture()
 
 void MancalaController::ChangeTurn()
 {
-    ShowTurn(board_.currentPlayer);
+    gameView()->ChangeTurn(board_.currentPlayer);
+    changeBackgroundTimer_ = 0;
     BeginMove();
 }
 

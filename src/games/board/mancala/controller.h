@@ -3,6 +3,7 @@
 #include "foundation/time/timers.h"
 #include "games/board/mancala/board_view.h"
 #include "games/board/shared/board_game_controller.h"
+#include "platform/draw/camera.h"
 
 namespace lumidor::mancala {
 
@@ -14,12 +15,15 @@ struct MancalaTestData {
 
 class MancalaController : public board::BoardGameController {
 public:
-    Ref<BoardView> boardView;  // set by the scene
+    // Set by the scene.
+    Ref<BoardView> boardView;
+    Ref<Camera> gameCamera;
 
     void OnMouseTap(int pit);
     void onTestLevelChanged(const MancalaTestData& testData);
 
     void OnStart() override;
+    void OnFrame() override;
     void Restart() override { SetupFreshGame(); }
     bool GameHasDoneSomething() override { return doneSomething_; }
     std::string DescribeState() override;
@@ -42,6 +46,7 @@ private:
 
     Board board_;  // as it was before the sowing that is under way
     bool doneSomething_ = false;
+    float changeBackgroundTimer_ = 0;  // seconds since the turn changed
     TimerExAppPauses timeSinceCatchSound_;
 };
 

@@ -9,8 +9,10 @@ namespace {
 
 void BuildScene(SceneObject& game)
 {
-    auto& board = MakeStage(game).canvas.Add("Board", {.at = {0, -77}});
+    auto stage = MakeStage(game);
+    auto& board = stage.canvas.Add("Board", {.at = {0, -77}});
     auto& controller = game.With<MancalaController>();
+    controller.gameCamera = stage.camera;
     controller.boardView = board.With<BoardView>([&controller](int pit) { controller.OnMouseTap(pit); });
 }
 

@@ -58,7 +58,7 @@ void ControllerReversi::InitNewGame()
     state_ = {.startingPlayer = gameView()->GetNextStartingPlayer()};
     if (isVsComputer) SetUpBot(state_.startingPlayer == Player::BLUE ? Black : White);
     AddStartDiscs();
-    PlayAudio(spawnSound);
+    PlayAudio(spawnSound, {.channel = 3});
     StartRoutine(StartGame(secondsBeforeComputerOpens));
 }
 
@@ -140,7 +140,7 @@ Routine ControllerReversi::OnMoveMade(MoveInformation move)
 Routine ControllerReversi::ShowMove(MoveInformation move)
 {
     boardGrid->SpawnDisc(move.player, move.position);
-    PlayAudio(spawnSound);
+    PlayAudio(spawnSound, {.channel = 3});
     Haptic::LightFeedback();
     co_await Seconds(secondsBeforeFlips);
 
@@ -174,9 +174,9 @@ std::string ControllerReversi::DescribeState()
 {
     std::string moves;
     for (auto pos : Game().LegalMoves()) moves += Format(" Tile_{0}_{1}", pos.Row, pos.Col);
-    return Format("{0} to move, Black {1} : White {2}, computer {3}\n{4}moves{5}", Game().CurrentPlayer,
-                  Game().Board.DiscCount(Black), Game().Board.DiscCount(White), state_.botPlayer,
-                  Game().Board.ToString(), moves);
+    return Format("{0} to move, Black {1} : White {2}, computer {3}, {4} plays Black\n{5}moves{6}",
+                  Game().CurrentPlayer, Game().Board.DiscCount(Black), Game().Board.DiscCount(White),
+                  state_.botPlayer, state_.startingPlayer, Game().Board.ToString(), moves);
 }
 
 }  // namespace lumidor::reversi

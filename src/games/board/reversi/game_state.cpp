@@ -25,10 +25,9 @@ std::optional<MoveInformation> GameState::MakeMove(Position pos)
 
 void GameState::PassTurn()
 {
-    if (Board.HaveValidMoves(Opponent(CurrentPlayer)))
-        CurrentPlayer = Opponent(CurrentPlayer);
-    else if (!Board.HaveValidMoves(CurrentPlayer))
-        CurrentPlayer = ReversiPlayer::None;
+    ChangePlayer();
+    if (!Board.HaveValidMoves(CurrentPlayer)) ChangePlayer();
+    if (!Board.HaveValidMoves(CurrentPlayer)) CurrentPlayer = ReversiPlayer::None;
 }
 
 }  // namespace lumidor::reversi

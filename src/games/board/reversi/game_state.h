@@ -26,6 +26,7 @@ struct GameState {
     friend bool operator==(const GameState&, const GameState&) = default;
 
 private:
+    void ChangePlayer() { CurrentPlayer = Opponent(CurrentPlayer); }
     void PassTurn();
 };
 
