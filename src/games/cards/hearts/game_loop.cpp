@@ -137,6 +137,7 @@ Routine HeartsShared::StartPassSelectionIn(float delay)
     }
     game_->AiPickPassCards();
     game_->Validate("Ai picked pass cards");
+    Progressed();
     for (auto& player : game_->Players) {
         if (!player.Ai) continue;
         allHands_[player.Id]->AddStandOut(*player.PassCards);

@@ -2,16 +2,10 @@
 #include "games/cards/card_party/core/events.h"
 
 #include "foundation/text/format.h"
+#include "foundation/text/text_forms.h"
 
 namespace lumidor::card_party {
 namespace {
-
-std::string Joined(const CpCards& cards, const char* separator)
-{
-    std::string text;
-    for (auto& card : cards) text += (text.empty() ? "" : separator) + card.ToString();
-    return text;
-}
 
 struct InWords {
     CpEventKind kind;
@@ -24,7 +18,7 @@ struct InWords {
     {
         std::string lines;
         for (auto& [player, cards] : e.PlayerCards)
-            lines += (lines.empty() ? "" : "\n") + Format("{0}: {1}", *player, Joined(cards, ", "));
+            lines += (lines.empty() ? "" : "\n") + Format("{0}: {1}", *player, Join(cards, ", "));
         return Format("{0} \n{1}", kind, lines);
     }
     std::string operator()(const CpPlayerTurnStarted& e) const
@@ -42,7 +36,7 @@ struct InWords {
     }
     std::string operator()(const CpDrewXEvent& e) const
     {
-        return Format("{0} {1} drew {2}:{3}", kind, *e.DrawingPlayer, e.Cards.size(), Joined(e.Cards, ","));
+        return Format("{0} {1} drew {2}:{3}", kind, *e.DrawingPlayer, e.Cards.size(), Join(e.Cards, ","));
     }
     std::string operator()(const CpDrewEvent& e) const
     {

@@ -29,9 +29,13 @@ std::string Describe(const HsGame& game)
     std::string text =
         Format("Round {0} {1}, {2} tricks played, hearts {3}, turn {4}\n", round.Index + 1, round.PassRule,
                round.NTricksPlayed, round.AreHeartsBroken ? "broken" : "whole", game.CurrentPlayer().Id);
-    for (auto& player : game.Players)
+    for (auto& player : game.Players) {
         text += Format("{0} {1} total {2} round {3}: {4}\n", player.Id, player.Name, player.Points,
                        round.PlayerStats[player.Id].Points(), NamesOf(player.Hand));
+        if (player.PassCards)
+            text += Format("{0} passes: {1}\n", player.Id, NamesOf(player.PassCards->Cards()));
+    }
+    text += Format("Discards: {0}\n", NamesOf(round.Discards.value_or(HsCards())));
     return text + "Trick: " + (round.CurrentTrick ? NamesOf(round.CurrentTrick->Cards()) : "");
 }
 
