@@ -47,7 +47,7 @@ void ControllerReversi::GameInit(bool hasLoadedState)
 
 void ControllerReversi::InitLoadedGame()
 {
-    if (isVsComputer) SetUpBot(state_.botPlayer == None ? White : state_.botPlayer);
+    if (isVsComputer) SetUpBot();
     AddStartDiscs();
     OnDidLoad();
     StartRoutine(StartGame(0));
@@ -56,15 +56,15 @@ void ControllerReversi::InitLoadedGame()
 void ControllerReversi::InitNewGame()
 {
     state_ = {.startingPlayer = gameView()->GetNextStartingPlayer()};
-    if (isVsComputer) SetUpBot(state_.startingPlayer == Player::BLUE ? Black : White);
+    if (isVsComputer) SetUpBot();
     AddStartDiscs();
     PlayAudio(spawnSound, {.channel = 3});
     StartRoutine(StartGame(secondsBeforeComputerOpens));
 }
 
-void ControllerReversi::SetUpBot(ReversiPlayer color)
+void ControllerReversi::SetUpBot()
 {
-    state_.botPlayer = color;
+    state_.botPlayer = state_.ColorOfBlue();
     strength_ = Strength::Of(difficultySetting, AbVariants());
 }
 

@@ -28,7 +28,7 @@ private:
     void GameInit(bool hasLoadedState);
     void InitNewGame();
     void InitLoadedGame();
-    void SetUpBot(ReversiPlayer color);
+    void SetUpBot();
     void AddStartDiscs();
     void SetScore();
     Routine StartGame(float secondsOfThought);

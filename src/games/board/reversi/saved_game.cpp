@@ -29,12 +29,12 @@ Squares ReadBoard(Base64Reader& reader)
 }
 
 // Older texts end before it.
-ReversiPlayer ReadBotPlayer(Base64Reader& reader)
+std::optional<ReversiPlayer> ReadBotPlayer(Base64Reader& reader)
 {
     try {
         return ReadOwner(reader);
     } catch (const std::out_of_range&) {
-        return ReversiPlayer::None;
+        return {};
     }
 }
 
@@ -66,12 +66,12 @@ LoadedGameState DeserializeState(const std::string& text)
     state.game.Board = ReadBoard(reader);
     Require(!state.game.LegalMoves().empty(), "The side to move has no move");
     Player startingPlayer = board::ReadSide(reader, playerBits);
-    state.botPlayer = ReadBotPlayer(reader);
-    if (state.botPlayer == ReversiPlayer::None) return state;
+    auto botPlayer = ReadBotPlayer(reader);
+    if (!botPlayer) return state;
 
     state.startingPlayer = startingPlayer;
-    Require((state.botPlayer == ReversiPlayer::Black) == (startingPlayer == Player::BLUE),
-            "The computer is not BLUE");
+    state.botPlayer = *botPlayer;
+    Require(botPlayer == ReversiPlayer::None || botPlayer == state.ColorOfBlue(), "The computer is not BLUE");
     return state;
 }
 

@@ -10,11 +10,15 @@ struct LoadedGameState {
     Player startingPlayer = Player::RED;            // plays Black
     ReversiPlayer botPlayer = ReversiPlayer::None;  // None between two people
 
+    ReversiPlayer ColorOfBlue() const
+    {
+        return startingPlayer == Player::BLUE ? ReversiPlayer::Black : ReversiPlayer::White;
+    }
     friend bool operator==(const LoadedGameState&, const LoadedGameState&) = default;
 };
 
 std::string SerializeState(const LoadedGameState& state);
-// Throws when the text is damaged. Where it names no colour for the computer, RED plays Black.
+// Throws when the text is damaged. In an older text, which lacks the computer's colour, RED plays Black.
 LoadedGameState DeserializeState(const std::string& text);
 
 }  // namespace lumidor::reversi

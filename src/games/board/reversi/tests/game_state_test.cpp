@@ -59,6 +59,9 @@ TEST(ReversiSavedGame, ComesBackWithItsSeats)
     EXPECT_EQ(DeserializeState(SerializeState(state)), state);
     // Without the computer's colour.
     EXPECT_EQ(DeserializeState(SerializeState(state).substr(0, 111)), LoadedGameState{.game = state.game});
+
+    state.botPlayer = None;
+    EXPECT_EQ(DeserializeState(SerializeState(state)), state) << "two people keep their discs";
 }
 
 TEST(ReversiSavedGame, RefusesWhatNoGameCouldGoOnFrom)
