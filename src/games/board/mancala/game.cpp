@@ -10,7 +10,8 @@ namespace {
 void BuildScene(SceneObject& game)
 {
     auto stage = MakeStage(game);
-    auto& board = stage.canvas.Add("Board", {.at = {0, -77}});
+    // Clear of the sign that tells whose turn it is.
+    auto& board = stage.canvas.Add("Board", {.at = {0, -127}, .scale = 0.93f});
     auto& controller = game.With<MancalaController>();
     controller.gameCamera = stage.camera;
     controller.boardView = board.With<BoardView>([&controller](int pit) { controller.OnMouseTap(pit); });

@@ -8,7 +8,7 @@ void BoardGameController::OnStart()
 {
     LevelControllerExt::OnStart();
     if (isVsComputer) ActivateRestartButton();
-    MakeChangeTurnNotBlockInput();
+    MakeChangeTurnNotBlockInput();  // a move may be made while the sign still shows
 }
 
 std::string BoardGameController::SlotKey(std::string_view game) const

@@ -26,6 +26,8 @@ void ControllerTris::OnStart()
         DrawBotDifficulty();  // once for the whole game
     }
     if (isVsComputer) ShowBannerAd();
+    turno_ = gameView()->GetNextStartingPlayer();
+    PaintBackground(turno_);
 }
 
 void ControllerTris::DrawBotDifficulty()
@@ -37,7 +39,6 @@ void ControllerTris::DrawBotDifficulty()
 void ControllerTris::Initialize()
 {
     LevelControllerExt::Initialize();
-    turno_ = gameView()->GetNextStartingPlayer();
     ShowTurn(turno_, 0.5f);
     BeginTurn(0);
 }
