@@ -92,7 +92,7 @@ CardPartyCardController& AddCards(SceneObject& table)
         cards.playerHands.push_back(AddOpponentHand(opponents, seat));
     cards.presentationHand = AddWaitingPlace(table, "Drawn", choicesAt, 1);
     cards.presentationHand->layout->revealed = true;
-    cards.shufflerHand = AddWaitingPlace(table, "Shuffler", choicesAt + Vec2{0, 20}, pileCardScale);
+    cards.shufflerHand = AddWaitingPlace(table, "Shuffler", choicesAt + Vec2{0, 56}, pileCardScale);
     cards.shufflerHand->dealStaggerSeconds = cards.drawPile->dealStaggerSeconds = shuffleStagger;
     return cards;
 }

@@ -73,6 +73,7 @@ void CardPartyCardController::ClearTable()
 {
     for (auto* pile : object.FindAll<cards::CardPile<CpCard>>())
         for (auto* card : pile->TakeAllCards()) cardPool_.Destroy(*card);
+    for (auto* card : std::exchange(reclaimedCards_, {})) cardPool_.Destroy(*card);
     drawPile->DestroyExistingCards();
     discardPile->DestroyExistingCards();
 }
@@ -188,10 +189,26 @@ float CardPartyCardController::Discard(const CpPlayer* player, CpCard card)
 
 float CardPartyCardController::ReclaimDiscards(const CpCards& cards, float delay)
 {
-    float gathered = shufflerHand->PlaceSceneCards(discardPile->TakeSceneCards(cards), delay);
-    GameTween::DelayedCall(
-        *this, [this] { drawPile->PlaceSceneCards(shufflerHand->TakeAllCards()); }, gathered);
-    return gathered + (gathered - delay);
+    float start = std::max(delay, TakeReclaimedCards(cards));
+    float flight = shufflerHand->PlaceSceneCardsAnimationDuration(int(cards.size()), 0);
+    auto gather = [this] { shufflerHand->PlaceSceneCards(std::exchange(reclaimedCards_, {})); };
+    auto putBack = [this] { drawPile->PlaceSceneCards(shufflerHand->TakeAllCards()); };
+    GameTween::DelayedCall(*this, gather, start);
+    GameTween::DelayedCall(*this, putBack, start + flight);
+    return start + 2 * flight;
+}
+
+// A few in each frame: activating a hundred cards at once would take several milliseconds.
+float CardPartyCardController::TakeReclaimedCards(const CpCards& cards)
+{
+    constexpr float secondsPerCard = 0.0015f;
+    float seconds = 0;
+    for (CpCard card : cards) {
+        auto take = [this, card] { reclaimedCards_.push_back(discardPile->TakeSceneCard(card)); };
+        GameTween::DelayedCall(*this, take, seconds);
+        seconds += secondsPerCard;
+    }
+    return seconds;
 }
 
 void CardPartyCardController::PlayMoveSound(int numCards)

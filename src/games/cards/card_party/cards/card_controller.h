@@ -54,12 +54,14 @@ private:
     float DrawAfterDelay(const CpPlayer& player, const CpCards& cards, float delay);
     float Discard(const CpPlayer* player, CpCard card);
     float ReclaimDiscards(const CpCards& cards, float delay);
+    float TakeReclaimedCards(const CpCards& cards);
     void PlayMoveSound(int numCards);
 
     SceneObject::Builder cardTemplate_ = [](SceneObject& card) { card.With<CardPartyCard>(); };
     Pool<SceneCard> cardPool_{*this, cardTemplate_};
     Ref<CardPartyCardAnimator> cardAnimator_;
-    Ref<cards::CardSoundFx> cardSoundFx_;  // optional
+    Ref<cards::CardSoundFx> cardSoundFx_;     // optional
+    std::vector<SceneCard*> reclaimedCards_;  // out of the discard pile, but still lying under its top card
     int numEventsLaidOut_ = 0;
 };
 

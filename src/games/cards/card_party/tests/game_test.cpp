@@ -113,6 +113,19 @@ TEST_F(CardPartyTable, TheDiscardsBecomeTheDrawPile)
     EXPECT_TRUE(IsSeen("DrawPileCard9"));
 }
 
+TEST_F(CardPartyTable, ARestartDuringAReclaimLeavesNoCardBehind)
+{
+    WrittenGame game{{"G1 G2", "Y1 Y2 Y3", "Y4 Y5 Y6", "Y8 Y9 YS"}, "WW R7", "", 0, true};
+    Open(game);
+    for (float seconds : {0.08f, 0.6f, 1.8f}) {
+        Settle();
+        Controller().UserDraw();
+        app->RunFor(seconds);
+        Controller().Play(Difficulty::Easy, game.ToGame());
+    }
+    Settle();
+}
+
 TEST_F(CardPartyTable, EventsThatWaitedInASavedGameMoveNoCardTwice)
 {
     auto game = WrittenGame{{"G1 G2", "Y1 Y2 Y3", "Y4 Y5 Y6", "WF Y9 YS"}, "R7", "B1 B2", 3, true}.ToGame();
