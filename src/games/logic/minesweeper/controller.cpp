@@ -86,9 +86,10 @@ void Minesweeper::NewGame()
     UpdateHintButton();
 }
 
-void Minesweeper::InitNewBoard()
+void Minesweeper::InitNewBoard(const std::vector<Vec2i>& flags)
 {
     State().StartBoard(settings());
+    for (Vec2i at : flags) BoardState().Get(at).flagged = true;
     puzzleTimer_.Reset();
     Save();
 }
@@ -97,12 +98,13 @@ void Minesweeper::ResumeBoard()
 {
     PrefixedLog log("NewGame()");
     int found = BoardState().NumMines(), moveN = State().moveN;
+    // Before the first dig there are no mines, and only the player's flags are worth keeping.
+    if (found == 0 && moveN == 0) return InitNewBoard(BoardState().Where(&Cell::flagged));
     if (found == 0) {
-        if (moveN > 0)
-            log.Error(
-                Format("Not only is mineCount mismatching, but it's 0, and moveN>0!?!? - expected:{0}, "
-                       "moveN:{1} - Will regenerate the board.",
-                       mineCount_, moveN));
+        log.Error(
+            Format("Not only is mineCount mismatching, but it's 0, and moveN>0!?!? - expected:{0}, "
+                   "moveN:{1} - Will regenerate the board.",
+                   mineCount_, moveN));
         return InitNewBoard();
     }
     if (found != mineCount_) {

@@ -48,6 +48,8 @@ public:
 private:
     enum Experiment { SecondHint, Chording, Haptics, MediumHapticOnEmpty };
     enum class ChordingSetting { Disabled, OnTapHold, OnTapAndRelease, OnLongTapAndRelease };
+    static constexpr const char *flagSound = "flag", *clearSound = "clear", *numberSound = "number";
+    static constexpr const char *mineSound = "mine", *winSound = "win";
 
     StateForDiff& State() { return stateForDiff_->CurState(); }
     Minefield& BoardState() { return State().boardState; }
@@ -63,7 +65,7 @@ private:
     bool HapticOnChordingReadyToApply() const { return HapticAbValue() > 2; }
     void LoadDifficulty();
     void NewGame();
-    void InitNewBoard();
+    void InitNewBoard(const std::vector<Vec2i>& flags = {});
     void ResumeBoard();
     void Redraw();
     void UpdateMinesRemainingText();

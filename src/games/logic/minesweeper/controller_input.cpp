@@ -113,7 +113,7 @@ void Minesweeper::OnFlagTapped()
     if (!canTap() || flagging_) return;
     SetFlagging(true);
     Haptic::LightFeedback();
-    PlayAudio("flag", {.pitch = 0.8f});
+    PlayAudio(flagSound, {.pitch = 0.8f});
 }
 
 void Minesweeper::OnShovelTapped()
@@ -121,7 +121,7 @@ void Minesweeper::OnShovelTapped()
     if (!canTap() || !flagging_) return;
     SetFlagging(false);
     Haptic::LightFeedback();
-    PlayAudio("number");
+    PlayAudio(numberSound);
 }
 
 void Minesweeper::SetFlagging(bool newValue)

@@ -32,12 +32,12 @@ void Minesweeper::Reveal(Vec2i at)
     } else if (field.Get(at).type == Cell::Type::Number) {
         field.Open(at);
         if (digNumberSquaresToo) board->DoDigEffect(at);
-        PlayAudio("number");
+        PlayAudio(numberSound);
     } else {
         StartRoutine(Flood(at));
         if (HapticOnRevealOfEmpty())
             (HapticOnRevealOfEmptyIsMedium() ? Haptic::MediumFeedback : Haptic::LightFeedback)();
-        PlayAudio("clear", {.volume = 0.85f});
+        PlayAudio(clearSound, {.volume = 0.85f});
     }
     CheckWinCondition();
     Redraw();
@@ -64,7 +64,7 @@ void Minesweeper::Flag(Vec2i at, bool isDirectUserInput)
     if (isDirectUserInput) cantTapFlagToast_.OnCorrectEvent();
     cell.flagged = !cell.flagged;
     Redraw();
-    PlayAudio("flag", {.pitch = 0.8f});
+    PlayAudio(flagSound, {.pitch = 0.8f});
     Haptic::LightFeedback();
     board->DoFlagEffect(at);
     Save();
@@ -95,7 +95,7 @@ void Minesweeper::ExplodeOne(Vec2i at)
     board->DoExplodeEffect(at);
     BoardState().Get(at).revealed = true;
     Haptic::HeavyFeedback();
-    PlayAudio("mine");
+    PlayAudio(mineSound);
     Redraw();
 }
 
@@ -132,7 +132,7 @@ void Minesweeper::CheckWinCondition()
     Redraw();
     DoAfterDelay(secondsBeforeWinSound, [this] {
         Haptic::HeavyFeedback();
-        PlayAudio("win", {.pitch = twoSemitonesUp});
+        PlayAudio(winSound, {.pitch = twoSemitonesUp});
     });
     GiftHint();
     UpdateStats(true);

@@ -3,6 +3,7 @@
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "foundation/save/base64_record.h"
+#include "foundation/save/require.h"
 
 namespace lumidor::minesweeper {
 namespace {
@@ -73,8 +74,7 @@ void StateForDiff::SetAllCells64(const std::string& text)
     try {
         auto board = ReadBoard(text);
         bool fitsItsMoves = moveN > 0 || board.NumMines() == 0;
-        if (!gameIsFinished && !(board.IsSound() && fitsItsMoves))
-            throw std::runtime_error("Not a possible board");
+        Require(gameIsFinished || (board.IsSound() && fitsItsMoves), "Not a possible board");
         boardState = std::move(board);
     } catch (const std::exception&) {
         Log::Error("Error loading minesweeper progress - value:'" + text + "'");
@@ -86,7 +86,7 @@ std::string StateForDiff::DumpState() const
 {
     if (!Enforce::GreaterThan(boardState.width, 0)) return "BoardState null!?";
     std::string text =
-        Format("[gameFinished:{0}, moveN:{1}, firstMove:({2}, {3}), hintsRemaining:{4}, extraLifesUsed:{5}]",
+        Format("[gameFinished:{0}, moveN:{1}, firstMove:[{2}, {3}], hintsRemaining:{4}, extraLifesUsed:{5}]",
                gameIsFinished, moveN, firstMove.x, firstMove.y, numHintsRemaining, extraLifesUsed);
     for (auto [cell, x, y] : boardState) text += (x == 0 ? "\n    " : " ") + SignsOf(cell);
     return text;

@@ -82,9 +82,8 @@ void FillCustomBoard(const Matrix<Node>& matrix, std::span<int> mines, std::opti
 
     for (int index = 0; index < matrix.Size(); ++index) matrix[index] = {.Index = index};
     for (int mine : mines) matrix[mine].HasMine = true;
-    for (int mine : mines)
-        for (int neighbour : Utilities::AdjacentNodeIndexes(matrix, mine))
-            if (neighbour != noNode && !matrix[neighbour].HasMine) ++matrix[neighbour].MineCount;
+    for (auto& node : matrix.Nodes)
+        if (!node.HasMine) node.MineCount = Utilities::GetAdjacentMineCount(matrix, node.Index);
 }
 
 }  // namespace lumidor::minesweeper::Engine

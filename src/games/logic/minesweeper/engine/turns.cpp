@@ -47,9 +47,33 @@ void Chord(const Matrix<Node>& matrix, int nodeIndex)
         if (neighbour != noNode && matrix[neighbour].State == Hidden) Reveal(matrix, neighbour);
 }
 
-void Require(bool holds, const char* otherwise)
+// These two give the reason, or null when the turn is allowed.
+const char* WhyChordIsRefused(const Matrix<Node>& matrix, int index)
 {
-    if (!holds) throw InvalidGameStateException(otherwise);
+    auto& node = matrix[index];
+    if (node.State != Revealed) return "May only chord a revealed node";
+    if (node.MineCount == 0) return "May only chord a node that has adjacent mines";
+    if (Utilities::GetAdjacentFlaggedNodeCount(matrix, index) != node.MineCount)
+        return "May only chord a node when adjacent mine count equals adjacent node flag count";
+    if (!Utilities::HasHiddenAdjacentNodes(matrix, index))
+        return "May only chord a node that has hidden adjacent nodes";
+    return nullptr;
+}
+
+const char* WhyTurnIsRefused(const Matrix<Node>& matrix, Turn turn)
+{
+    auto [index, operation] = turn;
+    if (BoardExtensions::Status(matrix.Nodes) != BoardStatus::Pending)
+        return "Turns are not allowed if board status is completed/failed";
+    if (index < 0 || index >= matrix.Size()) return "Turn has index outside the matrix";
+    if (operation == NodeOperation::Flag && BoardExtensions::FlagsAvailable(matrix.Nodes) <= 0)
+        return "No more flags available";
+    if (operation == NodeOperation::Chord) return WhyChordIsRefused(matrix, index);
+    if (matrix[index].State == Revealed && operation != NodeOperation::Reveal)
+        return "Only chord/reveal operations are allowed on revealed nodes";
+    if (matrix[index].State == Hidden && operation == NodeOperation::RemoveFlag)
+        return "Impossible to remove flag from un-flagged node";
+    return nullptr;
 }
 
 }  // namespace
@@ -67,28 +91,7 @@ void ComputeBoard(const Matrix<Node>& matrix, Turn turn)
 
 void EnsureValidBoardConfiguration(const Matrix<Node>& matrix, Turn turn)
 {
-    auto [index, operation] = turn;
-    Require(BoardExtensions::Status(matrix.Nodes) == BoardStatus::Pending,
-            "Turns are not allowed if board status is completed/failed");
-    Require(index >= 0 && index < matrix.Size(), "Turn has index outside the matrix");
-    Require(operation != NodeOperation::Flag || BoardExtensions::FlagsAvailable(matrix.Nodes) > 0,
-            "No more flags available");
-
-    auto& node = matrix[index];
-    if (node.State != Revealed) {
-        Require(operation != NodeOperation::RemoveFlag || node.State == Flagged,
-                "Impossible to remove flag from un-flagged node");
-        Require(operation != NodeOperation::Chord, "May only chord a revealed node");
-    } else if (operation == NodeOperation::Chord) {
-        Require(node.MineCount != 0, "May only chord a node that has adjacent mines");
-        Require(Utilities::GetAdjacentFlaggedNodeCount(matrix, index) == node.MineCount,
-                "May only chord a node when adjacent mine count equals adjacent node flag count");
-        Require(Utilities::HasHiddenAdjacentNodes(matrix, index),
-                "May only chord a node that has hidden adjacent nodes");
-    } else {
-        Require(operation == NodeOperation::Reveal,
-                "Only chord/reveal operations are allowed on revealed nodes");
-    }
+    if (const char* reason = WhyTurnIsRefused(matrix, turn)) throw InvalidGameStateException(reason);
 }
 
 }  // namespace lumidor::minesweeper::Engine

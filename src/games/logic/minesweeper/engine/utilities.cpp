@@ -70,6 +70,12 @@ bool AreNodesAdjacent(int nodeCount, int columnCount, int nodeIndexOne, int node
     return std::ranges::count(AdjacentNodeIndexes(nodeCount, nodeIndexOne, columnCount), nodeIndexTwo) > 0;
 }
 
+std::uint8_t GetAdjacentMineCount(const Matrix<Node>& matrix, int nodeIndex)
+{
+    auto hasMine = [&](int neighbour) { return neighbour != noNode && matrix[neighbour].HasMine; };
+    return std::uint8_t(std::ranges::count_if(AdjacentNodeIndexes(matrix, nodeIndex), hasMine));
+}
+
 int GetAdjacentFlaggedNodeCount(const Matrix<Node>& matrix, int nodeIndex)
 {
     return CountAdjacent(matrix, nodeIndex, NodeState::Flagged);

@@ -25,6 +25,7 @@ inline Neighbours AdjacentNodeIndexes(const Matrix<Node>& matrix, int index)
 void FillAdjacentNodeIndexes(std::span<int> indexes, int nodeCount, int index, int columnCount);
 
 bool AreNodesAdjacent(int nodeCount, int columnCount, int nodeIndexOne, int nodeIndexTwo);
+std::uint8_t GetAdjacentMineCount(const Matrix<Node>& matrix, int nodeIndex);
 int GetAdjacentFlaggedNodeCount(const Matrix<Node>& matrix, int nodeIndex);
 bool HasHiddenAdjacentNodes(const Matrix<Node>& matrix, int nodeIndex);
 std::string Log(const Matrix<Node>& matrix);
