@@ -75,6 +75,13 @@ std::string Slot::ToString() const
                   GetIdx(Player::BLUE), int(isColored()), int(isFinal()), int(isBridge()));
 }
 
+std::vector<Slot> GetAllSlots(Player player)
+{
+    std::vector<Slot> path;
+    for (int index = 0; index < pathLength; ++index) path.push_back(Slot::OnPath(player, index));
+    return path;
+}
+
 Slot GetLockedSlot(Player player)
 {
     return {StretchOf(player)};

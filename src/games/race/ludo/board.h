@@ -34,7 +34,8 @@ inline Slot GetStartSlot(Player player)
     return Slot::OnPath(player, 0);
 }
 
-Slot GetLockedSlot(Player player);  // the first of its stretch, which a padlock may bar
+std::vector<Slot> GetAllSlots(Player player);  // its path, from its start to its final square
+Slot GetLockedSlot(Player player);             // the first of its stretch, which a padlock may bar
 
 inline int GetSlotIdx(Square square, Player player)
 {

@@ -89,9 +89,9 @@ void BoardView::AddSquares()
         if (!Slot{id}.isColored()) addSquare({id}, plain);
     object.Add("Centre", {.size = Vec2{3, 3} * cellSize - Vec2{4, 4}}).With<Shape>(plain, 28.f);
     for (Player side : sides) {
-        for (int index = 0; index < pathLength - 1; ++index)
-            if (Slot slot = Slot::OnPath(side, index); slot.id >= ringLength || index == 0)
-                addSquare(slot, Tone(side, 0.55f));
+        addSquare(GetStartSlot(side), Tone(side, 0.55f));
+        for (Slot slot : GetAllSlots(side))
+            if (slot.id >= ringLength && !slot.isFinal()) addSquare(slot, Tone(side, 0.55f));
         auto& half = object.Add("Half", {.turn = side == Player::RED ? 0.f : 180.f});
         half.With<Polygon>(
             Tone(side, 0.55f),

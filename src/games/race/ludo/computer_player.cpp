@@ -38,9 +38,14 @@ const Strength strengths[] = {
      "Unexpected abVal for WorseRollOddsHard: {0}"},
 };
 
+Piece AnyLocked(const Round& round, Random& random)
+{
+    return GetRandomElement(round.board.Locked(Player::BLUE), random);
+}
+
 BotMove Unlocking(const Round& round, Random& random)
 {
-    return {six, GetRandomElement(round.board.Locked(Player::BLUE), random), round.turnsWithout6Blue};
+    return {six, AnyLocked(round, random), round.turnsWithout6Blue};
 }
 
 }  // namespace
@@ -65,8 +70,9 @@ BotMove ComputerPlayer::RollWhenBlocked(const Round& round, Random& random) cons
 {
     float chance = odds_.ChanceOf6WhenBlocked(round);
     if (odds_.difficulty == Difficulty::Hard) chance += DiceOdds::GetTurnsWithout6Adj(round);
-    if (random.Value() < chance) return {six, Unlocking(round, random).piece, 0};
-    return {random.Int(1, six), {}, round.turnsWithout6Blue + 1};
+    bool isSix = random.Value() < chance;
+    return {isSix ? six : random.Int(1, six), AnyLocked(round, random),
+            isSix ? 0 : round.turnsWithout6Blue + 1};
 }
 
 // None: the roll was too good.

@@ -7,7 +7,7 @@ namespace lumidor::ludo {
 
 struct BotMove {
     int value = 1;
-    std::optional<Piece> piece;  // none when nothing can move
+    std::optional<Piece> piece;  // when nothing can move: none, or one in the yard
     int turnsWithout6 = 0;       // BLUE's count after this roll
 };
 

@@ -1,6 +1,7 @@
 #include "games/race/ludo/controller.h"
 
 #include "foundation/log/timed_log.h"
+#include "foundation/save/require.h"
 #include "games/race/ludo/saved_game.h"
 #include "models/ab_settings.h"
 #include "models/minigame_settings.h"
@@ -60,8 +61,7 @@ bool LudoController::LoadState()
     auto read = [this](auto& text) {
         Round round = DeserializeState(text);
         for (Player side : sides)
-            if (round.HasWon(side, odds_.requireFourToEndToWin))
-                throw std::runtime_error("The saved game is over");
+            Require(!round.HasWon(side, odds_.requireFourToEndToWin), "The saved game is over");
         round_ = round;
     };
     return KeepSaved({
@@ -146,7 +146,7 @@ void LudoController::LockHomeStretch(Player player)
 void LudoController::AllowPlayerToWin(Player player)
 {
     if (round_.board.CanWin(player)) return;
-    PlayAudio("unlock_padlock");
+    PlayAudio(unlockPadlockSound);
     round_.board.AllowPlayerToWin(player);
     boardView->Unlock(player);
 }
@@ -161,7 +161,7 @@ void LudoController::ShowScores()
 
 void LudoController::EndGame()
 {
-    PlayAudio("win");
+    PlayAudio(winSound);
     GameFinished(delayAfterGameEnd);
 }
 

@@ -34,6 +34,11 @@ public:
     void AllowPlayerToWin(Player player);
 
 private:
+    static constexpr const char *diceSound = "dice_rolling", *diceSixSound = "dice_six";
+    static constexpr const char *unlockPieceSound = "unlock_piece", *moveSound = "move", *killSound = "kill";
+    static constexpr const char *successSound = "success", *winSound = "win";
+    static constexpr const char* unlockPadlockSound = "unlock_padlock";
+
     bool IsBot() const { return IsComputer(round_.currentPlayer); }
     const Variants& variants() const { return odds_.variants; }
     race::Popping& currentButton() const
@@ -64,7 +69,7 @@ private:
     void AwaitPlayerChoosePiece();
     Routine MovePiece();
     void CelebrateArrival(Piece piece);
-    void PlaySuccess() { PlayAudio("success"); }
+    void PlaySuccess() { PlayAudio(successSound); }
     void GivePlayerAnotherMove(bool considerInterstitial, float extraBotWait);
     void ConsiderInterstitial();
     void ChangeTurn();

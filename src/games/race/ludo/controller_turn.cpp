@@ -8,7 +8,7 @@
 namespace lumidor::ludo {
 namespace {
 
-constexpr float delayToShowButtonAtTurnChange = 0.9f, delayBotTurn = 0.35f;
+constexpr float delayToShowButtonAtTurnChange = 0.9f, delayBotTurn = 0.1f;
 constexpr float delayBetweenDiceAndMove = 0.25f, delayAfterThirdSix = 1.8f;
 constexpr float delayOfBotMove = 0.5f, delayOfBotRollAfterCapture = 0.1f;
 constexpr float secondsBackToYard = 1;
@@ -121,13 +121,13 @@ Routine LudoController::RotateDice(int value, std::optional<Piece> botMovePiece)
 {
     EnableCurrentDice();
     boardView->dice().Roll(value, BoardView::diceRollDuration);
-    PlayAudio("dice_rolling");
+    PlayAudio(diceSound);
     co_await Seconds(BoardView::diceRollDuration);
 
     round_.NoteRoll(value);
     if (IsBot()) round_.NotePieceSelected(botMovePiece);
     Save();
-    if (value == six) PlayAudio("dice_six");
+    if (value == six) PlayAudio(diceSixSound);
     co_await Seconds(delayBetweenDiceAndMove);
 }
 
@@ -156,18 +156,20 @@ Routine LudoController::MovePiece()
     Save();
 
     if (wasLocked) {
-        PlayAudio("unlock_piece");
+        PlayAudio(unlockPieceSound);
         co_await boardView->UnlockPieceRoutine(piece);
     } else {
         ConsiderSafeNoCaptureToastShow(way.back());
-        auto onStep = [this, piece](Slot slot) { PlayAudio("move", {.pitch = PitchOf(slot, piece.player)}); };
+        auto onStep = [this, piece](Slot slot) {
+            PlayAudio(moveSound, {.pitch = PitchOf(slot, piece.player)});
+        };
         Routine hops = boardView->MoveCo(piece, way, variants().GetMoveSoundPlayPoint(), onStep);
         co_await std::move(hops);
         co_await ShowAnyQueuedToastNowThatMoved(piece);
     }
     if (!killed.empty()) {
         boardView->PlayKillEffect(piece);
-        PlayAudio("kill");
+        PlayAudio(killSound);
         for (Piece victim : killed) boardView->ReturnSpawn(victim, 1 / secondsBackToYard);
         co_await Seconds(secondsBackToYard);
     }

@@ -31,10 +31,9 @@ void Round::NoteRoll(int value)
 
 void Round::NotePieceSelected(std::optional<Piece> piece)
 {
-    // Routine for the computer, which has no piece to select after a roll that it can't play.
     if (!piece)
-        Log::Info(Format("NotePieceSelected() #TURN_STATE - piece is null!? (stage:{0}, player:{1})", stage,
-                         currentPlayer));
+        Log::Warning(Format("NotePieceSelected() #TURN_STATE - piece is null!? (stage:{0}, player:{1})",
+                            stage, currentPlayer));
     currentMovingPiece = piece;
     stage = TurnStage::PlayerMoving;
 }

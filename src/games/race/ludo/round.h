@@ -25,7 +25,7 @@ struct Round {
     std::vector<Piece> Movable() const { return board.Movable(currentPlayer, lastDiceRoll); }
     bool IsThirdSix() const { return sequenceOf6 >= 3; }  // it is not played
     bool HasWon(Player player, bool requireFourToEndToWin) const;
-    bool HasBegun() const;
+    bool HasBegun() const;  // a piece has left its yard, or a roll is being played
     Square currentMovingPieceStartSlot() const;
 
     void NoteRoll(int value);

@@ -1,7 +1,5 @@
 #include "games/race/ludo/saved_game.h"
 
-#include <stdexcept>
-
 #include "foundation/log/enforce.h"
 #include "foundation/log/timed_log.h"
 #include "foundation/save/base64_record.h"
@@ -30,8 +28,7 @@ void ReadPieces(Base64Reader& reader, Player player, Board& board)
     for (Piece piece : GetPieces(player)) {
         bool isLocked = reader.ReadBool();
         int index = reader.ReadSignedInt(indexBits);
-        if (isLocked != (index == -1))
-            throw std::runtime_error(
+        Require(isLocked == (index == -1),
                 Format("piece is locked slotIdx mismatch - slot:{0}, slotIdx:{1}", piece.index, index));
         board.SetSlot(piece, SquareAt(player, index));
     }

@@ -13,7 +13,7 @@ inline std::optional<Piece> RollForComputer(const ComputerPlayer& computer, Roun
     BotMove move = computer.GetBotMoveFixed(round, random);
     round.turnsWithout6Blue = move.turnsWithout6;
     round.NoteRoll(move.value);
-    return move.piece;
+    return round.Movable().empty() ? std::nullopt : move.piece;
 }
 
 // RED picks its pieces at random. Returns the winner.
