@@ -8,12 +8,10 @@
 namespace lumidor::backgammon {
 namespace {
 
-constexpr Player sides[] = {Player::RED, Player::BLUE};
-
 Pieces OutsideTheTrays(const BackgammonBoard& board)
 {
-    Pieces pieces = board.center;
-    for (auto& pilon : board.Pilons) pieces.insert(pieces.end(), pilon.begin(), pilon.end());
+    Pieces pieces = board.boardCenter.pieces;
+    for (auto& pilon : board.Pilons) std::ranges::copy(pilon.PiecesOnPilon, std::back_inserter(pieces));
     return pieces;
 }
 
@@ -24,9 +22,7 @@ BackgammonBoard BackgammonBoard::Of(const std::vector<Stack>& stacks)
     BackgammonBoard board;
     int dealt[2] = {};
     for (auto [pilon, count] : stacks)
-        for (int i = 0; i < std::abs(count); ++i)
-            (pilon == noPilon ? board.center : board.Pilons[pilon])
-                .push_back({sides[count < 0], dealt[count < 0]++});
+        for (int i = 0; i < std::abs(count); ++i) board.Put({sides[count < 0], dealt[count < 0]++}, pilon);
     board.FillSlots();
     return board;
 }
@@ -38,46 +34,30 @@ BackgammonBoard BackgammonBoard::Opening()
 
 void BackgammonBoard::FillSlots()
 {
-    slots_ = {};
+    boardSlots_ = {};
     Pieces outside = OutsideTheTrays(*this);
     for (Player side : sides)
         for (int index = 0; index < piecesPerSide; ++index)
-            if (std::ranges::count(outside, BackgammonPiece{side, index}) == 0) FreePlace(side) = index;
+            if (std::ranges::count(outside, BackgammonPiece{side, index}) == 0) AddPieceToSlot({side, index});
 }
 
 // --- what stands where ------------------------------------------------------------------------------
-
-int BackgammonBoard::NumBorneOff(Player player) const
-{
-    return int(std::ranges::count_if(SlotOf(player), [](auto& place) { return place.has_value(); }));
-}
-
-int BackgammonBoard::NumOnCenter(Player player) const
-{
-    return int(std::ranges::count(center, player, &BackgammonPiece::PiecePlayer));
-}
-
-std::optional<BackgammonPiece> BackgammonBoard::GetPieceOnCenter(Player player) const
-{
-    auto found = std::ranges::find(center, player, &BackgammonPiece::PiecePlayer);
-    if (found == center.end()) return {};
-    return *found;
-}
 
 std::vector<int> BackgammonBoard::PilonsForCurrentPlayer() const
 {
     std::vector<int> pilons;
     for (int pilon = 0; pilon < numberOfPilons; ++pilon)
-        if (Holds(pilon, currentPlayer)) pilons.push_back(pilon);
+        if (Pilons[pilon].Holds(currentPlayer)) pilons.push_back(pilon);
     return pilons;
 }
 
 int BackgammonBoard::Pips(Player player) const
 {
-    int pips = NumOnCenter(player) * (numberOfPilons + 1);
+    int pips = boardCenter.NumberOfPieces(player) * (numberOfPilons + 1);
     for (int pilon = 0; pilon < numberOfPilons; ++pilon)
-        if (Holds(pilon, player))
-            pips += int(Pilons[pilon].size()) * (player == Player::RED ? numberOfPilons - pilon : pilon + 1);
+        if (Pilons[pilon].Holds(player))
+            pips +=
+                Pilons[pilon].NumberOfPieces() * (player == Player::RED ? numberOfPilons - pilon : pilon + 1);
     return pips;
 }
 
@@ -85,12 +65,14 @@ bool BackgammonBoard::IsValidState() const
 {
     Pieces outside = OutsideTheTrays(*this);
     auto liesOnce = [&](auto& piece) { return std::ranges::count(outside, piece) == 1; };
-    auto hasOneSide = [](const Pieces& pilon) {
-        return std::ranges::all_of(
-            pilon, [&](auto& piece) { return piece.PiecePlayer == pilon.front().PiecePlayer; });
+    auto hasOneSide = [](const BackgammonPilon& pilon) {
+        return std::ranges::all_of(pilon.PiecesOnPilon,
+                                   [&](auto& piece) { return pilon.Holds(piece.PiecePlayer); });
     };
     return std::ranges::all_of(outside, liesOnce) && std::ranges::all_of(Pilons, hasOneSide) &&
-           std::ssize(outside) + NumBorneOff(Player::RED) + NumBorneOff(Player::BLUE) == 2 * piecesPerSide;
+           std::ssize(outside) + SlotOf(Player::RED).NumberOfPieces() +
+                   SlotOf(Player::BLUE).NumberOfPieces() ==
+               2 * piecesPerSide;
 }
 
 // Points are numbered from 1, as their objects are.
@@ -98,10 +80,11 @@ std::string BackgammonBoard::ToString() const
 {
     std::string text;
     for (Player side : sides) {
-        text += Format("{0}{1}: bar {2}, off {3}, points", text.empty() ? "" : "\n", side, NumOnCenter(side),
-                       NumBorneOff(side));
+        text += Format("{0}{1}: bar {2}, off {3}, points", text.empty() ? "" : "\n", side,
+                       boardCenter.NumberOfPieces(side), SlotOf(side).NumberOfPieces());
         for (int pilon = 0; pilon < numberOfPilons; ++pilon)
-            if (Holds(pilon, side)) text += Format(" {0}x{1}", pilon + 1, Pilons[pilon].size());
+            if (Pilons[pilon].Holds(side))
+                text += Format(" {0}x{1}", pilon + 1, Pilons[pilon].NumberOfPieces());
     }
     return text;
 }
@@ -113,22 +96,22 @@ std::optional<BackgammonPiece> BackgammonBoard::Step(BackgammonPlayData& play, i
     int to = play.pilonSteps[step];
     std::optional<BackgammonPiece> hit;
     if (IsPilonAvailableForStealing(to)) {
-        hit = PieceOnTop(to);
+        hit = Pilons[to].PieceOnTop();
         play.piecesRemoved.push_back({to, hit->PieceIndex});
-        Put(*hit, center);
+        Put(*hit, noPilon);
     }
-    Put(play.pieceTarget, Pilons[to]);
+    Put(play.pieceTarget, to);
     return hit;
 }
 
 std::optional<BackgammonPiece> BackgammonBoard::StepBack(const BackgammonPlayData& play, int step)
 {
     int from = play.pilonSteps[step - 1], to = play.pilonSteps[step];
-    Put(play.pieceTarget, from == noPilon ? center : Pilons[from]);
-    auto found = std::ranges::find(play.piecesRemoved, to, &BackgammonPlayData::Hit::pilonIndex);
+    Put(play.pieceTarget, from);
+    auto found = std::ranges::find(play.piecesRemoved, to, &UndoPiecesRemovedData::pilonIndex);
     if (found == play.piecesRemoved.end()) return {};
     BackgammonPiece hit{PlayerMethods::Invert(play.pieceTarget.PiecePlayer), found->pieceIndex};
-    Put(hit, Pilons[to]);
+    Put(hit, to);
     return hit;
 }
 
@@ -152,29 +135,26 @@ void BackgammonBoard::ChangeTurn()
     dice = {};
 }
 
-std::optional<int>& BackgammonBoard::FreePlace(Player player)
+void BackgammonBoard::AddPieceToSlot(BackgammonPiece piece)
 {
-    return *std::ranges::find_if(slots_[player == Player::BLUE], [](auto& place) { return !place; });
+    RemovePiece(piece);
+    boardSlots_[piece.PiecePlayer == Player::BLUE].AddPieceToSlot(piece.PieceIndex);
 }
 
 void BackgammonBoard::RemovePiece(BackgammonPiece piece)
 {
-    std::erase(center, piece);
-    for (auto& pilon : Pilons) std::erase(pilon, piece);
-    for (auto& place : slots_[piece.PiecePlayer == Player::BLUE])
-        if (place == piece.PieceIndex) place.reset();
+    boardCenter.RemovePiece(piece);
+    for (auto& pilon : Pilons) pilon.RemovePiece(piece);
+    boardSlots_[piece.PiecePlayer == Player::BLUE].RemovePieceFromSlot(piece.PieceIndex);
 }
 
-void BackgammonBoard::Put(BackgammonPiece piece, Pieces& onto)
+void BackgammonBoard::Put(BackgammonPiece piece, int pilon)
 {
     RemovePiece(piece);
-    onto.push_back(piece);
-}
-
-void BackgammonBoard::Put(BackgammonPiece piece, std::optional<int>& place)
-{
-    RemovePiece(piece);
-    place = piece.PieceIndex;
+    if (pilon == noPilon)
+        boardCenter.AddPiece(piece);
+    else
+        Pilons[pilon].AddPiece(piece);
 }
 
 }  // namespace lumidor::backgammon

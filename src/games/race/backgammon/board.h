@@ -8,12 +8,12 @@
 #include <string>
 #include <vector>
 
-#include "gameframework/player.h"
 #include "games/race/backgammon/dice.h"
+#include "games/race/backgammon/places.h"
 
 namespace lumidor::backgammon {
 
-constexpr int numberOfPilons = 24, piecesPerSide = 15;
+constexpr int numberOfPilons = 24;
 constexpr int noPilon = -1;  // in a play: the bar as its origin, the tray as its destination
 
 constexpr bool IsPilonIndexValid(int index)
@@ -21,23 +21,17 @@ constexpr bool IsPilonIndexValid(int index)
     return index >= 0 && index < numberOfPilons;
 }
 
-struct BackgammonPiece {
-    Player PiecePlayer = Player::RED;
-    int PieceIndex = 0;
-    friend bool operator==(const BackgammonPiece&, const BackgammonPiece&) = default;
+// A piece that a play has hit, and where.
+struct UndoPiecesRemovedData {
+    int pilonIndex, pieceIndex;
 };
-using Pieces = std::vector<BackgammonPiece>;
 
 struct BackgammonPlayData {
-    struct Hit {
-        int pilonIndex, pieceIndex;
-    };
-
     BackgammonPiece pieceTarget;
     int diceIndex = 1;
-    std::vector<int> pilonSteps;     // the origin, then every landing
-    int clearIndex = 0;              // where a bear-off would land if the board went on
-    std::vector<Hit> piecesRemoved;  // filled while the play is carried out
+    std::vector<int> pilonSteps;  // the origin, then every landing
+    int pilonDestinyIndex = 0;    // of a bear-off: where it would land if the board went on
+    std::vector<UndoPiecesRemovedData> piecesRemoved;  // filled while the play is carried out
 
     bool playOnClearMode() const { return pilonSteps.size() == 1; }  // it bears the piece off
     int pilonOrigin() const { return pilonSteps.front(); }
@@ -48,8 +42,8 @@ using Plays = std::vector<BackgammonPlayData>;
 
 class BackgammonBoard {
 public:
-    std::array<Pieces, numberOfPilons> Pilons;  // each from the bottom up
-    Pieces center;                              // of both sides, in the order in which they were hit
+    std::array<BackgammonPilon, numberOfPilons> Pilons;
+    BackgammonBoardCenter boardCenter;
     Player currentPlayer = Player::RED;
     DicesState dice;
 
@@ -62,23 +56,9 @@ public:
     void FillSlots();  // with the pieces that lie nowhere else
 
     // --- what stands where ---
-    using Slot = std::array<std::optional<int>, piecesPerSide>;  // the piece index at each place of a tray
-    const Slot& SlotOf(Player player) const { return slots_[player == Player::BLUE]; }
-    int NumBorneOff(Player player) const;
-    bool IsBoardEmptyByPlayer(Player player) const { return NumBorneOff(player) == piecesPerSide; }
-    int NumOnCenter(Player player) const;
-    std::optional<BackgammonPiece> GetPieceOnCenter(Player player) const;  // the one that was hit first
-    bool PlayerHasPieceOnCenter(Player player) const { return NumOnCenter(player) > 0; }
-    BackgammonPiece PieceOnTop(int pilon) const { return Pilons[pilon].back(); }  // it must have one
-    bool IsPilonEmpty(int pilon) const { return Pilons[pilon].empty(); }
-    Player PlayerOnPilon(int pilon) const
-    {
-        return Pilons[pilon].front().PiecePlayer;
-    }  // it must have a piece
-    bool Holds(int pilon, Player player) const
-    {
-        return !IsPilonEmpty(pilon) && PlayerOnPilon(pilon) == player;
-    }
+    const BackgammonBoardSlot& SlotOf(Player player) const { return boardSlots_[player == Player::BLUE]; }
+    bool IsBoardEmptyByPlayer(Player player) const { return SlotOf(player).SlotIsCompleted(); }
+    bool MustEnter() const { return boardCenter.PlayerHasPieceOnCenter(currentPlayer); }
     std::vector<int> PilonsForCurrentPlayer() const;  // in board order
     bool IsPilonAvailableForMovement(int pilon) const;
     bool IsPilonAvailableForStealing(int pilon) const;
@@ -96,8 +76,8 @@ public:
     std::optional<BackgammonPiece> Step(BackgammonPlayData& play, int step);
     std::optional<BackgammonPiece> StepBack(const BackgammonPlayData& play, int step);
     // A bear-off, and its undo.
-    void AddPieceToSlot(BackgammonPiece piece) { Put(piece, FreePlace(piece.PiecePlayer)); }
-    void RemovePieceFromSlot(BackgammonPiece piece, int toPilon) { Put(piece, Pilons[toPilon]); }
+    void AddPieceToSlot(BackgammonPiece piece);
+    void RemovePieceFromSlot(BackgammonPiece piece, int toPilon) { Put(piece, toPilon); }
     // A whole play at once, with its dice.
     void Apply(BackgammonPlayData& play);
     void Undo(const BackgammonPlayData& play);
@@ -119,12 +99,10 @@ private:
     Plays LoadBearingOffNormalMode(int pilonIndex) const;
     Plays LoadBearingOffDoubleMode(int pilonIndex) const;
 
-    std::optional<int>& FreePlace(Player player);
-    void RemovePiece(BackgammonPiece piece);
-    void Put(BackgammonPiece piece, Pieces& onto);
-    void Put(BackgammonPiece piece, std::optional<int>& place);
+    void RemovePiece(BackgammonPiece piece);     // from wherever it lies
+    void Put(BackgammonPiece piece, int pilon);  // noPilon for the bar
 
-    std::array<Slot, 2> slots_;
+    std::array<BackgammonBoardSlot, 2> boardSlots_;
 };
 
 }  // namespace lumidor::backgammon

@@ -1,8 +1,8 @@
 #include "games/race/backgammon/board_view.h"
 
 #include "foundation/text/format.h"
-#include "gameframework/widgets/die.h"
 #include "games/race/backgammon/geometry.h"
+#include "platform/base/palette.h"
 #include "platform/draw/polygon.h"
 #include "platform/draw/shape.h"
 
@@ -14,8 +14,6 @@ using Palette::Pair;
 constexpr Tint surface = Pair(0xF6F3ED, 0x1F2130);
 constexpr Tint pilonColors[] = {Pair(0xE3DCCD, 0x4A506B), Pair(0xCBC2B0, 0x5F6685)};
 constexpr int pilonsOfAQuarter = 6;
-constexpr float indicatorSize = 54;
-constexpr int indicatorOrder = 40;
 
 // Tap areas: taller than the points, and wider towards a neighbour that takes no taps.
 constexpr float tapHeight = 1.18f * pilonLength, tapWidening = 0.25f * pilonPitch;
@@ -31,13 +29,11 @@ BoardView::BoardView()
     for (float side : {-1, 1})
         object.Add("Half", {.at = {side * (half.x + barWidth) / 2, 0}, .size = half})
             .With<Shape>(surface, 24.f);
-    AddTray(Player::RED);
-    AddTray(Player::BLUE);
+    for (Player side : sides) AddTray(side);
     for (int pilon = 0; pilon < numberOfPilons; ++pilon) AddPilon(pilon);
     dices = object.Add("Dice").With<BackgammonDices>();
     pieces = object.Add("Pieces").With<PiecesView>();
-    indicators_ = object.Add("Indicators");
-    indicators_->With<SortingGroup>(indicatorOrder);
+    diceIndicator_ = object.Add("Indicators").With<BackgammonDiceIndicator>();
 }
 
 void BoardView::AddTray(Player player)
@@ -61,36 +57,51 @@ void BoardView::AddPilon(int pilon)
                                                              .turn = Inwards(pilon) > 0 ? 0.f : 180.f});
     std::vector<Vec2> corners{{-base, -end},        {base, -end},          {tip, end},
                               {tip / 2, end + tip}, {-tip / 2, end + tip}, {-tip, end}};
-    pilons_[pilon] = point.With<Polygon>(pilonColors[pilon % 2], corners);
+    pilons_[pilon].picture = point.With<Polygon>(pilonColors[pilon % 2], corners);
 }
 
 void BoardView::ShowOffer(const BackgammonBoard& board, const Offer& offer)
 {
-    pieces->Mark(board, offer.pilonsToSelect, offer.pieceSelected);
-    HideDices();
-    inputIsActive_.reset();
-    for (Player side : {Player::RED, Player::BLUE}) SetIsClickable(side, false);
-    for (int pilon = 0; pilon < numberOfPilons; ++pilon) SetPlayHighlightActive(pilon, false);
-
+    ClearOffer();
+    if (offer.pieceSelected) pieces->SelectPiece(*offer.pieceSelected);
     for (int pilon : offer.pilonsToSelect) {
-        inputIsActive_[pilon] = true;
-        pilons_[pilon]->object.tag = "Playable";
+        SetInputActive(pilon, true);
+        pieces->HighlightPiece(board.Pilons[pilon].PieceOnTop(), pilon);
     }
     for (auto& play : offer.playsAvailable) {
         if (play.playOnClearMode()) {
             SetIsClickable(board.currentPlayer, true);
-            continue;
+        } else {
+            SetInputActive(play.pilonDestiny(), true);
+            SetPlayHighlightActive(play.pilonDestiny(), true);
+            diceIndicator_->ShowDices(play, board.dice);
         }
-        inputIsActive_[play.pilonDestiny()] = true;
-        SetPlayHighlightActive(play.pilonDestiny(), true);
-        ShowDiceIndicator(play, board.dice);
     }
+    AdjustPilonColliders();
+}
+
+void BoardView::ClearOffer()
+{
+    pieces->ClearMarks();
+    diceIndicator_->HideDices();
+    for (Player side : sides) SetIsClickable(side, false);
+    for (int pilon = 0; pilon < numberOfPilons; ++pilon) {
+        SetInputActive(pilon, false);
+        SetPlayHighlightActive(pilon, false);
+    }
+}
+
+void BoardView::SetInputActive(int pilon, bool active)
+{
+    pilons_[pilon].inputIsActive = active;
+    pilons_[pilon].picture->object.tag = active ? "Playable" : "";
 }
 
 void BoardView::SetPlayHighlightActive(int pilon, bool active)
 {
-    pilons_[pilon]->tint = active ? Palette::honey : pilonColors[pilon % 2];
-    pilons_[pilon]->object.tag = active ? "Destination" : "";
+    auto& picture = *pilons_[pilon].picture;
+    picture.tint = active ? Palette::honey : pilonColors[pilon % 2];
+    if (active) picture.object.tag = "Destination";
 }
 
 void BoardView::SetIsClickable(Player tray, bool clickable)
@@ -98,39 +109,30 @@ void BoardView::SetIsClickable(Player tray, bool clickable)
     clickableHighlights_[tray == Player::BLUE]->SetActive(clickable);
 }
 
-// The dice that the play takes, from the tip of its destination inwards.
-void BoardView::ShowDiceIndicator(const BackgammonPlayData& play, const DicesState& dice)
+void BoardView::AdjustPilonColliders()
 {
-    for (int step = 0; step < play.NumSteps(); ++step) {
-        bool isSecondDie = play.diceIndex == 2 || step > 0;
-        Vec2 at = PlaceOnPilon(play.pilonDestiny(), pilonLength - 14 - step * (indicatorSize + 8));
-        auto& die =
-            indicators_->Add("Indicator", {.at = at, .size = {indicatorSize, indicatorSize}}).With<Die>();
-        die.Show(isSecondDie ? dice.dice2Value : dice.dice1Value);
+    for (int pilon = 0; pilon < numberOfPilons; ++pilon) {
+        int inQuarter = pilon % pilonsOfAQuarter;
+        bool previousIsFree = inQuarter == 0 || !pilons_[pilon - 1].inputIsActive;
+        bool nextIsFree = inQuarter == pilonsOfAQuarter - 1 || !pilons_[pilon + 1].inputIsActive;
+        Vec2 shift{Inwards(pilon) * tapWidening / 2 * (nextIsFree - previousIsFree), 0};
+        pilons_[pilon].collider =
+            Rect::Around(PlaceOnPilon(pilon, pilonLength / 2) + shift,
+                         {pilonPitch + tapWidening * (previousIsFree + nextIsFree), tapHeight});
     }
-}
-
-Rect BoardView::TapArea(int pilon) const
-{
-    int inQuarter = pilon % pilonsOfAQuarter;
-    bool previousIsFree = inQuarter == 0 || !inputIsActive_[pilon - 1];
-    bool nextIsFree = inQuarter == pilonsOfAQuarter - 1 || !inputIsActive_[pilon + 1];
-    Vec2 shift{Inwards(pilon) * tapWidening / 2 * (nextIsFree - previousIsFree), 0};
-    return Rect::Around(PlaceOnPilon(pilon, pilonLength / 2) + shift,
-                        {pilonPitch + tapWidening * (previousIsFree + nextIsFree), tapHeight});
 }
 
 std::optional<int> BoardView::ClickableAt(Vec3 world) const
 {
     Vec2 at = object.ToLocal(world).xy();
-    for (Player side : {Player::RED, Player::BLUE}) {
+    for (Player side : sides) {
         Vec2 centre = PlaceOfTray(side) * 1.04f;  // it reaches out over the rim, not into the points
         if (clickableHighlights_[side == Player::BLUE]->IsActiveSelf() &&
             Rect::Around(centre, trayTapSize).Contains(at))
             return noPilon;
     }
     for (int pilon = 0; pilon < numberOfPilons; ++pilon)
-        if (inputIsActive_[pilon] && TapArea(pilon).Contains(at)) return pilon;
+        if (pilons_[pilon].inputIsActive && pilons_[pilon].collider.Contains(at)) return pilon;
     return {};
 }
 

@@ -1,7 +1,6 @@
 // The table: its points and trays, with their highlights and tap areas.
 #pragma once
-#include <bitset>
-
+#include "games/race/backgammon/dice_indicator.h"
 #include "games/race/backgammon/dice_view.h"
 #include "games/race/backgammon/pieces_view.h"
 
@@ -29,18 +28,22 @@ public:
     std::optional<int> ClickableAt(Vec3 world) const;
 
 private:
+    struct Pilon {
+        Ref<Graphic> picture;
+        bool inputIsActive = false;
+        Rect collider;  // its tap area
+    };
     void AddTray(Player player);
     void AddPilon(int pilon);
-    void HideDices() { indicators_->DeleteAllChildren(); }
+    void SetInputActive(int pilon, bool active);
     void SetPlayHighlightActive(int pilon, bool active);
     void SetIsClickable(Player tray, bool clickable);
-    void ShowDiceIndicator(const BackgammonPlayData& play, const DicesState& dice);
-    Rect TapArea(int pilon) const;
+    void ClearOffer();
+    void AdjustPilonColliders();
 
-    std::array<Ref<Graphic>, numberOfPilons> pilons_;
+    std::array<Pilon, numberOfPilons> pilons_;
     std::array<Ref<SceneObject>, 2> clickableHighlights_;
-    Ref<SceneObject> indicators_;
-    std::bitset<numberOfPilons> inputIsActive_;
+    Ref<BackgammonDiceIndicator> diceIndicator_;
 };
 
 }  // namespace lumidor::backgammon

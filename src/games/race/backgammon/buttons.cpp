@@ -5,6 +5,11 @@
 #include "platform/draw/shape.h"
 
 namespace lumidor::backgammon {
+namespace {
+
+constexpr float secondsBeforeHiding = 0.1f;
+
+}  // namespace
 
 BackgammonButtons::BackgammonButtons(const Actions& actions)
 {
@@ -20,6 +25,16 @@ BackgammonButtons::BackgammonButtons(const Actions& actions)
     rollButton_ = race::AddRollButton(object, {.size = {500, 124}}, actions.onRoll);
     undoButton_ = addRound("Undo", 0, "undo", Palette::card, Palette::ink, actions.onUndo);
     completeButton_ = addRound("Complete", 200, "tick", Palette::honey, Palette::darkInk, actions.onComplete);
+}
+
+void BackgammonButtons::OnRollButtonClicked()
+{
+    rollButton_->HideAfter(secondsBeforeHiding);
+}
+
+void BackgammonButtons::OnCompleteButtonClicked()
+{
+    for (auto& button : {undoButton_, completeButton_}) button->HideAfter(secondsBeforeHiding);
 }
 
 void BackgammonButtons::Clear()

@@ -16,6 +16,9 @@ public:
     void SetRollButtonActive(bool active) { rollButton_->SetShown(active); }
     void SetUndoButtonActive(bool active) { undoButton_->SetShown(active); }
     void SetCompleteButtonActive(bool active) { completeButton_->SetShown(active); }
+    // These two hide what was pressed a moment later, so that the press is seen.
+    void OnRollButtonClicked();
+    void OnCompleteButtonClicked();
     void Clear();
 
 private:

@@ -6,14 +6,15 @@ BackgammonPlayDataCPU BackgammonCPU::LoadPlayDataForCPU(const BackgammonBoard& b
 {
     BackgammonPlayDataCPU data;
     data.pilonOriginIsProtectedAfter =
-        play.pilonOrigin() != noPilon && board.Pilons[play.pilonOrigin()].size() != 2;
+        play.pilonOrigin() != noPilon && board.Pilons[play.pilonOrigin()].NumberOfPieces() != 2;
     for (int step = 1; step <= play.NumSteps(); ++step)
         data.numberOfPiecesRemoved += board.IsPilonAvailableForStealing(play.pilonSteps[step]);
     if (play.playOnClearMode()) {
-        data.boardClearDifference =
-            play.clearIndex < 0 ? -play.clearIndex : play.clearIndex - (numberOfPilons - 1);
+        data.boardClearDifference = play.pilonDestinyIndex < 0
+                                        ? -play.pilonDestinyIndex
+                                        : play.pilonDestinyIndex - (numberOfPilons - 1);
     } else {
-        data.pilonDestinyIsProtectedAfter = board.Holds(play.pilonDestiny(), board.currentPlayer);
+        data.pilonDestinyIsProtectedAfter = board.Pilons[play.pilonDestiny()].Holds(board.currentPlayer);
         data.moveToValidPilon = !board.IsPilonAvailableForStealing(play.pilonDestiny());
     }
     data.play = std::move(play);

@@ -2,11 +2,9 @@
 
 #include "foundation/log/enforce.h"
 #include "foundation/text/format.h"
-#include "framework/tween/tween.h"
+#include "games/race/backgammon/audio.h"
 #include "games/race/backgammon/computer_player.h"
-#include "platform/draw/camera.h"
 #include "ui/localized_text.h"
-#include "ui/touch/touch_extensions.h"
 
 namespace lumidor::backgammon {
 namespace {
@@ -41,7 +39,7 @@ void BackgammonController::OnStart()
         .isAtRest = [this] { return inited && phase_ != Phase::Moving; },
     });
     if (isRestoringState_)
-        boardView->pieces->Deal(board(), PiecesView::Pace::Loading);
+        boardView->pieces->LoadState(board());
     else
         CreatePiecesAtStart();
     PaintBackground(currentPlayer());
@@ -51,7 +49,7 @@ void BackgammonController::OnStart()
 void BackgammonController::CreatePiecesAtStart()
 {
     state_ = {.board = BackgammonBoard::Opening()};
-    boardView->pieces->Deal(board(), PiecesView::Pace::Opening);
+    boardView->pieces->CreatePiecesAtStart(board());
 }
 
 void BackgammonController::Initialize()
@@ -80,8 +78,9 @@ void BackgammonController::Restart()
 // The score is the number of pieces borne off; the computer's strength follows it.
 void BackgammonController::ShowScores()
 {
-    for (Player side : {Player::RED, Player::BLUE})
-        UpdatePlayerScore(side, board().NumBorneOff(side), {.callVictoryCallbackAutomatically = false});
+    for (Player side : sides)
+        UpdatePlayerScore(side, board().SlotOf(side).NumberOfPieces(),
+                          {.callVictoryCallbackAutomatically = false});
 }
 
 // --- turns ------------------------------------------------------------------------------------------
@@ -94,7 +93,7 @@ Routine BackgammonController::ConfigureTurnRoutine()
     co_await Seconds(setUp);
     co_await Until([this] { return !boardView->pieces->IsDealing() && !IsHeldByApp(); });
     dices.ConfigureDicesForPlayer(currentPlayer());
-    if (hasRolled) co_await dices.RollDices(board().dice, true);
+    if (hasRolled) co_await dices.StartRiggedDicesRoll(board().dice);
     if (std::exchange(isRestoringState_, false) && state_.hasPerformedMoves) OnDidLoad();
     Unblock(firstTurnPending);
 
@@ -113,15 +112,15 @@ void BackgammonController::OnRollButtonClicked()
 {
     if (!TakesInput(Phase::ToRoll)) return;
     phase_ = Phase::Busy;
-    buttons().SetRollButtonActive(false);
+    buttons().OnRollButtonClicked();
     StartRoutine(RollCo());
 }
 
 Routine BackgammonController::RollCo()
 {
     auto roll = DicesState::Rolled(Random::Current());
-    PlayAudio("dice_rolling");
-    co_await boardView->dices->RollDices(roll, false);
+    PlayAudio(BackgammonAudio::DiceRolling);
+    co_await boardView->dices->StartDicesRoll(roll);
     OnDiceRollCompleted(roll);
 }
 
@@ -149,7 +148,7 @@ void BackgammonController::ContinueTurn()
 
 void BackgammonController::StartTurn()
 {
-    bool startedCenterPlay = board().PlayerHasPieceOnCenter(currentPlayer());
+    bool startedCenterPlay = board().MustEnter();
     if (board().AllPlays().empty()) return void(StartRoutine(ShowPlaysNotAvailable(startedCenterPlay)));
     if (botIsPlaying()) return StartTurnCPU();
     if (startedCenterPlay)
@@ -180,13 +179,14 @@ Routine BackgammonController::ShowPlaysNotAvailable(bool isCenterPlay)
 
 void BackgammonController::OnCompleteButtonClicked()
 {
-    if (TakesInput(Phase::ToPlay) && board().AllPlays().empty()) ChangePlayerTurn();
+    if (!TakesInput(Phase::ToPlay) || !board().AllPlays().empty()) return;
+    buttons().OnCompleteButtonClicked();
+    ChangePlayerTurn();
 }
 
 void BackgammonController::ChangePlayerTurn()
 {
     phase_ = Phase::Busy;
-    buttons().Clear();
     boardView->dices->ClearDices();
     HideAnyMessage();
     board().ChangeTurn();
@@ -220,14 +220,10 @@ void BackgammonController::HighlightPilonsForMovement(BackgammonPiece selected, 
     SetOffer({offer_.pilonsToSelect, selected, std::move(plays)});
 }
 
-// A tap counts at the position where the finger lifts.
-void BackgammonController::OnFrame()
+void BackgammonController::OnTap(Vec3 world)
 {
-    if (!TakesInput(Phase::ToPlay) || Input::Touches().empty()) return;
-    auto& touch = Input::Touches().front();
-    if (touch.phase != TouchPhase::Ended || TouchExtensions::IsOverUI(touch)) return;
-    if (auto pilon = boardView->ClickableAt(object.Find<Camera>()->ScreenToWorld(touch.position)))
-        OnClicked(*pilon);
+    if (!TakesInput(Phase::ToPlay)) return;
+    if (auto pilon = boardView->ClickableAt(world)) OnClicked(*pilon);
 }
 
 // On a lit point a tap means "move here". Where both dice bear off, the tray takes the second.
@@ -241,23 +237,30 @@ void BackgammonController::OnClicked(int pilon)
     else if (play->playOnClearMode())
         OnSlotClickedForPieceRemoval(*play);
     else
-        StartRoutine(ExecutePlayRoutine(*play));
+        OnPilonClickedForMovement(*play);
 }
 
 void BackgammonController::OnPilonClickedForSelection(int pilon)
 {
-    if (board().PieceOnTop(pilon) == offer_.pieceSelected) {
+    if (board().Pilons[pilon].PieceOnTop() == offer_.pieceSelected) {
         buttons().SetUndoButtonActive(!state_.undoPlaysMade.empty());
         return HighlightPilonsForSelection();
     }
-    PlayAudio("piece_selection");
+    PlayAudio(BackgammonAudio::PieceSelection);
     buttons().SetUndoButtonActive(true);  // it also drops the selection
     CalculatePlaysForPilon(pilon);
 }
 
 // --- carrying it out, and taking it back ------------------------------------------------------------
 
-// By value: the play is part of the offer, which this clears.
+// These two take the play by value: it is part of the offer, which they clear.
+void BackgammonController::OnPilonClickedForMovement(BackgammonPlayData play)
+{
+    phase_ = Phase::Moving;
+    SetOffer({});
+    StartRoutine(ExecutePlayRoutine(std::move(play)));
+}
+
 void BackgammonController::OnSlotClickedForPieceRemoval(BackgammonPlayData play)
 {
     phase_ = Phase::Moving;
@@ -265,14 +268,12 @@ void BackgammonController::OnSlotClickedForPieceRemoval(BackgammonPlayData play)
     board().AddPieceToSlot(play.pieceTarget);
     boardView->pieces->Move(board(), play.pieceTarget, secondsIntoTray);
     boardView->pieces->UpdatePiecesPositions(board());
-    PlayAudio("piece_cleared_off_board", {.delay = secondsIntoTray});
+    PlayAudio(BackgammonAudio::PieceClearedOffBoard, {.delay = secondsIntoTray});
     RecordPlay(play);
 }
 
 Routine BackgammonController::ExecutePlayRoutine(BackgammonPlayData play)
 {
-    phase_ = Phase::Moving;
-    SetOffer({});
     for (int step = 1; step <= play.NumSteps(); ++step) co_await MovePieceToPilonRoutine(play, step);
     RecordPlay(play);
 }
@@ -294,10 +295,10 @@ Routine BackgammonController::MovePieceToPilonRoutine(BackgammonPlayData& play, 
     if (hit) {
         co_await Seconds(secondsUntilHit);
         pieces.ShowHit(*hit);
-        PlayAudio("piece_removed_to_center");
+        PlayAudio(BackgammonAudio::PieceRemovedToCenter);
     }
     co_await Seconds(secondsOfMove);
-    if (!hit) PlayAudio("piece_moved_to_new_pilon");
+    if (!hit) PlayAudio(BackgammonAudio::PieceMovedToNewPilon);
 }
 
 void BackgammonController::CompletedPlay()
@@ -305,7 +306,7 @@ void BackgammonController::CompletedPlay()
     ShowScores();
     if (!board().IsBoardEmptyByPlayer(currentPlayer())) return ContinueTurn();
     buttons().Clear();
-    GameFinished(secondsBeforeResult);
+    GameFinished(currentPlayer(), secondsBeforeResult);
 }
 
 void BackgammonController::OnUndoButtonClicked()
@@ -359,7 +360,7 @@ Routine BackgammonController::TapForCPUCo(BackgammonPlayData play)
     if (play.pilonOrigin() != noPilon) {
         HighlightPilonsForSelection();
         co_await Seconds(secondsBeforeComputerTap);
-        PlayAudio("piece_selection");
+        PlayAudio(BackgammonAudio::PieceSelection);
     }
     HighlightPilonsForMovement(play.pieceTarget, {play});
     co_await Seconds(secondsBeforeComputerTap);

@@ -16,13 +16,13 @@ public:
 
     void OnStart() override;
     void Initialize() override;
-    void OnFrame() override;
     bool CanRestart() override { return true; }
     void Restart() override;
     bool GameHasDoneSomething() override { return state_.hasPerformedMoves; }
     bool HasBanners() override { return true; }
     std::string DescribeState() override;
 
+    void OnTap(Vec3 world);
     void OnRollButtonClicked();
     void OnUndoButtonClicked();
     void OnCompleteButtonClicked();
@@ -56,6 +56,7 @@ private:
     void OnClicked(int pilon);  // noPilon for the tray
     void OnPilonClickedForSelection(int pilon);
 
+    void OnPilonClickedForMovement(BackgammonPlayData play);
     void OnSlotClickedForPieceRemoval(BackgammonPlayData play);
     Routine ExecutePlayRoutine(BackgammonPlayData play);
     Routine MovePieceToPilonRoutine(BackgammonPlayData& play, int step);

@@ -3,6 +3,7 @@
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/above_banner.h"
 #include "games/race/backgammon/controller.h"
+#include "games/race/backgammon/input.h"
 #include "games/race/backgammon/tutorial.h"
 #include "games/race/shared/buttons.h"
 
@@ -16,6 +17,7 @@ void BuildScene(SceneObject& game)
     auto& table = MakeStage(game).canvas.Add("Table", {.size = {1080, 1560}});
     table.With<AboveBanner>();
     auto& controller = game.With<BackgammonController>();
+    game.With<BackgammonInput>([&controller](Vec3 world) { controller.OnTap(world); });
     controller.boardView = table.Add("Board").With<BoardView>();
     controller.playsNotAvailableMessage = race::AddMessage(table, {}, "");
 

@@ -19,13 +19,13 @@ constexpr float secondsToMakeRoom = 0.15f;
 struct Timing {
     float move, between;
 };
-constexpr Timing opening{0.25f, 0.1f}, loadingPilons{0.1f, 0.05f}, loadingBar{0.2f, 0.2f},
-    loadingTray{0.25f, 0};
+constexpr Timing opening{0.25f, 0.1f}, loadingPilons{0.1f, 0.05f}, loadingBar{0.2f, 0.2f};
+constexpr float secondsIntoTrayOnLoad = 0.25f;
 
 template<class Visit>
 void ForEachPiece(Visit visit)
 {
-    for (Player side : {Player::RED, Player::BLUE})
+    for (Player side : sides)
         for (int index = 0; index < piecesPerSide; ++index) visit(BackgammonPiece{side, index});
 }
 
@@ -70,13 +70,13 @@ PiecesView::Spot PiecesView::SpotOf(const BackgammonBoard& board, BackgammonPiec
         return int(std::ranges::find(pieces, piece) - pieces.begin());
     };
     for (int pilon = 0; pilon < numberOfPilons; ++pilon) {
-        int count = int(board.Pilons[pilon].size()), level = levelIn(board.Pilons[pilon]);
+        int count = board.Pilons[pilon].NumberOfPieces(), level = levelIn(board.Pilons[pilon].PiecesOnPilon);
         if (level < count) return {GetPiecePositionOnPilon(pilon, level, count), level};
     }
-    if (int count = int(board.center.size()), level = levelIn(board.center); level < count)
+    auto& bar = board.boardCenter.pieces;
+    if (int count = int(bar.size()), level = levelIn(bar); level < count)
         return {PlaceOnBar(level, count), level};
-    auto& slot = board.SlotOf(piece.PiecePlayer);
-    int place = int(std::ranges::find(slot, std::optional(piece.PieceIndex)) - slot.begin());
+    int place = board.SlotOf(piece.PiecePlayer).PlaceOf(piece.PieceIndex).value();
     return {PlaceInTray(piece.PiecePlayer, place), 0, true};
 }
 
@@ -124,8 +124,9 @@ void PiecesView::UpdatePiecesPositions(const BackgammonBoard& board)
 void PiecesView::ShowCounts(const BackgammonBoard& board)
 {
     for (int pilon = 0; pilon < numberOfPilons; ++pilon) {
-        counts_[pilon]->object.Parent()->SetActive(board.Pilons[pilon].size() > piecesWithoutOverlap);
-        counts_[pilon]->Set(std::to_string(board.Pilons[pilon].size()));
+        counts_[pilon]->object.Parent()->SetActive(board.Pilons[pilon].NumberOfPieces() >
+                                                   piecesWithoutOverlap);
+        counts_[pilon]->Set(std::to_string(board.Pilons[pilon].NumberOfPieces()));
     }
 }
 
@@ -138,45 +139,77 @@ void PiecesView::ShowHit(BackgammonPiece piece)
                                     .orderLayer = 250});
 }
 
-void PiecesView::Deal(const BackgammonBoard& board, Pace pace)
+void PiecesView::HighlightPiece(BackgammonPiece piece, int pilon)
+{
+    Of(piece).pieceHighlight->SetActive(true);
+    Of(piece).pieceHighlight->SetTurn(DirectionOfTravel(piece.PiecePlayer, pilon));
+}
+
+void PiecesView::ClearMarks()
+{
+    ForEachPiece([this](BackgammonPiece piece) {
+        Of(piece).pieceSelected->SetActive(false);
+        Of(piece).pieceHighlight->SetActive(false);
+    });
+}
+
+// --- dealing ----------------------------------------------------------------------------------------
+
+void PiecesView::CreatePiecesAtStart(const BackgammonBoard& board)
+{
+    Deal(&PiecesView::MovePieceFromSlotToPilonsRoutine, board);
+}
+
+void PiecesView::LoadState(const BackgammonBoard& board)
+{
+    Deal(&PiecesView::MovePieceFromSlotToPilonsOnLoadRoutine, board);
+}
+
+// Both sides at the same time.
+void PiecesView::Deal(Routine (PiecesView::*dealSide)(BackgammonBoard, Player), const BackgammonBoard& board)
 {
     Show(BackgammonBoard::Of({}));
-    for (Player side : {Player::RED, Player::BLUE}) {
+    for (Player side : sides) {
         dealing_[side == Player::BLUE].Stop();
-        dealing_[side == Player::BLUE] = StartRoutine(MovePieceFromSlotToPilonsRoutine(board, side, pace));
+        dealing_[side == Player::BLUE] = StartRoutine((this->*dealSide)(board, side));
     }
 }
 
-Routine PiecesView::MovePieceFromSlotToPilonsRoutine(BackgammonBoard board, Player side, Pace pace)
+Routine PiecesView::MovePieceFromSlotToPilonsRoutine(BackgammonBoard board, Player side)
 {
-    std::vector<std::pair<BackgammonPiece, Timing>> deal;
-    for (auto& pilon : board.Pilons)
-        for (auto piece : pilon) deal.emplace_back(piece, pace == Pace::Opening ? opening : loadingPilons);
-    if (pace == Pace::Opening) std::ranges::sort(deal, {}, [](auto& each) { return each.first.PieceIndex; });
-    for (auto piece : board.center) deal.emplace_back(piece, loadingBar);
-    for (auto place : board.SlotOf(side))
-        if (place) deal.emplace_back(BackgammonPiece{side, *place}, loadingTray);
-
-    for (auto& each : deal) {
-        if (each.first.PiecePlayer != side) continue;
-        Move(board, each.first, each.second.move);
-        if (each.second.between > 0) co_await Seconds(each.second.between);
+    for (int index = 0; index < piecesPerSide; ++index) {
+        Move(board, {side, index}, opening.move);
+        co_await Seconds(opening.between);
     }
+}
+
+Routine PiecesView::MovePieceFromSlotToPilonsOnLoadRoutine(BackgammonBoard board, Player side)
+{
+    for (auto& pilon : board.Pilons) {
+        if (!pilon.Holds(side)) continue;
+        for (auto piece : pilon.PiecesOnPilon) {
+            Move(board, piece, loadingPilons.move);
+            co_await Seconds(loadingPilons.between);
+        }
+    }
+    co_await MovePieceFromSlotToCenterOnLoadRoutine(board, side);
+    RestorePiecesAlreadyRemovedOnLoad(board, side);
     ShowCounts(board);
 }
 
-void PiecesView::Mark(const BackgammonBoard& board, const std::vector<int>& selectable,
-                      std::optional<BackgammonPiece> selected)
+Routine PiecesView::MovePieceFromSlotToCenterOnLoadRoutine(BackgammonBoard board, Player side)
 {
-    ForEachPiece([&](BackgammonPiece piece) {
-        Of(piece).pieceSelected->SetActive(piece == selected);
-        Of(piece).pieceHighlight->SetActive(false);
-    });
-    for (int pilon : selectable) {
-        auto top = board.PieceOnTop(pilon);
-        Of(top).pieceHighlight->SetActive(true);
-        Of(top).pieceHighlight->SetTurn(DirectionOfTravel(top.PiecePlayer, pilon));
+    for (int index : board.boardCenter.GetAllPiecesIndexOnCenter(side)) {
+        Move(board, {side, index}, loadingBar.move);
+        co_await Seconds(loadingBar.between);
     }
+}
+
+// Those that stay in the tray close up.
+void PiecesView::RestorePiecesAlreadyRemovedOnLoad(const BackgammonBoard& board, Player side)
+{
+    for (auto index : board.SlotOf(side).slotsWithPieces)
+        if (index) Move(board, {side, *index}, secondsIntoTrayOnLoad);
 }
 
 }  // namespace lumidor::backgammon

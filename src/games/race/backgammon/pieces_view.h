@@ -16,17 +16,17 @@ public:
 
     void Show(const BackgammonBoard& board);  // at once
     // From the trays, piece after piece: slowly for a new game, fast for a loaded one.
-    enum class Pace { Opening, Loading };
-    void Deal(const BackgammonBoard& board, Pace pace);
+    void CreatePiecesAtStart(const BackgammonBoard& board);
+    void LoadState(const BackgammonBoard& board);
     bool IsDealing() const { return dealing_[0].IsRunning() || dealing_[1].IsRunning(); }
     // One piece travels; call UpdatePiecesPositions afterwards, for those that close up or make room.
     void Move(const BackgammonBoard& board, BackgammonPiece piece, float seconds, float delay = 0);
     void UpdatePiecesPositions(const BackgammonBoard& board);
     void ShowHit(BackgammonPiece piece);
 
-    // Arrows on the top pieces of these points, and a ring around the selected one.
-    void Mark(const BackgammonBoard& board, const std::vector<int>& selectable,
-              std::optional<BackgammonPiece> selected);
+    void SelectPiece(BackgammonPiece piece) { Of(piece).pieceSelected->SetActive(true); }  // a ring
+    void HighlightPiece(BackgammonPiece piece, int pilon);  // an arrow: it can be selected
+    void ClearMarks();
 
 private:
     struct Spot {
@@ -42,7 +42,11 @@ private:
     static Spot SpotOf(const BackgammonBoard& board, BackgammonPiece piece);
     Piece& Of(BackgammonPiece piece) { return pieces_[piece.PiecePlayer == Player::BLUE][piece.PieceIndex]; }
     Tween AnimatePieceToPosition(Piece& piece, Spot to, float seconds, float delay = 0);
-    Routine MovePieceFromSlotToPilonsRoutine(BackgammonBoard board, Player side, Pace pace);
+    void Deal(Routine (PiecesView::*dealSide)(BackgammonBoard, Player), const BackgammonBoard& board);
+    Routine MovePieceFromSlotToPilonsRoutine(BackgammonBoard board, Player side);
+    Routine MovePieceFromSlotToPilonsOnLoadRoutine(BackgammonBoard board, Player side);
+    Routine MovePieceFromSlotToCenterOnLoadRoutine(BackgammonBoard board, Player side);
+    void RestorePiecesAlreadyRemovedOnLoad(const BackgammonBoard& board, Player side);
     void ShowCounts(const BackgammonBoard& board);
 
     std::array<std::array<Piece, piecesPerSide>, 2> pieces_;

@@ -17,18 +17,20 @@ int PilonClearIndex(int pilon, Player player)
 
 bool BackgammonBoard::IsPilonAvailableForMovement(int pilon) const
 {
-    return IsPilonIndexValid(pilon) && (Pilons[pilon].size() <= 1 || Holds(pilon, currentPlayer));
+    return IsPilonIndexValid(pilon) &&
+           (Pilons[pilon].NumberOfPieces() <= 1 || Pilons[pilon].Holds(currentPlayer));
 }
 
 bool BackgammonBoard::IsPilonAvailableForStealing(int pilon) const
 {
-    return Pilons[pilon].size() == 1 && !Holds(pilon, currentPlayer);
+    return Pilons[pilon].NumberOfPieces() == 1 && !Pilons[pilon].Holds(currentPlayer);
 }
 
 bool BackgammonBoard::IsBoardReadyToClearForPlayer() const
 {
     for (int pilon = 0; pilon < numberOfPilons; ++pilon)
-        if (Holds(pilon, currentPlayer) && PilonClearIndex(pilon, currentPlayer) > homeQuarter) return false;
+        if (Pilons[pilon].Holds(currentPlayer) && PilonClearIndex(pilon, currentPlayer) > homeQuarter)
+            return false;
     return true;
 }
 
@@ -36,7 +38,7 @@ bool BackgammonBoard::CanClearLowerValues(int pilonIndex) const
 {
     for (int behind = pilonIndex - boardPlayDirection();
          PilonClearIndex(behind, currentPlayer) <= homeQuarter; behind -= boardPlayDirection())
-        if (Holds(behind, currentPlayer)) return false;
+        if (Pilons[behind].Holds(currentPlayer)) return false;
     return true;
 }
 
@@ -55,20 +57,20 @@ int BackgammonBoard::Landing(int pilonIndex, int pips) const
 // While a second piece waits on the bar, the first may only enter.
 bool BackgammonBoard::MayCombine(int pilonIndex) const
 {
-    return pilonIndex != noPilon || NumOnCenter(currentPlayer) == 1;
+    return pilonIndex != noPilon || boardCenter.NumberOfPieces(currentPlayer) == 1;
 }
 
 BackgammonPlayData BackgammonBoard::MakePlay(int diceIndex, std::vector<int> steps) const
 {
-    auto piece =
-        steps.front() == noPilon ? GetPieceOnCenter(currentPlayer).value() : PieceOnTop(steps.front());
+    auto piece = steps.front() == noPilon ? boardCenter.GetPieceOnCenter(currentPlayer).value()
+                                          : Pilons[steps.front()].PieceOnTop();
     return {.pieceTarget = piece, .diceIndex = diceIndex, .pilonSteps = std::move(steps)};
 }
 
 BackgammonPlayData BackgammonBoard::MakeBearOff(int diceIndex, int pilonIndex, int die) const
 {
     auto play = MakePlay(diceIndex, {pilonIndex});
-    play.clearIndex = Landing(pilonIndex, die);
+    play.pilonDestinyIndex = Landing(pilonIndex, die);
     return play;
 }
 
@@ -124,8 +126,7 @@ Plays BackgammonBoard::LoadBearingOffDoubleMode(int pilonIndex) const
 
 Plays BackgammonBoard::LoadPlaysForPilon(int pilonIndex) const
 {
-    bool hasPiece =
-        pilonIndex == noPilon ? PlayerHasPieceOnCenter(currentPlayer) : Holds(pilonIndex, currentPlayer);
+    bool hasPiece = pilonIndex == noPilon ? MustEnter() : Pilons[pilonIndex].Holds(currentPlayer);
     if (!hasPiece || !dice.RollPerformed()) return {};
     if (IsBoardReadyToClearForPlayer())
         return dice.IsBonusRoll() ? LoadBearingOffDoubleMode(pilonIndex)
@@ -142,7 +143,7 @@ std::vector<int> BackgammonBoard::GetPilonsAvailableForSelection() const
 
 Plays BackgammonBoard::AllPlays() const
 {
-    return PlayerHasPieceOnCenter(currentPlayer) ? CalculatePlaysForPieceOnCenter() : CalculatePlaysNormal();
+    return MustEnter() ? CalculatePlaysForPieceOnCenter() : CalculatePlaysNormal();
 }
 
 Plays BackgammonBoard::CalculatePlaysNormal() const

@@ -11,19 +11,20 @@ namespace {
 
 constexpr int playerBits = 3, pilonBits = 5, pieceBits = 4, dieBits = 3, countBits = 3, signedPilonBits = 6;
 
-void WritePieces(Base64Writer& writer, Pieces pieces, Player player)
+void WritePieces(Base64Writer& writer, const std::vector<int>& piecesIndex)
 {
-    std::erase_if(pieces, [&](auto& piece) { return piece.PiecePlayer != player; });
-    writer.Add(pieces.size(), pieceBits);
-    for (auto& piece : pieces) writer.Add(piece.PieceIndex, pieceBits);
+    writer.Add(piecesIndex.size(), pieceBits);
+    for (int index : piecesIndex) writer.Add(index, pieceBits);
 }
 
-void ReadPieces(Base64Reader& reader, Player player, Pieces& onto)
+std::vector<int> ReadPieces(Base64Reader& reader)
 {
-    for (int count = reader.ReadInt(pieceBits); count > 0; --count) {
-        onto.push_back({player, reader.ReadInt(pieceBits)});
-        Require(Enforce::LessThanOrEqual(onto.back().PieceIndex, piecesPerSide - 1));
+    std::vector<int> piecesIndex(reader.ReadInt(pieceBits));
+    for (int& index : piecesIndex) {
+        index = reader.ReadInt(pieceBits);
+        Require(Enforce::LessThanOrEqual(index, piecesPerSide - 1));
     }
+    return piecesIndex;
 }
 
 Player ReadPlayer(Base64Reader& reader)
@@ -31,6 +32,38 @@ Player ReadPlayer(Base64Reader& reader)
     auto player = Player(reader.ReadInt(playerBits));
     Require(Enforce::True(player == Player::RED || player == Player::BLUE));
     return player;
+}
+
+// An occupied point.
+struct PilonState {
+    int pillonIndex;
+    Player player;
+    std::vector<int> piecesIndex;  // from the bottom up
+
+    void SerializeState(Base64Writer& writer) const
+    {
+        writer.Add(pillonIndex, pilonBits);
+        writer.Add(player, playerBits);
+        WritePieces(writer, piecesIndex);
+    }
+    static PilonState DeserializeState(Base64Reader& reader)
+    {
+        PilonState state{reader.ReadInt(pilonBits), ReadPlayer(reader), ReadPieces(reader)};
+        Require(Enforce::LessThanOrEqual(state.pillonIndex, numberOfPilons - 1));
+        return state;
+    }
+};
+
+std::vector<PilonState> GetPilonStates(const BackgammonBoard& board)
+{
+    std::vector<PilonState> pilonStates;
+    for (int index = 0; index < numberOfPilons; ++index) {
+        auto& pilon = board.Pilons[index];
+        if (pilon.IsPilonEmpty()) continue;
+        pilonStates.push_back({index, pilon.PlayerOnPilon(), {}});
+        for (auto piece : pilon.PiecesOnPilon) pilonStates.back().piecesIndex.push_back(piece.PieceIndex);
+    }
+    return pilonStates;
 }
 
 DicesState ReadDice(Base64Reader& reader)
@@ -43,39 +76,69 @@ DicesState ReadDice(Base64Reader& reader)
     return dice.RollPerformed() ? dice : DicesState();
 }
 
-void WritePlay(Base64Writer& writer, const BackgammonPlayData& play)
-{
-    writer.Add(play.pieceTarget.PieceIndex, pieceBits);
-    writer.Add(play.pieceTarget.PiecePlayer, playerBits);
-    writer.AddSigned(play.pilonOrigin(), signedPilonBits);
-    writer.AddSigned(play.pilonDestiny(), signedPilonBits);
-    writer.Add(play.diceIndex, countBits);
-    bool pieceWasOnCenter = play.pilonOrigin() == noPilon, pieceWasCleared = play.playOnClearMode();
-    for (bool flag : {play.playOnClearMode(), pieceWasOnCenter, pieceWasCleared}) writer.Add(flag);
-    writer.Add(play.pilonSteps.size(), countBits);
-    for (int pilon : play.pilonSteps) writer.AddSigned(pilon, signedPilonBits);
-    writer.Add(play.piecesRemoved.size(), countBits);
-    for (auto [pilonIndex, pieceIndex] : play.piecesRemoved) {
-        writer.Add(pilonIndex, pilonBits);
-        writer.Add(pieceIndex, pieceBits);
-    }
-}
+// A play of this turn. Its origin, its destination and its three flags also follow from its steps.
+struct UndoPlayDataState {
+    int pieceIndex;
+    Player piecePlayer;
+    int originPilonIndex, destinyPilonIndex, diceIndex;
+    bool playOnClearMode, pieceWasOnCenter, pieceWasCleared;
+    std::vector<int> pilonStepsIndexes;
+    std::vector<UndoPiecesRemovedData> piecesRemoved;
 
-// Skips the origin, the destination and the three flags: they follow from the steps.
-BackgammonPlayData ReadPlay(Base64Reader& reader)
-{
-    BackgammonPlayData play;
-    play.pieceTarget.PieceIndex = reader.ReadInt(pieceBits);
-    play.pieceTarget.PiecePlayer = Player(reader.ReadInt(playerBits));
-    reader.ReadInt(2 * signedPilonBits);
-    play.diceIndex = reader.ReadInt(countBits);
-    reader.ReadInt(3);
-    play.pilonSteps.resize(reader.ReadInt(countBits));
-    for (int& pilon : play.pilonSteps) pilon = reader.ReadSignedInt(signedPilonBits);
-    play.piecesRemoved.resize(reader.ReadInt(countBits));
-    for (auto& hit : play.piecesRemoved) hit = {reader.ReadInt(pilonBits), reader.ReadInt(pieceBits)};
-    return play;
-}
+    static UndoPlayDataState Of(const BackgammonPlayData& play)
+    {
+        return {.pieceIndex = play.pieceTarget.PieceIndex,
+                .piecePlayer = play.pieceTarget.PiecePlayer,
+                .originPilonIndex = play.pilonOrigin(),
+                .destinyPilonIndex = play.pilonDestiny(),
+                .diceIndex = play.diceIndex,
+                .playOnClearMode = play.playOnClearMode(),
+                .pieceWasOnCenter = play.pilonOrigin() == noPilon,
+                .pieceWasCleared = play.playOnClearMode(),
+                .pilonStepsIndexes = play.pilonSteps,
+                .piecesRemoved = play.piecesRemoved};
+    }
+    BackgammonPlayData GetPlayData() const
+    {
+        return {.pieceTarget = {piecePlayer, pieceIndex},
+                .diceIndex = diceIndex,
+                .pilonSteps = pilonStepsIndexes,
+                .piecesRemoved = piecesRemoved};
+    }
+
+    void SerializeState(Base64Writer& writer) const
+    {
+        writer.Add(pieceIndex, pieceBits);
+        writer.Add(piecePlayer, playerBits);
+        writer.AddSigned(originPilonIndex, signedPilonBits);
+        writer.AddSigned(destinyPilonIndex, signedPilonBits);
+        writer.Add(diceIndex, countBits);
+        for (bool flag : {playOnClearMode, pieceWasOnCenter, pieceWasCleared}) writer.Add(flag);
+        writer.Add(pilonStepsIndexes.size(), countBits);
+        for (int pilon : pilonStepsIndexes) writer.AddSigned(pilon, signedPilonBits);
+        writer.Add(piecesRemoved.size(), countBits);
+        for (auto hit : piecesRemoved) {
+            writer.Add(hit.pilonIndex, pilonBits);
+            writer.Add(hit.pieceIndex, pieceBits);
+        }
+    }
+    static UndoPlayDataState DeserializeState(Base64Reader& reader)
+    {
+        UndoPlayDataState state{.pieceIndex = reader.ReadInt(pieceBits),
+                                .piecePlayer = Player(reader.ReadInt(playerBits)),
+                                .originPilonIndex = reader.ReadSignedInt(signedPilonBits),
+                                .destinyPilonIndex = reader.ReadSignedInt(signedPilonBits),
+                                .diceIndex = reader.ReadInt(countBits),
+                                .playOnClearMode = reader.ReadBool(),
+                                .pieceWasOnCenter = reader.ReadBool(),
+                                .pieceWasCleared = reader.ReadBool()};
+        state.pilonStepsIndexes.resize(reader.ReadInt(countBits));
+        for (int& pilon : state.pilonStepsIndexes) pilon = reader.ReadSignedInt(signedPilonBits);
+        state.piecesRemoved.resize(reader.ReadInt(countBits));
+        for (auto& hit : state.piecesRemoved) hit = {reader.ReadInt(pilonBits), reader.ReadInt(pieceBits)};
+        return state;
+    }
+};
 
 // Whether the play's pieces lie where it would have left them.
 bool HasLeft(const BackgammonPlayData& play, const BackgammonBoard& board)
@@ -86,14 +149,14 @@ bool HasLeft(const BackgammonPlayData& play, const BackgammonBoard& board)
                      IsPilonIndexValid))
         return false;
     if (play.playOnClearMode())
-        return std::ranges::count(board.SlotOf(board.currentPlayer),
-                                  std::optional(play.pieceTarget.PieceIndex)) == 1;
+        return board.SlotOf(board.currentPlayer).PlaceOf(play.pieceTarget.PieceIndex).has_value();
 
     auto isOnBar = [&](auto& hit) {
-        return std::ranges::count(board.center, BackgammonPiece{PlayerMethods::Invert(board.currentPlayer),
-                                                                hit.pieceIndex}) == 1;
+        return std::ranges::count(
+                   board.boardCenter.pieces,
+                   BackgammonPiece{PlayerMethods::Invert(board.currentPlayer), hit.pieceIndex}) == 1;
     };
-    return std::ranges::count(board.Pilons[steps.back()], play.pieceTarget) == 1 &&
+    return std::ranges::count(board.Pilons[steps.back()].PiecesOnPilon, play.pieceTarget) == 1 &&
            std::ranges::all_of(play.piecesRemoved, isOnBar);
 }
 
@@ -120,19 +183,14 @@ std::string SerializeState(const LoadedBackgammonState& state)
     Base64Writer writer;
     writer.Add(state.hasPerformedMoves);
     writer.Add(board.currentPlayer, playerBits);
-    writer.Add(std::ranges::count_if(board.Pilons, [](auto& pieces) { return !pieces.empty(); }), pilonBits);
-    for (int pilon = 0; pilon < numberOfPilons; ++pilon) {
-        auto& pieces = board.Pilons[pilon];
-        if (pieces.empty()) continue;
-        writer.Add(pilon, pilonBits);
-        writer.Add(pieces.front().PiecePlayer, playerBits);
-        WritePieces(writer, pieces, pieces.front().PiecePlayer);
-    }
-    for (Player side : {Player::RED, Player::BLUE}) WritePieces(writer, board.center, side);
+    auto pilonStates = GetPilonStates(board);
+    writer.Add(pilonStates.size(), pilonBits);
+    for (auto& pilonState : pilonStates) pilonState.SerializeState(writer);
+    for (Player side : sides) WritePieces(writer, board.boardCenter.GetAllPiecesIndexOnCenter(side));
     for (int value : {board.dice.dice1Value, board.dice.dice2Value}) writer.Add(value, dieBits);
     for (bool used : board.dice.used) writer.Add(used);
     writer.Add(state.undoPlaysMade.size(), countBits);
-    for (auto& play : state.undoPlaysMade) WritePlay(writer, play);
+    for (auto& play : state.undoPlaysMade) UndoPlayDataState::Of(play).SerializeState(writer);
     return writer.OutputToString();
 }
 
@@ -143,18 +201,18 @@ LoadedBackgammonState DeserializeState(const std::string& text)
     auto& board = state.board;
     board.currentPlayer = ReadPlayer(reader);
     for (int count = reader.ReadInt(pilonBits); count > 0; --count) {
-        int pilon = reader.ReadInt(pilonBits);
-        Require(Enforce::LessThanOrEqual(pilon, numberOfPilons - 1));
-        ReadPieces(reader, ReadPlayer(reader), board.Pilons[pilon]);
+        auto [pillonIndex, player, piecesIndex] = PilonState::DeserializeState(reader);
+        for (int index : piecesIndex) board.Pilons[pillonIndex].AddPiece({player, index});
     }
-    for (Player side : {Player::RED, Player::BLUE}) ReadPieces(reader, side, board.center);
+    for (Player side : sides)
+        for (int index : ReadPieces(reader)) board.boardCenter.AddPiece({side, index});
     board.dice = ReadDice(reader);
     board.FillSlots();
     Require(board.IsValidState() && !board.IsBoardEmptyByPlayer(Player::RED) &&
             !board.IsBoardEmptyByPlayer(Player::BLUE));
 
     for (int count = reader.ReadInt(countBits); count > 0; --count)
-        state.undoPlaysMade.push_back(ReadPlay(reader));
+        state.undoPlaysMade.push_back(UndoPlayDataState::DeserializeState(reader).GetPlayData());
     if (!Enforce::True(CanBeUndone(state.undoPlaysMade, board), "The saved plays don't fit the position"))
         state.undoPlaysMade.clear();
     return state;

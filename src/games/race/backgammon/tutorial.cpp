@@ -27,7 +27,7 @@ void ShowPlay(TutorialBuilder& tutorial, BoardView& view, BackgammonBoard board,
         view.pieces->Show(board);
         view.dices->StopAllRoutines();
         view.dices->ConfigureDicesForPlayer(board.currentPlayer);
-        view.dices->StartRoutine(view.dices->RollDices(board.dice, false));
+        view.dices->StartRoutine(view.dices->StartDicesRoll(board.dice));
     });
     tutorial.Wait(1.4).Call(offer({selectable})).Wait(0.4).Press(placeOf(from));
     tutorial.Call(offer({selectable, play.pieceTarget, board.LoadPlaysForPilon(from)})).Lift().Wait(0.6);
@@ -35,7 +35,7 @@ void ShowPlay(TutorialBuilder& tutorial, BoardView& view, BackgammonBoard board,
     board.Apply(play);
     tutorial.Call([&view, board, play] {
         view.pieces->Move(board, play.pieceTarget, 0.5f);
-        for (auto hit : board.center) view.pieces->Move(board, hit, 0.5f, 0.45f);
+        for (auto hit : board.boardCenter.pieces) view.pieces->Move(board, hit, 0.5f, 0.45f);
         view.dices->ShowUsed(board.dice);
     });
     tutorial.Lift().Wait(1.2);

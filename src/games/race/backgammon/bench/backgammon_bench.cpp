@@ -22,8 +22,8 @@ BackgammonBoard FromTheOtherSide(BackgammonBoard board)
         for (auto& piece : pieces) piece.PiecePlayer = PlayerMethods::Invert(piece.PiecePlayer);
     };
     std::ranges::reverse(board.Pilons);
-    std::ranges::for_each(board.Pilons, exchange);
-    exchange(board.center);
+    for (auto& pilon : board.Pilons) exchange(pilon.PiecesOnPilon);
+    exchange(board.boardCenter.pieces);
     board.FillSlots();
     return board;
 }

@@ -129,7 +129,7 @@ TEST(Backgammon, EveryPositionOfAGameIsSavedWithPlaysThatCanBeUndone)
         read.board.Undo(read.undoPlaysMade.back());
         EXPECT_EQ(read.board.Pilons, undone.Pilons);
         Player other = PlayerMethods::Invert(board.currentPlayer);
-        EXPECT_EQ(board.NumOnCenter(other) - read.board.NumOnCenter(other),
+        EXPECT_EQ(board.boardCenter.NumberOfPieces(other) - read.board.boardCenter.NumberOfPieces(other),
                   std::ssize(made.back().piecesRemoved));
         hits += int(made.back().piecesRemoved.size());
     });
@@ -143,7 +143,7 @@ TEST(Backgammon, RefusesADamagedPositionAndDropsDamagedPlays)
     state.undoPlaysMade = {state.board.AllPlays().front()};  // never carried out
     EXPECT_TRUE(DeserializeState(SerializeState(state)).undoPlaysMade.empty());
 
-    state.board.center.push_back(state.board.Pilons[0].back());
+    state.board.boardCenter.AddPiece(state.board.Pilons[0].PieceOnTop());
     EXPECT_ANY_THROW(DeserializeState(SerializeState(state)));
     EXPECT_ANY_THROW(DeserializeState(SerializeState({true, BackgammonBoard::Of({{3, 1}})})));
 }
