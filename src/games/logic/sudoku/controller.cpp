@@ -45,6 +45,8 @@ void SudokuController::OnStart()
     abSettings()->OverrideValue(HelpWithNotes, settings.SudokuHelpWithNotesAbValue());
     helpWithNotes_ = settings.SudokuNotesAssistance;
     ActivateRestartButton();
+    gameView()->PlaceUIScoreAtTop();
+    gameView()->PlaceUIExitAtTop();
     ShowBannerAd();
 
     bool resumed = KeepSaved({

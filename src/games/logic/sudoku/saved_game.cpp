@@ -1,8 +1,7 @@
 #include "games/logic/sudoku/saved_game.h"
 
-#include <stdexcept>
-
 #include "foundation/save/base64_record.h"
+#include "foundation/save/require.h"
 
 namespace lumidor::sudoku {
 namespace {
@@ -12,7 +11,7 @@ constexpr int nothingSelected = 255;
 
 int Checked(int value, int min, int max)
 {
-    if (value < min || value > max) throw std::out_of_range("a number of the saved game is impossible");
+    Require(value >= min && value <= max, "A number of the saved game is impossible");
     return value;
 }
 

@@ -130,7 +130,11 @@ void FillController::PlayPianoSound(float pitch)
 Routine FillController::PlayChordRoutine()
 {
     co_await Until([this] { return notes_.IsEmpty(); }, 0.25);
+    PlayChord();
+}
 
+void FillController::PlayChord()
+{
     for (float pitch : state_.ChordPitches(GetCurrentNote())) PlayPianoSound(pitch);
 }
 

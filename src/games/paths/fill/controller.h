@@ -47,6 +47,7 @@ private:
     float DoLevelComplete() override;
     void PlayPianoSound(float pitch);
     Routine PlayChordRoutine();
+    void PlayChord();
     int GetCurrentNote() const { return int(CurrentRound().line.size()) - 1; }
 
     // --- touch input --------------------------------------------------------------------------------

@@ -1,6 +1,7 @@
 #include "games/paths/fill/saved_game.h"
 
 #include "foundation/save/json.h"
+#include "foundation/save/require.h"
 #include "platform/base/report.h"
 
 namespace lumidor::fill {
@@ -43,10 +44,10 @@ FillLevel ReadLevel(Base64Reader reader)
     level.solution = paths::ReadPath(reader);
     for (auto [cell, x, y] : level) {
         auto state = CellState(reader.ReadInt(2));
-        if (state > CellState::Filled) throw std::out_of_range("A cell of no known kind");
+        Require(state <= CellState::Filled, "A cell of no known kind");
         if (state == CellState::Missing) level.Set(x, y, state);
     }
-    if (!level.IsSound()) throw std::invalid_argument("The level can't be played");
+    Require(level.IsSound(), "The level can't be played");
     return level;
 }
 
@@ -73,11 +74,10 @@ Round ReadRound(const SavedState& saved)
 {
     Round round{ReadLevel(Base64Reader(saved.currentLevel_base64)),
                 ReadLine(Base64Reader(saved.lines_base64)), saved.hintedUpToMove};
-    if (!round.line.empty() && !round.level.CanBeDrawn(round.line))
-        throw std::invalid_argument("The line can't be drawn");
+    Require(round.line.empty() || round.level.CanBeDrawn(round.line), "The line can't be drawn");
     constexpr int mostMovesPerHint = 4;
-    if (round.hintedUpToMove < 0 || round.hintedUpToMove > round.level.NumEmpty() + mostMovesPerHint)
-        throw std::out_of_range("More hinted moves than cells");
+    Require(round.hintedUpToMove >= 0 && round.hintedUpToMove <= round.level.NumEmpty() + mostMovesPerHint,
+            "More hinted moves than cells");
     return round;
 }
 

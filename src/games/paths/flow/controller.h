@@ -57,6 +57,7 @@ private:
     void OnSelectionChanged() override;
     bool OnTouchEndedInner(const Path& selection) override;
     void CheckForLineComplete(const Path& line);
+    void PlayNote() { PlayPianoSound(int(Selection().size()) - 1); }  // rises with the line's length
     void PlayChord();
     void PlayPianoSound(int note);
 

@@ -61,7 +61,7 @@ void Flow::OnSelected(Vec2i tile)
 void Flow::OnSelectionChanged()
 {
     grid->UpdateTemporaryClosingLine(CurrentRound(), Selection());
-    PlayPianoSound(int(Selection().size()) - 1);
+    PlayNote();
 }
 
 bool Flow::OnTouchEndedInner(const Path& selection)

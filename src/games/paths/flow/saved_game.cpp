@@ -1,6 +1,7 @@
 #include "games/paths/flow/saved_game.h"
 
 #include "foundation/save/json.h"
+#include "foundation/save/require.h"
 #include "platform/base/report.h"
 
 namespace lumidor::flow {
@@ -62,8 +63,8 @@ Round ReadRound(const SavedState& saved)
 {
     Round round{ReadLevel(Base64Reader(saved.currentLevel_base64)),
                 ReadLines(Base64Reader(saved.lines_base64))};
-    if (!round.level.IsSound()) throw std::invalid_argument("The level can't be played");
-    if (!round.IsSound()) throw std::invalid_argument("The lines can't be drawn");
+    Require(round.level.IsSound(), "The level can't be played");
+    Require(round.IsSound(), "The lines can't be drawn");
     return round;
 }
 

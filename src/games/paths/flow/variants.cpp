@@ -130,7 +130,7 @@ int Variants::CycledLevel(int level, int numLevels) const
 {
     int oldWay = level % 250 + 250;
     if (level < numLevels || Get(RepeatLastSize) != -1 || oldWay >= numLevels)
-        return paths::CycledLevel(level, numLevels, Get(RepeatLastSize));
+        return paths::CycledLevel(level, numLevels, Get(RepeatLastSize), ", didOldWay:False");
     Log::Warning(
         Format("Passed end of levels, so cycling back through previously solved levels - "
                "level#:{0} --> l:{1} (levelsSz:{2}, repeatLast:250, didOldWay:True",

@@ -1,6 +1,7 @@
 #include "games/paths/shared/progress.h"
 
 #include "foundation/log/log.h"
+#include "foundation/save/require.h"
 #include "gameframework/widgets/powerup_count_handler.h"
 #include "models/by_variant.h"
 
@@ -23,7 +24,7 @@ void Progress::CheckCounters() const
     constexpr int most = 10'000'000;
     for (int counter :
          {level, numHintsRemaining, hintsUsed, numSolvedSinceLastHintGift, currentExtraHintEvery})
-        if (counter < 0 || counter > most) throw std::out_of_range("A saved counter is out of range");
+        Require(counter >= 0 && counter <= most, "A saved counter is out of range");
 }
 
 std::string Progress::ToString() const
@@ -32,7 +33,7 @@ std::string Progress::ToString() const
                   numSolvedSinceLastHintGift, currentExtraHintEvery);
 }
 
-int CycledLevel(int level, int numLevels, int repeatLastSize)
+int CycledLevel(int level, int numLevels, int repeatLastSize, std::string_view endOfLogLine)
 {
     if (level < numLevels) return level;
     auto part = [numLevels](double divisor, int most) {
@@ -45,8 +46,8 @@ int CycledLevel(int level, int numLevels, int repeatLastSize)
     int cycled = numLevels - size + (level - numLevels) % size;
     Log::Warning(
         Format("Passed end of levels, so cycling back through previously solved levels - "
-               "level#:{0} --> l:{1} (levelsSz:{2}, repeatLast:{3}",
-               level, cycled, numLevels, size));
+               "level#:{0} --> l:{1} (levelsSz:{2}, repeatLast:{3}{4}",
+               level, cycled, numLevels, size, endOfLogLine));
     Enforce::GreaterThan(cycled, 200);
     return cycled;
 }

@@ -29,7 +29,7 @@ struct Progress {
 };
 
 // After the last of `numLevels` the latest ones come again. `repeatLastSize` is the A/B value of how many.
-int CycledLevel(int level, int numLevels, int repeatLastSize);
+int CycledLevel(int level, int numLevels, int repeatLastSize, std::string_view endOfLogLine = {});
 
 // A line in a saved game: its length in 8 bits, and each cell in 4 and 4.
 void WritePath(Base64Writer& writer, const Path& path);
