@@ -32,6 +32,7 @@ void Minesweeper::OnStart()
     });
     LoadDifficulty();
     DebugOptions::CreateCategory("Minesweeper");
+    DebugOptions::CreateCategory("Stats").Add(State());
 }
 
 void Minesweeper::DoAbSettingsInit()

@@ -14,6 +14,7 @@
 #include "games/logic/sudoku/puzzle_list.h"
 #include "games/logic/sudoku/saved_game.h"
 #include "games/logic/sudoku/win_animation.h"
+#include "models/debug_options.h"
 #include "models/minigame_settings.h"
 #include "platform/base/random.h"
 #include "platform/input/touch.h"
@@ -61,6 +62,7 @@ void SudokuController::OnStart()
     Refresh();
     board->Deal();
     if (!round_.moves.empty()) OnDidLoad();
+    DebugOptions::CreateCategory("Stats").Add(statistics_);
 }
 
 void SudokuController::Setup()

@@ -1,6 +1,7 @@
 #include "games/race/backgammon/controller.h"
 
 #include "foundation/log/enforce.h"
+#include "foundation/test_helper.h"
 #include "foundation/text/format.h"
 #include "games/race/backgammon/audio.h"
 #include "games/race/backgammon/computer_player.h"
@@ -31,25 +32,38 @@ void BackgammonController::OnStart()
     ShowBannerAd();
     if (isVsComputer) ActivateRestartButton();
     blueButtons->object.SetActive(!isVsComputer);
+    UseTestHelper(*this, &BackgammonController::OnTestLevelChanged);
 
-    isRestoringState_ = KeepSaved({
+    bool hasLoadedState = KeepSaved({
         .key = isVsComputer ? Format("backgammon_{0}", difficultySetting) : "backgammon_2p",
         .write = [this] { return SerializeState(state_); },
         .read = [this](auto& text) { state_ = DeserializeState(text); },
         .isAtRest = [this] { return inited && phase_ != Phase::Moving; },
     });
-    if (isRestoringState_)
-        boardView->pieces->LoadState(board());
-    else
-        CreatePiecesAtStart();
+    SetUpBoard(hasLoadedState);
     PaintBackground(currentPlayer());
+}
+
+void BackgammonController::SetUpBoard(bool hasLoadedState)
+{
+    isRestoringState_ = TakeTestPosition() || hasLoadedState;
+    if (isRestoringState_) {
+        boardView->pieces->LoadState(board());
+    } else {
+        state_ = {.board = BackgammonBoard::Opening()};
+        boardView->pieces->CreatePiecesAtStart(board());
+    }
     ShowScores();
 }
 
-void BackgammonController::CreatePiecesAtStart()
+bool BackgammonController::TakeTestPosition()
 {
-    state_ = {.board = BackgammonBoard::Opening()};
-    boardView->pieces->CreatePiecesAtStart(board());
+    auto* testHelper = object.Get<TestHelper<BackgammonTestData>>();
+    auto* testData = testHelper ? testHelper->TryGetCurrentTestData() : nullptr;
+    if (!testData || !testData->state.board.IsValidState()) return false;
+    state_ = testData->state;
+    state_.hasPerformedMoves = false;  // there is nothing to resume
+    return true;
 }
 
 void BackgammonController::Initialize()
@@ -64,14 +78,12 @@ void BackgammonController::Restart()
 {
     Block(firstTurnPending);
     phase_ = Phase::Busy;
-    isRestoringState_ = false;
     SetOffer({});
     boardView->dices->ClearDices();
     HideAnyMessage();
     redButtons->Clear();
     blueButtons->Clear();
-    CreatePiecesAtStart();
-    ShowScores();
+    SetUpBoard(false);
     Initialize();
 }
 

@@ -7,6 +7,11 @@
 
 namespace lumidor::backgammon {
 
+// A position for a TestHelper.
+struct BackgammonTestData {
+    LoadedBackgammonState state;
+};
+
 class BackgammonController : public LevelControllerExt {
 public:
     // Set by the scene.
@@ -36,9 +41,13 @@ private:
     bool TakesInput(Phase phase) const { return phase_ == phase && canTap() && !botIsPlaying(); }
     BackgammonButtons& buttons() { return currentPlayer() == Player::RED ? *redButtons : *blueButtons; }
 
-    // Turns.
-    void CreatePiecesAtStart();
+    // The start.
+    void SetUpBoard(bool hasLoadedState);
+    bool TakeTestPosition();
+    void OnTestLevelChanged(const BackgammonTestData&) { DoRestart(); }
     void ShowScores();
+
+    // Turns.
     Routine ConfigureTurnRoutine();
     Routine RollCo();
     void OnDiceRollCompleted(const DicesState& roll);

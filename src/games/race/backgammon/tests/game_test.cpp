@@ -1,8 +1,9 @@
 #include "games/race/backgammon/game.h"
 
 #include "foundation/save/model.h"
+#include "foundation/test_helper.h"
 #include "gameframework/tests/host_test.h"
-#include "games/race/backgammon/saved_game.h"
+#include "games/race/backgammon/controller.h"
 
 namespace lumidor::backgammon {
 namespace {
@@ -53,6 +54,27 @@ TEST_F(BackgammonGame, ARestartInTheMiddleOfAPlayLeavesTheNewGameAlone)
     Game().DoRestart();
     app->RunFor(1.4);
     EXPECT_THAT(State(), HasSubstr("dice 0 0, used 0, plays 0\n" + BackgammonBoard::Opening().ToString()));
+}
+
+TEST_F(BackgammonGame, TheLastPieceBorneOffWins)
+{
+    Resume(BackgammonBoard::Of({{22, 1}, {3, -1}}), {3, 5});
+    TapOn("Point23");
+    TapOn("TrayRED");
+    app->RunFor(2);
+    EXPECT_TRUE(IsSeen("Play again"));
+    EXPECT_EQ(Game().GetPlayerScore(Player::RED), 1);
+    EXPECT_EQ(Game().GetPlayerScore(Player::BLUE), 0);
+}
+
+TEST_F(BackgammonGame, ATestPositionReplacesTheOpeningInDevelopmentBuilds)
+{
+    Resume(BackgammonBoard::Opening(), {});
+    auto position = BackgammonBoard::Of({{0, 2}, {3, -1}});
+    TestHelperSet<BackgammonTestData> positions{{{{.board = position}}}};
+    Game().object.With<TestHelper<BackgammonTestData>>(positions).currentTestIndex = 0;
+    Game().DoRestart();
+    EXPECT_THAT(State(), HasSubstr((LUMIDOR_DEVELOPMENT ? position : BackgammonBoard::Opening()).ToString()));
 }
 
 // The sides begin in turn, so each second game is the computer's.
