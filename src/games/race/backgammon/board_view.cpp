@@ -62,7 +62,8 @@ void BoardView::AddPilon(int pilon)
 
 void BoardView::ShowOffer(const BackgammonBoard& board, const Offer& offer)
 {
-    ClearOffer();
+    ClearPilonsForSelection();
+    ClearPilonsForMovement();
     if (offer.pieceSelected) pieces->SelectPiece(*offer.pieceSelected);
     for (int pilon : offer.pilonsToSelect) {
         SetInputActive(pilon, true);
@@ -80,15 +81,17 @@ void BoardView::ShowOffer(const BackgammonBoard& board, const Offer& offer)
     AdjustPilonColliders();
 }
 
-void BoardView::ClearOffer()
+void BoardView::ClearPilonsForSelection()
 {
     pieces->ClearMarks();
+    for (int pilon = 0; pilon < numberOfPilons; ++pilon) SetInputActive(pilon, false);
+}
+
+void BoardView::ClearPilonsForMovement()
+{
     diceIndicator_->HideDices();
     for (Player side : sides) SetIsClickable(side, false);
-    for (int pilon = 0; pilon < numberOfPilons; ++pilon) {
-        SetInputActive(pilon, false);
-        SetPlayHighlightActive(pilon, false);
-    }
+    for (int pilon = 0; pilon < numberOfPilons; ++pilon) SetPlayHighlightActive(pilon, false);
 }
 
 void BoardView::SetInputActive(int pilon, bool active)

@@ -38,7 +38,8 @@ private:
     void SetInputActive(int pilon, bool active);
     void SetPlayHighlightActive(int pilon, bool active);
     void SetIsClickable(Player tray, bool clickable);
-    void ClearOffer();
+    void ClearPilonsForSelection();
+    void ClearPilonsForMovement();
     void AdjustPilonColliders();
 
     std::array<Pilon, numberOfPilons> pilons_;
