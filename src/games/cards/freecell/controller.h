@@ -63,6 +63,8 @@ private:
 
     // --- controller_auto.cpp: automatic moves and undo -----------------------------------------------------
     Routine AfterMoveCo(Move move, bool checkAutoMoveAfter);
+    void OnReturn(PileId origin) override { StartRoutine(AfterReturnCo(origin)); }
+    Routine AfterReturnCo(PileId origin);
     Routine CheckAutoMovesRoutine(float delayIfFindMoves);
     Routine PlayBatchCo(std::vector<Move> batch, float delay);
     void Reserve(std::span<const Move> moves);

@@ -23,9 +23,17 @@ Routine FreecellController::AfterMoveCo(Move move, bool checkAutoMoveAfter)
     if (checkAutoMoveAfter) co_await CheckAutoMovesRoutine(0);
 }
 
+// While the cards were held, their pile may have kept one from going home.
+Routine FreecellController::AfterReturnCo(PileId origin)
+{
+    PileBase* pile = &View()[origin];
+    co_await Until([pile] { return !pile->HasCardsInFlight(); });
+    co_await CheckAutoMovesRoutine(0);
+}
+
 Routine FreecellController::CheckAutoMovesRoutine(float delayIfFindMoves)
 {
-    if (isDoingAutoMoves || isEnding) co_return;
+    if (isDoingAutoMoves || isEnding || round_.wasJustUndone) co_return;
     bool autoMoves = MinigameSettings::Instance().FreecellAutoMove;
     bool finishes = !autoMoves && stillAutoFinishWhenNotAutoMoving && round_.ColumnsAreInOrder();
     isDoingAutoMoves = autoMoves || finishes;

@@ -74,6 +74,13 @@ TableController::Drop FreecellController::GetAvailablePile(const CardList& run, 
     Drop refused;
     for (Drop drop : {DropOnFoundations(run, origin, at), DropOnFreePiles(run, origin, at),
                       DropOnColumns(run, origin, at)}) {
+        if (drop.pile && drop.pile->IsFreePile() && refused.callIfEndDragWithThis)
+            Log::Debug([&] {
+                return Format(
+                    "GetAvailablePile() - Resetting callIfEndDragWithThis (presumably was relating "
+                    "to targetPile), as we're rather moving the card ({0}) to the freePile:{1}!",
+                    run.front(), *drop.pile);
+            });
         if (drop.pile) return drop;
         if (drop.callIfEndDragWithThis) refused = drop;
     }

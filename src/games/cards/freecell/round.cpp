@@ -105,6 +105,7 @@ void Round::MoveCards(const Move& move, bool isAutoMove)
     table.Shift(int(move.movedCards.size()), move.sourcePile, move.destinationPile);
     lastMoves.push_back(move);
     if (!isAutoMove) ++numMoves;
+    wasJustUndone = false;
 }
 
 Move Round::Undo()
@@ -118,6 +119,7 @@ Move Round::Undo()
         throw std::runtime_error(Format("Not ok to undo, as grabbed cards don't match (lastMove:{0})", move));
     table.Shift(int(move.movedCards.size()), move.destinationPile, move.sourcePile);
     ++numUndos;
+    wasJustUndone = true;
     return move;
 }
 
@@ -149,8 +151,9 @@ float Round::Stuckness() const
 
 std::string Round::ToString() const
 {
-    return Format("deal {0}, moves {1}, undos {2}, history {3}, bonus cell {4}\n{5}", loadedLevel, numMoves,
-                  numUndos, lastMoves.size(), haveUnlockedExtraFreePile ? "open" : "locked", table);
+    return Format("deal {0}, moves {1}, undos {2}, history {3}{4}, bonus cell {5}\n{6}", loadedLevel,
+                  numMoves, numUndos, lastMoves.size(), wasJustUndone ? ", just undone" : "",
+                  haveUnlockedExtraFreePile ? "open" : "locked", table);
 }
 
 }  // namespace lumidor::freecell

@@ -32,6 +32,7 @@ public:
     Table table;
     std::vector<Move> lastMoves;  // the oldest first, the automatic ones included
     int numMoves = 0, numUndos = 0;
+    bool wasJustUndone = false;  // nothing goes home by itself until the player moves again
     bool haveUnlockedExtraFreePile = false;
     std::int64_t timeSoFarOnThisPuzzleMs = 0;
     int loadedLevel = -1;  // the deal's number, if it has one

@@ -39,6 +39,7 @@ std::string SerializeState(const Round& round)
     writer.Add(round.timeSoFarOnThisPuzzleMs, timeBits);
     writer.Add(round.loadedLevel + 1, levelBits);
     writer.Add(round.loadedLevelWasFullyRandom);
+    writer.Add(round.wasJustUndone);  // in the last character's spare bits: a text without it reads as false
     return writer.OutputToString();
 }
 
@@ -64,6 +65,7 @@ Round DeserializeState(const std::string& text, Rules rules)
     round.timeSoFarOnThisPuzzleMs = reader.ReadLong(timeBits);
     round.loadedLevel = reader.ReadInt(levelBits) - 1;
     round.loadedLevelWasFullyRandom = reader.ReadBool();
+    round.wasJustUndone = reader.ReadBool();
     Check(round);
     return round;
 }

@@ -102,6 +102,19 @@ TEST_F(Freecell, CardsGoHomeByThemselvesAndComeBackOneUndoAtATime)
     ExpectShown(GetRound().table);
 }
 
+TEST_F(Freecell, ACardThatWasHeldAtItsTurnGoesHomeOnceItIsPutBack)
+{
+    OpenWith({"AC 9H"});
+    TapAt(GripOf(View().GetCard({9, Suit::HEARTS}).object));
+    Vec2 grip = GripOf(View().GetCard({ace, Suit::CLUBS}).object);
+    Input::Press(0, grip);
+    app->RunFor(1);
+    ASSERT_TRUE(Game<TableController>().IsDragging());
+    Input::Lift(0);
+    app->RunFor(1);
+    EXPECT_EQ(GetRound().table.HomeCount(Suit::CLUBS), 1);
+}
+
 TEST_F(Freecell, WhereUndosAreLimitedEachButTheFirstCostsAVideo)
 {
     OpenWith(Round(strictRules, NumberedDeal(1)));

@@ -91,10 +91,11 @@ void TableController::EndDrag(const Touch& touch)
 
 void TableController::ReturnCards()
 {
-    CardInfo first = std::exchange(drag_, std::nullopt)->run.front();
+    Drag drag = *std::exchange(drag_, std::nullopt);
     View().Release();
     View().Show(GetTable());
-    PlayMoveSound(View().GetCard(first).IsFarFromItsPlace());
+    PlayMoveSound(View().GetCard(drag.run.front()).IsFarFromItsPlace());
+    OnReturn(drag.origin);
 }
 
 bool TableController::LiesWell(const CardList& run, PileId pile) const

@@ -45,6 +45,7 @@ protected:
     virtual Drop GetAvailablePile(const CardList& run, PileId origin, Vec2 at) = 0;
     virtual std::optional<PileId> OnCardsTapped(const CardList& run) = 0;  // where they go
     virtual void MoveCards(const Move& move) = 0;
+    virtual void OnReturn(PileId origin) { (void)origin; }  // held cards are on their way back
     virtual void PlayMoveSound(bool far);
 
     // --- for the game ----------------------------------------------------------------------------------
