@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "foundation/log/log.h"
-#include "foundation/text/format.h"
 #include "games/numbers/shared/power_tile.h"
 #include "games/numbers/shared/powers.h"
 
@@ -45,19 +43,19 @@ bool Board::CanJoin(const Chain& chain, Vec2i cell) const
     return AreNeighbours(cell, chain.back()) && (step == 0 || (step == 1 && chain.size() > 1));
 }
 
-int Board::MergedPower(const Chain& chain) const
+double Board::GetNewTileValue(const Chain& chain) const
 {
     double sum = 0;
     for (Vec2i cell : chain) sum += ValueOf((*this)[cell]);
-    return PowerReaching(sum);
+    return ValueOf(PowerReaching(sum));
 }
 
 void Board::Merge(const Chain& chain)
 {
-    int power = MergedPower(chain);
+    double value = GetNewTileValue(chain);
     for (Vec2i cell : chain) At(cell) = 0;
-    At(chain.back()) = power;
-    score += ValueOf(power);
+    At(chain.back()) = PowerReaching(value);
+    score += value;
 }
 
 bool Board::AreWeStuck() const
@@ -110,6 +108,13 @@ std::vector<Fall> Board::SpawnBlocksInternal(Random& random, bool isStart)
 
 // --- progression ------------------------------------------------------------------------------------
 
+int Board::MinPowerForHighest() const
+{
+    double high = ValueOf(highestPower - settings_.halvesHigh);
+    if (high < firstHighThatCounts) return minPower;
+    return MinPowerAfter(high, settings_.lateProgressionSpeed) - settings_.halvesMinimum;
+}
+
 std::optional<NewHigh> Board::CheckForNewHigh()
 {
     auto highest = std::ranges::max_element(powers_);
@@ -117,14 +122,13 @@ std::optional<NewHigh> Board::CheckForNewHigh()
     int step = *highest - highestPower;
     highestPower = *highest;
     int before = minPower, index = int(highest - powers_.begin());
-    double high = ValueOf(highestPower - settings_.halvesHigh);
-    if (high >= firstHighThatCounts)
-        minPower = MinPowerAfter(high, settings_.lateProgressionSpeed) - settings_.halvesMinimum;
-    if (settings_.eliminateEveryNewHigh) minPower = before + step;
-    if (minPower > before)
-        Log::Info(Format("minBlockNumber increased! [newHigh:{0}, minBlockNum:{1}, prevMinBlockNum:{2}]",
-                         ValueOf(highestPower), ValueOf(minPower), ValueOf(before)));
+    minPower = settings_.eliminateEveryNewHigh ? before + step : MinPowerForHighest();
     return NewHigh{{index % columns, index / columns}, minPower > before};
+}
+
+bool Board::HasBlocksBelowMinimum() const
+{
+    return std::ranges::any_of(powers_, [this](int power) { return power > 0 && power < minPower; });
 }
 
 std::vector<Vec2i> Board::RemoveBlocksWithValue()

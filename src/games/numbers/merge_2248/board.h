@@ -51,11 +51,12 @@ public:
     }
 
     bool CanJoin(const Chain& chain, Vec2i cell) const;
-    int MergedPower(const Chain& chain) const;
+    double GetNewTileValue(const Chain& chain) const;  // what it would merge into
     void Merge(const Chain& chain);
     std::vector<Fall> SpawnBlocksInternal(Random& random, bool isStart);  // lower tiles first
     bool AreWeStuck() const;
     std::optional<NewHigh> CheckForNewHigh();
+    bool HasBlocksBelowMinimum() const;
     std::vector<Vec2i> RemoveBlocksWithValue();
     void MultiplyAllBlocksBy(double factor);  // a power of two; for trying out late games
 
@@ -64,6 +65,7 @@ public:
 private:
     int& At(Vec2i cell) { return powers_[cell.y * columns + cell.x]; }
     int MinHighestPower() const { return settings_.range; }  // the highest that a first fill can have
+    int MinPowerForHighest() const;
     void ApplyGravity(std::vector<Fall>& falls);
 
     Settings settings_;

@@ -1,7 +1,7 @@
 #include "games/numbers/merge_2248/board_view.h"
 
 #include "framework/tween/anim_utils.h"
-#include "platform/scene/object.h"
+#include "games/numbers/shared/powers.h"
 
 namespace lumidor::merge_2248 {
 namespace {
@@ -48,8 +48,8 @@ PowerTile& BoardView::Create(const Board& board, Vec2i cell)
 {
     auto& tile =
         holder_.Add(NameOf(cell), {.at = PlaceOf(cell)}).With<PowerTile>(pitch_ * tileShare, board[cell]);
-    tile.MarkAsHighest(board.IsMarkedAsHighest(cell));
     Slot(cell) = tile;
+    UpdateHighestMarking(board, cell);
     return tile;
 }
 
@@ -69,7 +69,7 @@ void BoardView::ShowChain(const Board& board, const Chain& chain)
 void BoardView::UpdateTopPreview(const Board& board, const Chain& chain)
 {
     topPreview_.SetActive(chain.size() > 1);
-    if (chain.size() > 1) topBlock_.SetPower(board.MergedPower(chain));
+    if (chain.size() > 1) topBlock_.SetPower(PowerReaching(board.GetNewTileValue(chain)));
 }
 
 void BoardView::ShowMerge(const Board& board, const Chain& chain)
@@ -115,9 +115,14 @@ float BoardView::ShowFalls(const Board& board, const std::vector<Fall>& falls, f
     return end;
 }
 
+void BoardView::UpdateHighestMarking(const Board& board, Vec2i cell)
+{
+    At(cell).MarkAsHighest(board.IsMarkedAsHighest(cell));
+}
+
 void BoardView::UpdateHighestMarkings(const Board& board)
 {
-    for (Vec2i cell : board.Tiles()) At(cell).MarkAsHighest(board.IsMarkedAsHighest(cell));
+    for (Vec2i cell : board.Tiles()) UpdateHighestMarking(board, cell);
 }
 
 }  // namespace lumidor::merge_2248

@@ -5,6 +5,7 @@
 #include "framework/haptic.h"
 #include "framework/tween/anim_utils.h"
 #include "gameframework/widgets/power_button.h"
+#include "games/numbers/shared/powers.h"
 #include "models/ab_settings.h"
 #include "models/by_variant.h"
 #include "models/debug_options.h"
@@ -156,10 +157,9 @@ void Z248Controller::GenerateGrid()
 
 void Z248Controller::ConnectSequencer()
 {
-    auto centre = [this](Vec2i cell) { return view->object.ToWorld(view->PlaceOf(cell)).xy(); };
-    blockSequencer->getCenterPos = centre;
-    blockSequencer->isTouching = [this, centre](Vec2i cell, Vec2 world, float scale) {
-        return Distance(world, centre(cell)) < touchRadius * scale && board_.CanJoin(SelectedBlocks(), cell);
+    blockSequencer->getCenterPos = [this](Vec2i cell) { return view->WorldPlaceOf(cell); };
+    blockSequencer->isTouching = [this](Vec2i cell, Vec2 world, float scale) {
+        return IsTouching(cell, world, scale);
     };
     blockSequencer->onSelected = [this](Vec2i cell) { OnSelected(cell); };
     blockSequencer->onDeselected = [this](Vec2i, bool isTouchEnd) {
@@ -183,6 +183,12 @@ void Z248Controller::OnFrame()
         blockSequencer->Reset();
         view->ShowChain(board_, {});
     }
+}
+
+bool Z248Controller::IsTouching(Vec2i cell, Vec2 world, float scale) const
+{
+    return Distance(world, view->WorldPlaceOf(cell)) < touchRadius * scale &&
+           board_.CanJoin(SelectedBlocks(), cell);
 }
 
 void Z248Controller::OnSelected(Vec2i cell)
@@ -240,9 +246,7 @@ Routine Z248Controller::SpawnBlocks(float delay, bool isStart)
         }
         Save();
         co_await Seconds{seconds};
-        auto high = board_.CheckForNewHigh();
-        if (high) ShowNewHigh(high->cell);
-        if (!high || !high->raisedMinimum) break;
+        if (!CheckForNewHigh() && !board_.HasBlocksBelowMinimum()) break;
         co_await Seconds{secondsBeforeSweep};
         view->Remove(board_.RemoveBlocksWithValue(), PowerTile::Effect::Elimination);
         PlayAudio(eliminationSound);
@@ -251,12 +255,19 @@ Routine Z248Controller::SpawnBlocks(float delay, bool isStart)
     state_ = State::WaitingInput;
 }
 
-void Z248Controller::ShowNewHigh(Vec2i cell)
+bool Z248Controller::CheckForNewHigh()
 {
-    view->At(cell).Play(PowerTile::Effect::NewHigh);
+    int minBefore = board_.minPower;
+    auto high = board_.CheckForNewHigh();
+    if (!high) return false;
+    view->At(high->cell).Play(PowerTile::Effect::NewHigh);
     Haptic::MediumFeedback();
     PlayAudio(newHighSound, {.delay = 0.2f});
     DoAfterDelay(0.1f, [this] { view->UpdateHighestMarkings(board_); });
+    if (high->raisedMinimum)
+        Log::Info(Format("minBlockNumber increased! [newHigh:{0}, minBlockNum:{1}, prevMinBlockNum:{2}]",
+                         ValueOf(board_.highestPower), ValueOf(board_.minPower), ValueOf(minBefore)));
+    return high->raisedMinimum;
 }
 
 void Z248Controller::Lose()

@@ -39,12 +39,13 @@ private:
     void GenerateGrid();
 
     const Chain& SelectedBlocks() const { return blockSequencer->selectedObjs; }
+    bool IsTouching(Vec2i cell, Vec2 world, float scale) const;
     void OnSelected(Vec2i cell);
     void OnChainChanged();
     void OnTouchEnded();
     void PlayNote(int step);
     Routine SpawnBlocks(float delay, bool isStart);
-    void ShowNewHigh(Vec2i cell);
+    bool CheckForNewHigh();  // whether it raised the minimum
     void Lose();
 
     void ConsiderDragHint();
@@ -65,8 +66,8 @@ private:
     SmartToast& dragToast_ =
         CreateSmartToast("dragFinger",
                          "**DRAG** your finger over neighbouring blocks to form a sequence of blocks, "
-                         "starting with a matching "
-                         "pair, and then matching or doubling with each additional number.",
+                         "starting with a matching pair, and then matching or doubling with each additional "
+                         "number.",
                          9, {.extendHeight = 50});
     SmartToast& canSwipeDiagonallyToast_ =
         CreateSmartToast("cenSwipeDiagonally", "Remember that you can also connect blocks diagonally!", 5);

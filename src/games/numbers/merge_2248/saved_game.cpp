@@ -17,8 +17,10 @@ int PowerOf(double value)
 
 }  // namespace
 
-StateForDiff StateForDiff::Of(const Board& board, int numUndosRemaining)
+StateForDiff StateForDiff::Of(Board board, int numUndosRemaining)
 {
+    board.CheckForNewHigh();  // a loaded game can't tell that its highest tile is new, so the minimum rises
+                              // now
     StateForDiff state{.score = board.score,
                        .minBlockNumber = ValueOf(board.minPower),
                        .gameIsFinished = false,

@@ -20,7 +20,7 @@ struct StateForDiff {
     std::optional<int> numUndosRemaining;
     LUMIDOR_RECORD(score, blocks, minBlockNumber, gameIsFinished, prev, numUndosRemaining)
 
-    static StateForDiff Of(const Board& board, int numUndosRemaining);
+    static StateForDiff Of(Board board, int numUndosRemaining);
     Board ToBoard(Settings settings) const;  // throws when damaged
 };
 

@@ -28,7 +28,8 @@ TEST(Z248Board, AChainStartsWithAPairAndMayThenDouble)
         Board board = BoardOf(powers);
         Chain chain;
         for (int x = 0; x < std::ssize(powers) && board.CanJoin(chain, {x, 0}); ++x) chain.push_back({x, 0});
-        EXPECT_EQ(chain.size() == powers.size() ? board.MergedPower(chain) : 0, merged) << board.ToString();
+        EXPECT_EQ(chain.size() == powers.size() ? std::log2(board.GetNewTileValue(chain)) : 0, merged)
+            << board.ToString();
     }
     Board board = BoardOf({1, 2, 1, 0, 0, 3, 1});
     EXPECT_TRUE(board.CanJoin({{0, 0}}, {1, 1}));
@@ -71,9 +72,10 @@ struct Z248Game : HostTest {
         while (powers.size() < 30) powers.push_back(20 + int(powers.size()));
         BeginWith(powers);
     }
-    void BeginWith(const std::vector<int>& powers)
+    void BeginWith(const std::vector<int>& powers) { BeginWith(BoardOf(powers)); }
+    void BeginWith(const Board& board)
     {
-        Model("2248").Set("medium", StateForDiff::Of(BoardOf(powers), 1));
+        Model("2248").Set("medium", StateForDiff::Of(board, 1));
         GameCatalog::Add(TheGame());
         Start("83_2248");
         app->RunFor(1);
@@ -110,6 +112,20 @@ TEST_F(Z248Game, AnUndoThatASweepKeepsWaitingIsDroppedAndCostsNothing)
               std::tuple(4096, 4, 1));
     EXPECT_THAT(log, testing::Contains(testing::HasSubstr("so aborting undo!")));
     EXPECT_TRUE(Game().canTap());
+}
+
+TEST_F(Z248Game, AGameSavedJustAfterARecordMergeStillSweepsItsSmallestTiles)
+{
+    std::vector<int> powers(30, 5);
+    powers[0] = powers[1] = 11;
+    powers[29] = 1;
+    Board board = BoardOf(powers);
+    board.Merge({{0, 0}, {1, 0}});
+    BeginWith(board);
+    TapOn("Continue");
+    app->RunFor(3);
+    EXPECT_EQ(Stored().minBlockNumber, 4);
+    EXPECT_EQ(std::ranges::count(Stored().blocks, 2, &BlockInf::value), 0);
 }
 
 TEST_F(Z248Game, AForcedExtraHardStartsOnSixRows)
