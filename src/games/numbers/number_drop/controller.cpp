@@ -19,11 +19,21 @@ namespace {
 constexpr int maxUndoHistory = 63, maxPasses = 50;
 constexpr int afterUndo = 1;  // a reason to block input
 constexpr float secondsBeforeResult = 1.25f, comboSeconds = 3;
+constexpr float pullSeconds = 0.19f, restAfterFall = 0.15f, restAfterMerge = 0.08f;
+constexpr float secondsBeforeSweep = 0.8f, secondsAfterSweep = 0.1f;
+constexpr float extraAroundSweep = 0.1f;  // on both, when there is something to sweep
 constexpr float softLandingSoundPitch = 1.1f, softLandingSoundVol = 0.4f;
 
 constexpr const char *preMergeSound = "pull", *mergeSound = "merge", *landingSound = "land",
                      *comboSound = "combo", *newHighSound = "record", *eliminationSound = "sweep",
                      *undoSound = "undo", *gameOverSound = "game_over";
+
+SavedGame ReadWithPreview(const std::string& text, const Settings& rules)
+{
+    SavedGame game = SavedGame::DeserializeState(text, rules);
+    game.round.UpdatePreviewBlocks(Random::Current());
+    return game;
+}
 
 }  // namespace
 
@@ -71,27 +81,35 @@ void NumberDropController::InitSettings()
 
 bool NumberDropController::LoadState()
 {
-    auto write = [this](const Round& round) { return SavedGame{round, numUndosRemaining_}.SerializeState(); };
-    auto read = [this](const std::string& text) {
-        SavedGame game = SavedGame::DeserializeState(text, tuning_.rules);
-        game.round.UpdatePreviewBlocks(Random::Current());
-        return game;
-    };
     return KeepSaved({
         .key = Format("numberDrop_{0}_{1}", difficultySetting, int(tuning_.rules.autoFall)),
-        .write = [this, write] { return write(round_); },
-        .read =
-            [this, read](const std::string& text) {
-                SavedGame game = read(text);
-                round_ = game.round;
-                numUndosRemaining_ = game.numUndosRemaining;
-            },
-        .write2 = [this, write] { return CanUndo() ? write(undoHistory_.end()[-2]) : ""; },
-        .read2 =
-            [this, read](const std::string& text) {
-                if (!text.empty()) undoHistory_ = {read(text).round};
-            },
+        .write = [this] { return SerializeState(round_); },
+        .read = [this](auto& text) { DeserializeState(text); },
+        .write2 = [this] { return SerializeStateHistory(); },
+        .read2 = [this](auto& text) { DeserializeStateHistory(text); },
     });
+}
+
+std::string NumberDropController::SerializeState(const Round& round) const
+{
+    return SavedGame{round, numUndosRemaining_}.SerializeState();
+}
+
+std::string NumberDropController::SerializeStateHistory() const
+{
+    return CanUndo() ? SerializeState(undoHistory_.end()[-2]) : "";
+}
+
+void NumberDropController::DeserializeState(const std::string& text)
+{
+    SavedGame game = ReadWithPreview(text, tuning_.rules);
+    round_ = game.round;
+    numUndosRemaining_ = game.numUndosRemaining;
+}
+
+void NumberDropController::DeserializeStateHistory(const std::string& text)
+{
+    if (!text.empty()) undoHistory_ = {ReadWithPreview(text, tuning_.rules).round};
 }
 
 void NumberDropController::Restart()
@@ -188,36 +206,46 @@ void NumberDropController::HandleLanding()
 // A chain that was saved may have been cut off before its sweep or its gravity, so its first pass does both.
 Routine NumberDropController::MergeIfNecessary(bool justLoaded)
 {
-    const float time = view->animationTimeFactor;
-    bool blocksFell = false, playedNewHigh = false;
-    int pass = 0;
-    for (; pass < maxPasses; ++pass) {
+    chain_ = {};
+    for (; chain_.numPasses < maxPasses; ++chain_.numPasses) {
         std::optional<Merge> merge = round_.FindMerge();
-        if (!merge && !(justLoaded && pass == 0)) break;
+        if (!merge && !(justLoaded && chain_.numPasses == 0)) break;
         if (merge) {
             PlayPull(*merge);
-            co_await Seconds{0.19f * time};
+            co_await Seconds{pullSeconds * view->animationTimeFactor};
             PlayMerge(*merge);
         }
-        std::optional<NewHigh> high = round_.CheckForNewHigh();
-        playedNewHigh = high && PlayNewHigh(*high);
-        if (!high) UpdateHighestMarkings();
-        bool hasSmall = round_.HasBlocksBelowMinimum();
-        if (hasSmall || (high && high->raisedMinimum)) {
-            float extra = hasSmall ? 0.1f : 0;
-            co_await Seconds{0.8f + extra};
-            view->ShowSweep(round_, round_.RemoveBlocksWithPower(Random::Current()));
-            PlayAudio(eliminationSound);
-            co_await Seconds{0.1f + extra};
-        }
-        std::vector<Fall> falls = round_.DropBlocks();
-        view->ShowFalls(falls);
-        view->UpdateTopWarning(round_);
-        blocksFell = !falls.empty();
-        float rest = blocksFell ? 0.15f * time : 0.08f;
-        co_await Seconds{rest};
+        co_await CheckForNewHigh();
+        co_await DropBlocks(merge.has_value());
     }
-    EndChain(pass > 0, blocksFell, playedNewHigh);
+    EndChain();
+}
+
+Routine NumberDropController::CheckForNewHigh()
+{
+    std::optional<NewHigh> high = round_.CheckForNewHigh();
+    chain_.playedNewHigh = high && PlayNewHigh(*high);
+    if (!high) UpdateHighestMarkings();
+    bool hasSmall = round_.HasBlocksBelowMinimum();
+    if (!hasSmall && !(high && high->raisedMinimum)) co_return;
+
+    float extra = hasSmall ? extraAroundSweep : 0;
+    co_await Seconds{secondsBeforeSweep + extra};
+    view->ShowSweep(round_, round_.RemoveBlocksWithPower(Random::Current()));
+    PlayAudio(eliminationSound);
+    co_await Seconds{secondsAfterSweep + extra};
+}
+
+Routine NumberDropController::DropBlocks(bool justMerged)
+{
+    std::vector<Fall> falls = round_.DropBlocks();
+    view->ShowFalls(falls);
+    view->UpdateTopWarning(round_);
+    chain_.blocksFell = !falls.empty();
+    if (chain_.blocksFell)
+        co_await Seconds{restAfterFall * view->animationTimeFactor};
+    else if (justMerged)
+        co_await Seconds{restAfterMerge};
 }
 
 void NumberDropController::PlayPull(const Merge& merge)
@@ -256,22 +284,29 @@ void NumberDropController::UpdateHighestMarkings()
     if (round_.highestBlockPower >= tuning_.minPowerToHighlight) view->MarkHighest(round_.highestBlockPower);
 }
 
-void NumberDropController::EndChain(bool hasMerged, bool blocksFell, bool playedNewHigh)
+void NumberDropController::EndChain()
 {
-    if (!hasMerged) PlayAudio(landingSound);
-    if (blocksFell) PlayAudio(landingSound, {.pitch = softLandingSoundPitch, .volume = softLandingSoundVol});
-    if (pellamHaptics && (!hasMerged || blocksFell)) Haptic::LightFeedback();
+    bool onlyLanded = chain_.numPasses == 0;
+    if (onlyLanded) PlayAudio(landingSound);
+    if (chain_.blocksFell)
+        PlayAudio(landingSound, {.pitch = softLandingSoundPitch, .volume = softLandingSoundVol});
+    if (pellamHaptics && (onlyLanded || chain_.blocksFell)) Haptic::LightFeedback();
     if (round_.EndChain()) {
         SetScore(round_.score);
-        DoAfterDelay(playedNewHigh ? 0.5f : 0.08f,
-                     [this, playedNewHigh, merges = round_.mergeSequenceNumber] {
-                         comboText->Text().SetText(Format("x{0}!", merges));
-                         comboText->PopUp(Palette::plum);
-                         comboText->FadeOut(comboSeconds);
-                         PlayAudio(comboSound, {.delay = playedNewHigh ? 0.17f : 0.1f});
-                     });
+        StartRoutine(ShowCombo(round_.mergeSequenceNumber, chain_.playedNewHigh));
     }
     StartNewDrop();
+}
+
+// After a new high it waits, so that the two don't compete.
+Routine NumberDropController::ShowCombo(int numMerges, bool playedNewHigh)
+{
+    float delay = playedNewHigh ? 0.5f : 0.08f;
+    co_await Seconds{delay};
+    comboText->Text().SetText(Format("x{0}!", numMerges));
+    comboText->PopUp(Palette::plum);
+    comboText->FadeOut(comboSeconds);
+    PlayAudio(comboSound, {.delay = playedNewHigh ? 0.17f : 0.1f});
 }
 
 // --- undo -------------------------------------------------------------------------------------------

@@ -47,9 +47,17 @@ private:
         float startPositionThisTouch = 0;
         bool switchedColThisTouch = false;
     };
+    struct Chain {
+        int numPasses = 0;
+        bool blocksFell = false, playedNewHigh = false;  // in the latest pass
+    };
 
     void InitSettings();
     bool LoadState();
+    std::string SerializeState(const Round& round) const;
+    std::string SerializeStateHistory() const;  // of the undo history only the previous drop is saved
+    void DeserializeState(const std::string& text);
+    void DeserializeStateHistory(const std::string& text);
     void ChangeDifficulty();
     void ShowLoadedGame();
     void ShowRound();
@@ -58,10 +66,13 @@ private:
     void Lose();
     void HandleLanding();
     Routine MergeIfNecessary(bool justLoaded);
+    Routine CheckForNewHigh();  // with the sweep that it may bring
+    Routine DropBlocks(bool justMerged);
     void PlayPull(const Merge& merge);
     void PlayMerge(const Merge& merge);
     bool PlayNewHigh(const NewHigh& high);
-    void EndChain(bool hasMerged, bool blocksFell, bool playedNewHigh);
+    void EndChain();
+    Routine ShowCombo(int numMerges, bool playedNewHigh);
     void UpdateHighestMarkings();
 
     void NoteState();
@@ -85,6 +96,7 @@ private:
 
     Tuning tuning_;
     Round round_;
+    Chain chain_;
     std::deque<Round> undoHistory_;  // the rounds at the starts of their drops, the current one last
     int numUndosRemaining_ = 0;
     bool awaitingResume_ = false;

@@ -12,8 +12,8 @@ struct SavedGame {
     int numUndosRemaining = 0;
 
     std::string SerializeState() const;
-    static SavedGame DeserializeState(const std::string& text,
-                                      const Settings& settings);  // throws when damaged
+    // Throws when damaged.
+    static SavedGame DeserializeState(const std::string& text, const Settings& settings);
 };
 
 }  // namespace lumidor::number_drop
