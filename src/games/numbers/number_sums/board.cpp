@@ -1,6 +1,8 @@
 #include "games/numbers/number_sums/board.h"
 
+#include <algorithm>
 #include <stdexcept>
+
 #include "foundation/save/require.h"
 
 namespace lumidor::number_sums {
@@ -18,8 +20,9 @@ bool NumberCell::TrySolve(bool isFixing)
     return true;
 }
 
-NumberSums::NumberSums(const NumberSumsLevel& level) : gridSize_(level.n_rows + 1)
+NumberSums::NumberSums(const NumberSumsLevel& level) : gridSize_(level.Size())
 {
+    cells_.reserve(level.NumberOfCells());
     for (int row = level.n_rows - 1; row >= 0; --row) {
         cells_.push_back({.value = level.row_targets[row], .isSum = true});
         for (int c = 0; c < level.n_cols; ++c)
@@ -64,6 +67,11 @@ bool NumberSums::IsSolved() const
     return OpenDigits(NumberSumsAction::Erase).empty() && OpenDigits(NumberSumsAction::Mark).empty();
 }
 
+bool NumberSums::HasPerformedValidAction() const
+{
+    return std::ranges::any_of(Digits(), [this](Vec2i at) { return IsGridPositionSolved(at); });
+}
+
 std::optional<NumberSumsAction> NumberSums::CheckAutoFinish(bool alsoAutoErase) const
 {
     if (OpenDigits(NumberSumsAction::Erase).empty()) return NumberSumsAction::Mark;
@@ -88,28 +96,31 @@ int NumberSums::CircledSum(Vec2i at, bool isRow) const
     return sum;
 }
 
-int NumberSums::NumOpen(Vec2i at, bool isRow) const
+bool NumberSums::HasCell(Vec2i at, bool isRow, CellTest test) const
 {
-    int count = 0;
-    for (Vec2i digit : LineOf(at, isRow)) count += (*this)[digit].IsOpen();
-    return count;
+    return std::ranges::any_of(LineOf(at, isRow), [&](Vec2i digit) { return ((*this)[digit].*test)(); });
 }
 
 // --- hints ------------------------------------------------------------------------------------------
 
 // The puzzle's rows are the board's, so the strategies look from the bottom upwards.
-std::optional<StrategyInfo> NumberSums::GetNextStrategyToBeUsed() const
+Puzzle NumberSums::GetLevelAndState() const
 {
     NumberSumsLevel level{.n_rows = gridSize_ - 1, .n_cols = gridSize_ - 1};
     for (Vec2i at : Digits()) {
         level.grid[at.y][at.x - 1] = std::uint8_t((*this)[at].value);
-        level.row_targets[at.y] = std::uint8_t((*this)[TargetOf(at, true)].value);
-        level.col_targets[at.x - 1] = std::uint8_t((*this)[TargetOf(at, false)].value);
+        level.row_targets[at.y] = std::uint8_t(GetTargetSum(at, true));
+        level.col_targets[at.x - 1] = std::uint8_t(GetTargetSum(at, false));
     }
     Puzzle puzzle(level);
     for (Vec2i at : Digits())
         if ((*this)[at].isSolved) puzzle.Set(at.y, at.x - 1, (*this)[at].isCorrect ? State::IN : State::OUT);
-    auto step = puzzle.NextDeduction();
+    return puzzle;
+}
+
+std::optional<StrategyInfo> NumberSums::GetNextStrategyToBeUsed() const
+{
+    auto step = GetLevelAndState().NextDeduction();
     if (!step) return {};
     auto action = step->state == State::IN ? NumberSumsAction::Mark : NumberSumsAction::Erase;
     return StrategyInfo{step->strategy, action, {step->column + 1, step->row}, step->isForRow};
@@ -119,7 +130,7 @@ std::vector<Vec2i> NumberSums::CellsToHighlight(const StrategyInfo& move) const
 {
     if (move.strategy != COMPLETE_ROW) return {move.gridPosition};
     auto line = LineOf(move.gridPosition, move.isForRow);
-    std::erase_if(line, [this](Vec2i at) { return (*this)[at].isSolved; });
+    std::erase_if(line, [this](Vec2i at) { return IsGridPositionSolved(at); });
     return line;
 }
 
@@ -174,8 +185,7 @@ bool NumberSums::TargetsFitSolution() const
     for (auto& cell : solved.cells_) cell.isSolved = true;
     for (int y = 0; y < gridSize_ - 1; ++y)
         for (bool isRow : {true, false})
-            if (Vec2i at{y + 1, y}; solved.CircledSum(at, isRow) != solved[TargetOf(at, isRow)].value)
-                return false;
+            if (Vec2i at{y + 1, y}; solved.CircledSum(at, isRow) != GetTargetSum(at, isRow)) return false;
     return true;
 }
 

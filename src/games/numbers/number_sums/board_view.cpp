@@ -10,7 +10,7 @@ namespace lumidor::number_sums {
 namespace {
 
 constexpr float margin = 12, gap = 12;
-constexpr float rowColHighlightPulseStartAlpha = 0.2f, rowColHighlightPulseTime = 0.5f;
+constexpr float rowColHighlightPulseStartAlpha = 0.2f, rowColHighlightPulseTime = 0.5f, barFadeInTime = 0.5f;
 constexpr float celebrationStep = 0.025f;
 
 }  // namespace
@@ -49,7 +49,12 @@ void NumberCellsGridController::Show(const NumberSums& board)
         auto& cell = numberCellsHolder_.Add("Cell" + std::to_string(id), {.at = PlaceOf(at)});
         cells_.push_back(cell.With<CellVisualsController>(board[at], Pitch() - gap));
     }
-    At({0, size_ - 1}).PerfornSumComplete(false);
+    At({0, size_ - 1}).PerfornSumComplete(false);  // the empty corner
+    SetMiniSumsAfterLoadState(board);
+}
+
+void NumberCellsGridController::SetMiniSumsAfterLoadState(const NumberSums& board)
+{
     for (int y = 0; y < size_ - 1; ++y)
         for (bool isRow : {true, false}) UpdateTarget(board, {y + 1, y}, isRow, false);
 }
@@ -60,9 +65,9 @@ void NumberCellsGridController::UpdateTarget(const NumberSums& board, Vec2i at, 
     int circled = board.CircledSum(at, isRow);
     std::optional<int> sum;
     if (miniSums == MiniSums::Up && circled > 0) sum = circled;
-    if (miniSums == MiniSums::Down) sum = board[target].value - circled;
+    if (miniSums == MiniSums::Down) sum = board.GetTargetSum(at, isRow) - circled;
     At(target).SetMiniSum(sum);
-    if (board.NumOpen(at, isRow) == 0) At(target).PerfornSumComplete(animated);
+    if (board.IsLineComplete(at, isRow)) At(target).PerfornSumComplete(animated);
 }
 
 void NumberCellsGridController::CellEventHappened(const NumberSums& board, Vec2i at)
@@ -78,7 +83,7 @@ void NumberCellsGridController::CheckForLineOrColCompletion(const NumberSums& bo
 {
     for (bool isRow : {true, false}) {
         UpdateTarget(board, at, isRow, true);
-        if (board.NumOpen(at, isRow) == 0) PlayLineComplete(board, at, isRow);
+        if (board.IsLineComplete(at, isRow)) PlayLineComplete(board, at, isRow);
     }
 }
 
@@ -115,16 +120,38 @@ void NumberCellsGridController::Highlight(const std::vector<Vec2i>& digits, bool
 {
     ClearHighlights();
     for (Vec2i at : digits) At(at).EnableHighlight();
-    Vec2 first = PlaceOf(digits.front());
-    float length = side - margin, width = Pitch() + margin;
-    bar_ = numberCellsHolder_.Add("Bar", {.at = isRow ? Vec2{0, first.y} : Vec2{first.x, 0},
-                                          .size = isRow ? Vec2{length, width} : Vec2{width, length}});
+    if (isRow)
+        SetGridRowHighlight(digits.front().y);
+    else
+        SetGridColHighlight(digits.front().x);
+}
+
+void NumberCellsGridController::SetGridRowHighlight(int row)
+{
+    ShowBar({0, PlaceOf({0, row}).y}, {side - margin, Pitch() + margin});
+}
+
+void NumberCellsGridController::SetGridColHighlight(int col)
+{
+    ShowBar({PlaceOf({col, 0}).x, 0}, {Pitch() + margin, side - margin});
+}
+
+void NumberCellsGridController::ShowBar(Vec2 at, Vec2 size)
+{
+    bar_ = numberCellsHolder_.Add("Bar", {.at = at, .size = size});
     bar_->SetSiblingIndex(0);
-    auto& shape = bar_->With<Shape>(Palette::honey.WithAlpha(0.6f), 34.f);
-    GameTween::Alpha(shape, 1, rowColHighlightPulseTime)
-        .SetFrom(rowColHighlightPulseStartAlpha)
-        .SetCurve(Ease::InOutSine)
-        .SetLoops(-1, true);
+    Pulse(bar_->With<Shape>(Palette::honey.WithAlpha(0.6f), 34.f));
+}
+
+void NumberCellsGridController::Pulse(Graphic& bar) const
+{
+    if (rowColHighlightPulsingEnabled)
+        GameTween::Alpha(bar, 1, rowColHighlightPulseTime)
+            .SetFrom(rowColHighlightPulseStartAlpha)
+            .SetCurve(Ease::InOutSine)
+            .SetLoops(-1, true);
+    else
+        GameTween::Alpha(bar, 1, barFadeInTime).SetFrom(0);
 }
 
 void NumberCellsGridController::ClearHighlights()

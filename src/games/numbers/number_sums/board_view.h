@@ -15,6 +15,7 @@ public:
     MiniSums miniSums = MiniSums::Up;
     LineCompleteAnimationType lineCompleteAnimationType = LineCompleteAnimationType::TouchedCellToBothEnds;
     bool sumAlwaysGoesLast = false;
+    bool rowColHighlightPulsingEnabled = true;  // otherwise the coach's bar only fades in
 
     NumberCellsGridController();
 
@@ -30,9 +31,14 @@ public:
     Vec2i PositionAt(Vec3 world) const;  // may lie outside the board
 
 private:
+    void SetMiniSumsAfterLoadState(const NumberSums& board);
     void UpdateTarget(const NumberSums& board, Vec2i at, bool isRow, bool animated);
     void CheckForLineOrColCompletion(const NumberSums& board, Vec2i at);
     void PlayLineComplete(const NumberSums& board, Vec2i at, bool isRow);
+    void SetGridRowHighlight(int row);
+    void SetGridColHighlight(int col);
+    void ShowBar(Vec2 at, Vec2 size);
+    void Pulse(Graphic& bar) const;
     float Pitch() const;
 
     int size_ = 1;

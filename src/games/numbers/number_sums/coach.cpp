@@ -134,7 +134,7 @@ void Coach::ResetSomeThings()
     markToCompleteToastTimer_.SetNull();
 }
 
-// --- when to show a toast ---------------------------------------------------------------------------------
+// --- when to show a toast ---------------------------------------------------------------------------
 
 void Coach::OnFrame()
 {
@@ -164,10 +164,8 @@ bool Coach::IsWorthExplaining(const StrategyInfo& move) const
     auto& toast = *strategyToasts_.at(move.strategy);
     if (toast.NumCorrectThisSession() > 0 || toast.NumCorrectEver() > 2 || toast.NumShows() > 0) return false;
     // Its text compares a digit with the whole target.
-    auto isUntouched = [&](bool isRow) {
-        return board_.NumOpen(move.gridPosition, isRow) == board_.Size() - 1;
-    };
-    return move.strategy != REMOVE_BIG || (isUntouched(true) && isUntouched(false));
+    return move.strategy != REMOVE_BIG || !(board_.HasRowOrColCellMarked(move.gridPosition) ||
+                                            board_.HasRowOrColCellErased(move.gridPosition));
 }
 
 void Coach::ConsiderShowingStrategyToast()

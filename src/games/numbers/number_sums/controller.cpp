@@ -24,7 +24,8 @@ constexpr float tapDelayAfterWrongAction = 0.6f;
 constexpr float autoWinPreDelay = 0.4f, autoWinTime = 0.7f;
 constexpr float autoCompleteTimeBetweenCells = 0.12f, autoCompleteTimeAfterAllCells = 0.3f;
 constexpr float delayBeforeStartingEndGameCelebrationFX = 1, delayAfterEndGameCelebrationFXEnded = 1;
-constexpr float lineOrColCompleteSoundDelay = 0.1f, wrongActionMultiHapticsInterval = 0.2f;
+constexpr float lineOrColCompleteSoundDelay = 0.1f, boardCompleteSoundDelay = 0;
+constexpr float wrongActionMultiHapticsInterval = 0.2f;
 constexpr int wrongActionMultiHapticsAmount = 3;
 constexpr int levelsPerFreeHint = 5;
 
@@ -151,6 +152,11 @@ void NumberSumsController::JumpTo(int index)
     Save();
 }
 
+void NumberSumsController::ForceResetState()
+{
+    game_ = {.board = game_.board, .lives = game_.lives, .hintsRemaining = game_.hintsRemaining};
+}
+
 void NumberSumsController::LoadPrevLevel()
 {
     JumpTo(Level() > 0 ? Level() - 1 : std::max(0, EnsureLevelLoaderLoaded().NumLevels() - 1));
@@ -168,7 +174,7 @@ void NumberSumsController::Restart()
 void NumberSumsController::ShowBoard()
 {
     view->Show(game_.board);
-    livesView->Show(game_.lives - 1);
+    SetLives(game_.lives);
     toggle->Choose(int(Erase), false);
     coach_->OnNewBoard();
 }
@@ -211,7 +217,7 @@ void NumberSumsController::ShowSolved(Vec2i at, bool isAutomatic)
         PlayAudio(isAutomatic ? autoMarkSound : markSound);
     else
         PlayAudio(isAutomatic ? autoEraseSound : eraseSound);
-    if (board.NumOpen(at, true) == 0 || board.NumOpen(at, false) == 0)
+    if (board.IsLineComplete(at, true) || board.IsLineComplete(at, false))
         PlayAudio(lineOrColCompleteSound,
                   {.volume = isAutomatic ? 0.5f : 1, .delay = lineOrColCompleteSoundDelay});
 }
@@ -226,10 +232,15 @@ void NumberSumsController::WrongActionPerformed(Vec2i at)
     for (int pulse = 0; pulse < wrongActionMultiHapticsAmount; ++pulse)
         DoAfterDelay(pulse * wrongActionMultiHapticsInterval, Haptic::HeavyFeedback);
     coach_->OnWrongAction();
-    game_.lives = std::max(0, game_.lives - 1);
-    livesView->Show(game_.lives - 1);
+    DecreaseLives();
     Save();
     CheckLives();
+}
+
+void NumberSumsController::SetLives(int lives)
+{
+    game_.lives = std::clamp(lives, 0, maxLives);
+    livesView->Show(game_.lives - 1);
 }
 
 void NumberSumsController::CheckLives()
@@ -239,8 +250,7 @@ void NumberSumsController::CheckLives()
     ShowExtraLifePopup(
         [this](bool gotLife) {
             if (gotLife) {
-                game_.lives = 1;
-                livesView->Show(0);
+                IncreaseLives();
                 ShowBannerAd();
                 return Save();
             }
@@ -268,7 +278,12 @@ void NumberSumsController::HandleHintRequested()
 {
     ++game_.hintsUsedOnThisPuzzle;
     ShowBannerAd();
-    if (auto move = coach_->NextMove()) return Act(move->gridPosition, move->action, false, true);
+    PerformHint(coach_->NextMove());
+}
+
+void NumberSumsController::PerformHint(std::optional<StrategyInfo> move)
+{
+    if (move) return Act(move->gridPosition, move->action, false, true);
     Enforce::Fail("NumberSums - No hint found using the strategies.");
     DoRandomSolveMove();
 }
@@ -276,7 +291,7 @@ void NumberSumsController::HandleHintRequested()
 void NumberSumsController::DoRandomSolveMove()
 {
     auto open = game_.board.Digits();
-    std::erase_if(open, [this](Vec2i at) { return game_.board[at].isSolved; });
+    std::erase_if(open, [this](Vec2i at) { return game_.board.IsGridPositionSolved(at); });
     if (open.empty()) return;
     Vec2i at = open[Random::Current().Int(0, int(open.size()))];
     Act(at, game_.board[at].RightAction(), false, false);
@@ -315,7 +330,7 @@ Routine NumberSumsController::PerformGameCompleteCelebration(bool isAutoWin)
         Routine finish = PerformAutoAction(action);
         co_await std::move(finish);
     }
-    PlayAudio(boardCompleteSound);
+    PlayAudio(boardCompleteSound, {.delay = boardCompleteSoundDelay});
     float seconds = view->Celebrate(game_.board) + delayAfterEndGameCelebrationFXEnded;
     co_await Seconds{seconds};
     coach_->ResetSomeThings();
@@ -326,7 +341,7 @@ Routine NumberSumsController::PerformAutoAction(NumberSumsAction action)
 {
     std::vector<Vec2i> rest = game_.board.OpenDigits(action);
     for (Vec2i at : rest) {
-        game_.board.TapAt(at, action);
+        game_.board.SolveForAutoComplete(at);
         ShowSolved(at, true);
         if (autoFinishAnimationStyle == AutoFinishAnimationStyle::Stagered)
             co_await Seconds{autoCompleteTimeBetweenCells};
@@ -356,7 +371,7 @@ void NumberSumsController::LoadNextLevel()
 Json NumberSumsController::GetGeneralTrackingInfo(bool isStart)
 {
     Json info{Json::Object()};
-    info.Set("game", "numberSums").Set("level_id", game_.currentLevelHash).Set("level_n", Level());
+    info.Set("game", "numberSums").Set("level_id", GetCurrentLevelHash()).Set("level_n", Level());
     if (!isStart)
         info.Set("play_time_total", GetTotalTimeInLevelMs() / 1000.f)
             .Set("hints_used", game_.hintsUsedOnThisPuzzle);

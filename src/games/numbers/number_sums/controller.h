@@ -41,11 +41,14 @@ public:
     void HandleLongPress(Vec3 world);  // uses the other tool
     void HandleHintPowerButtonTap();
     const SavedGame& Progress() const { return game_; }
+    int GetCurrentLevelId() const { return game_.currentLevelId; }
+    std::int64_t GetCurrentLevelHash() const { return game_.currentLevelHash; }
 
     // For trying out other levels and variants.
     void JumpForwardLevelBy(int levels) { JumpTo(std::max(0, Level() + levels)); }
     void LoadPrevLevel();  // before the first comes the last
     void LoadFirstLevel() { JumpTo(0); }
+    void ForceResetState();  // the level's number, id, hash, time and hints used; the board stays
     Experiments& Variants() { return *experiments_; }
     void ApplyAbSettings();  // after a change of them
 
@@ -67,8 +70,12 @@ private:
     void Act(Vec2i at, NumberSumsAction action, bool isLongPress, bool isHint);
     void ShowSolved(Vec2i at, bool isAutomatic);
     void WrongActionPerformed(Vec2i at);
+    void SetLives(int lives);
+    void IncreaseLives() { SetLives(game_.lives + 1); }
+    void DecreaseLives() { SetLives(game_.lives - 1); }
     void CheckLives();
     void HandleHintRequested();
+    void PerformHint(std::optional<StrategyInfo> move);  // a copy: the move replaces the coach's
     void DoRandomSolveMove();
     void CheckGoal();
     void HandleOnWin(bool isAutoWin);

@@ -45,6 +45,8 @@ struct NumberSumsLevel {
     static NumberSumsLevel GetRandomPuzzle(int n_rows, int n_cols, int lower_bound, int upper_bound,
                                            int seed);
 
+    int Size() const { return n_rows + 1; }  // of its board, with the targets
+    int NumberOfCells() const { return Size() * Size(); }
     bool HasStrategy(Strategy strategy) const { return strategies >> strategy & 1; }
     bool HasHardestStrategy() const { return HasStrategy(IMPOSSIBLE_SQUARE); }
     std::int64_t Hash() const;  // of digits and targets

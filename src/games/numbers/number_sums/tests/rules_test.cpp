@@ -74,7 +74,12 @@ TEST(NumberSumsBoard, OnlyARightActionOnAnOpenDigitChangesIt)
     for (Vec2i at : {Vec2i{0, 1}, {2, 4}, {0, 4}, {5, 0}, {1, -1}})
         EXPECT_EQ(board.TapAt(at, Erase), NumberSums::Tap::Ignored);
     EXPECT_EQ(board.ToString(), before);
+    EXPECT_FALSE(board.HasPerformedValidAction());
     EXPECT_EQ(board.TapAt({4, 3}, Erase), NumberSums::Tap::Right);
+    EXPECT_TRUE(board.HasPerformedValidAction());
+    for (auto [at, crossesIt] : {std::pair{Vec2i{1, 3}, true}, {{4, 0}, true}, {{1, 0}, false}})
+        EXPECT_EQ(std::pair(board.HasRowOrColCellErased(at), board.HasRowOrColCellMarked(at)),
+                  std::pair(crossesIt, false));
     EXPECT_EQ(board.TapAt({4, 3}, Mark), NumberSums::Tap::Ignored);
 }
 
