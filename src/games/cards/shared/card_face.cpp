@@ -1,4 +1,5 @@
 #include "games/cards/shared/card_face.h"
+
 #include "gameframework/widgets/pieces.h"
 
 namespace lumidor::cards {
@@ -13,8 +14,8 @@ constexpr float rim = 1.5f, edge = 3, glow = 8;
 
 constexpr TextStyle rankStyle{.size = 51, .weight = Weight::Bold, .align = Align::Left, .shrinks = false};
 constexpr Place rankPlace{.at = {-18, 62}, .size = {72, 52}};
-constexpr Place narrowRank{
-    .at = {-30, 64}, .size = rankPlace.size, .scale = 0.78f};  // "10" fits a third of a card
+// "10" fits a third of a card.
+constexpr Place narrowRank{.at = {-30, 64}, .size = rankPlace.size, .scale = 0.78f};
 constexpr Place suitBesideRank{.at = {37, 62}, .size = {40, 40}},
     suitBelowRank{.at = {-42, 25}, .size = {31, 31}};
 constexpr Place centre{.at = {0, -33}, .size = {82, 82}}, centreBesideSuit{.at = {8, -34}, .size = {76, 76}};

@@ -36,8 +36,7 @@ void SpiderOfflineController::Initialize()
     Canvas::FitAll();
     FitToScreen();
     spiderSeeds.emplace(difficultySetting, UseSingleDeck(), abSettings()->Values());
-    stateLoader.emplace(Format("spider_{0}_{1}", difficultySetting, UseSingleDeck()));
-    statistics = stateLoader->LoadJustExtraInfo<BaseStatistics>();
+    LoadStats();
 
     saverLoader.emplace(Format("SpiderSolitaire_Save_{0}_{1}", difficultySetting, UseSingleDeck()));
     if (!RestoreCheckpoint()) PlayNewGame();
@@ -89,10 +88,21 @@ void SpiderOfflineController::LoadPersistentData()
     if (!Enforce::InRange(numUnlocksRemaining, 0, 2)) EnsureNumUnlocksRemainingNowZero();
 }
 
+void SpiderOfflineController::SavePersistentData()
+{
+    persistentDataModel->SetInt(numUnlocksRemainingKey, numUnlocksRemaining);
+}
+
 void SpiderOfflineController::EnsureNumUnlocksRemainingNowZero()
 {
     numUnlocksRemaining = 0;
-    persistentDataModel->SetInt(numUnlocksRemainingKey, 0);
+    SavePersistentData();
+}
+
+void SpiderOfflineController::LoadStats()
+{
+    stateLoader.emplace(Format("spider_{0}_{1}", difficultySetting, UseSingleDeck()));
+    statistics = stateLoader->LoadJustExtraInfo<BaseStatistics>();
 }
 
 bool SpiderOfflineController::RestoreCheckpoint()
@@ -221,7 +231,7 @@ void SpiderOfflineController::OnGameComplete()
 void SpiderOfflineController::UpdateStats(bool succeeded)
 {
     statistics.AddResult(succeeded);
-    stateLoader->SaveJustExtraInfo(statistics);
+    SaveStats();
     ReportStatistics(BoardStatistics(statistics));
 }
 

@@ -40,7 +40,10 @@ private:
     void InitAbValues();
     void CreateToasts();
     void LoadPersistentData();
+    void SavePersistentData();
     void EnsureNumUnlocksRemainingNowZero();
+    void LoadStats();
+    void SaveStats() { stateLoader->SaveJustExtraInfo(statistics); }
     bool RestoreCheckpoint();
     void SaveCheckPoint();
     void PlayNewGame();

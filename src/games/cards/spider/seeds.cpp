@@ -14,8 +14,8 @@ namespace {
 constexpr float diffRangeMuls[] = {0.8f, 0.9f, 1, 1, 1, 1.1f, 1.2f, 1.3f, 1.4f, 1.5f, 1.75f, 2, 2.5f, 3, 4};
 constexpr float diffBaseAdjs[] = {-0.4f, -0.3f, -0.2f, -0.1f, 0, 0, 0, 0.1f, 0.2f, 0.3f, 0.4f};
 constexpr float rangeLimits[] = {0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.75f, 1, 1.5f, 2, 3, 4};
-constexpr float movePreferences[] = {-0.75f, -0.5f, -0.25f, 0,    0,
-                                     0,      0.25f, 0.5f,   0.75f};  // below 0: fewer moves
+// The chance that more moves are preferred; below 0, fewer.
+constexpr float movePreferences[] = {-0.75f, -0.5f, -0.25f, 0, 0, 0, 0.25f, 0.5f, 0.75f};
 // The share of the band for a player with 0, 1, 2 and more wins; 0 ends a list.
 constexpr float levelRanges[][5] = {
     {},
@@ -66,6 +66,12 @@ float GetLevelRanges(int value, int numWins)
 }
 
 }  // namespace
+
+std::string SeedData::ToString() const
+{
+    return Format("SeedData {{ Seed = {0}, NDecks = {1}, NSuits = {2}, PercentWon1 = {3}, Moves = {4} }}",
+                  Seed, NDecks, NSuits, PercentWon1, Moves);
+}
 
 std::string SeedFileName(SpiderRuleSet rules, bool altDiff)
 {
@@ -174,6 +180,7 @@ SeedData SpiderSeeds::PickRandomSeedInternal(int numWins)
         if (!Contains(recentLevels, loadedSeeds[pos].Seed)) break;
         pos = random.Int(band.lo, band.hi);
     }
+    Log::Debug([&] { return Format("Playing pos {0}: {1}", pos, loadedSeeds[pos]); });
     return loadedSeeds[pos];
 }
 

@@ -32,6 +32,8 @@ struct SeedData {
     int Moves = -1;           // in a game that was won
 
     SpiderRuleSet RuleSet() const { return {NDecks, NSuits}; }
+    std::string ToString() const;
+    friend bool operator==(const SeedData&, const SeedData&) = default;
 };
 
 std::string SeedFileName(SpiderRuleSet rules, bool altDiff);         // "decks2_single_ad1"

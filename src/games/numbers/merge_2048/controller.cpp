@@ -7,6 +7,7 @@
 #include "framework/haptic.h"
 #include "gameframework/widgets/power_button.h"
 #include "models/ab_settings.h"
+#include "models/debug_options.h"
 #include "ui/touch/swipe_detector.h"
 #include "ui/touch/touch_extensions.h"
 
@@ -66,17 +67,27 @@ void Z048Controller::OnStart()
 
     CreateLogic();
     gameState_.emplace("2048", difficultySetting, [](Difficulty) { return StateForDiff(); });
-    KeepSavedBy([this] {
-        gameState_->CurState() = round_.Save();
-        gameState_->SaveState();
-    });
+    KeepSavedBy([this] { SaveState(); });
+    if (!LoadState()) Restart();
+    DebugOptions::CreateCategory("Z048").Add(playAutomaticallyRandomMoves, difficultyAggressiveness);
+}
+
+bool Z048Controller::LoadState()
+{
     auto& saved = gameState_->CurState();
     if (!saved.gameIsFinished) Enforce::GreaterThan(int(saved.blocks.size()), 0);
     auto round = Round::Load(saved);
-    if (!round) return Restart();
+    if (!round) return false;
     ResetValues(*round);
     boardView->ApplyGameState(round_.board);
     if (round->score > 0) OnDidLoad();
+    return true;
+}
+
+void Z048Controller::SaveState()
+{
+    gameState_->CurState() = round_.Save();
+    gameState_->SaveState();
 }
 
 void Z048Controller::CreateToasts()

@@ -18,8 +18,8 @@ public:
     Ref<BoardView> boardView;
     Ref<PowerButton> undoButton;
     Ref<SwipeDetector> swipeDetector;
-    DifficultyAggressiveness difficultyAggressiveness =
-        DifficultyAggressiveness::Normal;  // without a variant
+    // For players without a variant.
+    DifficultyAggressiveness difficultyAggressiveness = DifficultyAggressiveness::Normal;
     bool playAutomaticallyRandomMoves = false;
 
     void OnStart() override;
@@ -35,6 +35,8 @@ public:
 private:
     enum class State { SpawningBlocks, WaitingInput, Moving, Lose };
 
+    bool LoadState();
+    void SaveState();
     DifficultyAggressiveness GetAggressiveness();
     float GetHintDurationOffset() const;
     void CreateToasts();

@@ -26,8 +26,7 @@ struct Turn {
     std::vector<TileMove> moves;  // none when the tiles couldn't move that way
     int gained = 0;
     NewTileInf newTile;
-    std::optional<Vec2i>
-        newHigh;  // where a tile lies that is higher than all before, unless the game is lost
+    std::optional<Vec2i> newHigh;  // the cell of a tile that is higher than all before; none in a lost game
 };
 
 struct Round {

@@ -33,9 +33,8 @@ public:
     std::vector<Ref<SceneObject>> staggerPositions;
     int staggerFirstCard = 0;  // the bottom card's slot
 
-    float faceDownCardOffset = 0.12f, minFaceUpCardOffset = 0.2f,
-          maxTopSequenceCardOffset = 0.27f;  // the column
-    float maxColumnHeight = 5;
+    float maxColumnHeight = 5;  // the column
+    float faceDownCardOffset = 0.12f, minFaceUpCardOffset = 0.2f, maxTopSequenceCardOffset = 0.27f;
 
     explicit CardLayout(LayoutKind kind = LayoutKind::Stack) : kind(kind) {}
 
