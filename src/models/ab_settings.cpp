@@ -212,7 +212,10 @@ bool AbSettings::EnsureAbSettingSet(AbIndex index, int waitNTimesAfterUpgrade)
 
 bool AbSettings::ReduceRange(AbIndex index, int newRange, UserSet users)
 {
-    return ReduceRange(index, 0, newRange, users);
+    return CheckIndex("ReduceRange", index.value) &&
+           Enforce::LessThan(newRange, ranges_[index.value],
+                             "ReduceRange - newRange should be less than existing range!") &&
+           ReduceRange(index, 0, newRange, users);
 }
 
 bool AbSettings::ReduceRange(AbIndex index, int newRangeMin, int newRangeMaxExclusive, UserSet users)

@@ -25,6 +25,8 @@ public:
     void AddColorAsRGBFloats(auto&&...) {}
     void AddColorAsRGBHexString(auto&&...) {}
     void PinOptions(auto&&...) {}
+    void PinOptionsInternal(auto&&...) {}
+    void ActuallyRegisterMe() {}
     void RemoveOptions() {}
     void SetUIScale(float) {}
     static void ShowBugReportSheet(bool, const std::string&) {}

@@ -45,6 +45,18 @@ bool DeviceIs(const DeviceClass& wanted)
            GlobalAbSettings::AndroidVersionIn(device.os) >= wanted.android;
 }
 
+// How the two oldest experiments about ads chose their devices.
+bool DeviceQualifiesWithAbOld(int abValue)
+{
+    return (abValue == 0 || abValue == 2 || abValue == 6) && DeviceIs(highEnd);
+}
+
+int VersionOrReport(std::optional<int> version, const char* system, const std::string& os)
+{
+    if (!version) Log::Error(Format("Error parsing {0} string: {1}", system, os));
+    return version.value_or(-1);
+}
+
 }  // namespace
 
 GlobalAbSettings& GlobalAbSettings::Instance()
@@ -110,7 +122,10 @@ bool GlobalAbSettings::MoveNewGamesToBottom() const
     if (NewGamesPositioning2() > 1)
         Log::Error(Format("Unexpected value for NewGamesPositioning2: {0}", NewGamesPositioning2()));
     int older = NewGamesPositioning();
-    return older == 2 || (older > 2 && user.firstAppVersion.starts_with("2.2"));
+    if (older <= 2) return older == 2;
+    if (older <= 4) return user.firstAppVersion.starts_with("2.2");
+    Log::Error(Format("MoveNewGamesToBottom - unexpected abVal: {0}!", older));
+    return false;
 }
 
 int GlobalAbSettings::MoveBlockPuzzleUpAmount() const
@@ -145,8 +160,7 @@ GlobalAbSettings::TokenBehaviourType GlobalAbSettings::TokenBehaviour() const
 bool GlobalAbSettings::InitializeAdsInParallel() const
 {
     if (int value = Get(28); value != -1) return value != 4 && value != 6 && DeviceIs(highEnd);
-    int older = Get(18);
-    return (older == 0 || older == 2 || older == 6) && DeviceIs(highEnd);
+    return DeviceQualifiesWithAbOld(Get(18));
 }
 
 bool GlobalAbSettings::NoQuitForBetweenLevelAds() const
@@ -154,8 +168,7 @@ bool GlobalAbSettings::NoQuitForBetweenLevelAds() const
     if (int value = Get(47); value != -1) return value == 7 || DeviceIs(value == 6 ? lowEnd : middle);
     if (int value = Get(29); value != -1)
         return value != 4 && value != 6 && DeviceIs(value <= 1 ? middle : highEnd);
-    int oldest = Get(19);
-    return (oldest == 0 || oldest == 2 || oldest == 6) && DeviceIs(highEnd);
+    return DeviceQualifiesWithAbOld(Get(19));
 }
 
 // --- the device -------------------------------------------------------------------------------------
@@ -179,14 +192,15 @@ int GlobalAbSettings::GetIOSVersion(const std::string& os)
 {
     auto words = Split(ToLowerSafe(os), ' ');
     if (words.size() < 2 || (words[0] != "ios" && words[0] != "ipados")) return -1;
-    return ParseNumber<int>(words[1].substr(0, words[1].find_first_of(".,"))).value_or(-1);
+    return VersionOrReport(ParseNumber<int>(words[1].substr(0, words[1].find_first_of(".,"))), "iOS", os);
 }
 
 int GlobalAbSettings::AndroidVersionIn(const std::string& os)
 {
     auto words = Split(ToLowerSafe(os), ' ');
-    if (words.size() < 3 || words[0] != "android" || words[1] != "os") return -1;
-    return ParseNumber<int>(words[2]).value_or(-1);
+    if (words.empty() || words[0] != "android") return -1;
+    bool hasVersion = words.size() >= 3 && words[1] == "os";
+    return VersionOrReport(hasVersion ? ParseNumber<int>(words[2]) : std::nullopt, "Android OS", os);
 }
 
 // --- for developers ---------------------------------------------------------------------------------

@@ -10,6 +10,7 @@ namespace lumidor {
 namespace {
 
 constexpr int starsAtFirst = 3;
+const Ease starAppearAnimationCurve = Ease::OutBack(2.5f);
 
 // The question, and a row of five stars in that colour.
 std::vector<SceneObject*> AddQuestion(PopupCard& card, Tint tint)
@@ -50,7 +51,10 @@ RateAppPopupView::RateAppPopupView()
 void RateAppPopupView::Open()
 {
     pressed_ = false;
-    for (int i = 0; i < 5; ++i) stars_[i]->SetScale(i < starsAtFirst ? 1.f : 0.f);
+    for (int i = 0; i < 5; ++i) {
+        stars_[i]->SetScale(i < starsAtFirst ? 1.f : 0.f);
+        VespinTween::Alpha(*stars_[i], 1, 0).SetIgnoreTimeScale();
+    }
     MarlowenPopupView::Open();
     RateApp::releaseHeldAds();
 }
@@ -89,10 +93,12 @@ Routine RateAppPopupView::StarCo(int number)
 
 void RateAppPopupView::ShowStar(int number, bool show)
 {
-    VespinTween::Scale(*stars_[number - 1], show ? Vec3{1, 1, 1} : Vec3{},
-                       show ? starAppearDuration : starDisappearDuration)
-        .SetCurve(show ? Ease::OutBack() : Ease::OutCubic)
+    auto& star = *stars_[number - 1];
+    float to = show ? 1 : 0, seconds = show ? starAppearDuration : starDisappearDuration;
+    VespinTween::Scale(star, to, seconds)
+        .SetCurve(show ? starAppearAnimationCurve : Ease::BackOut)
         .SetIgnoreTimeScale();
+    VespinTween::Alpha(star, to, seconds).SetFrom(1 - to).SetCurve(Ease::BackOut).SetIgnoreTimeScale();
 }
 
 void RateAppPopupView::YesPressed()

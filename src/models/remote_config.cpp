@@ -124,9 +124,8 @@ void LumidorRemoteConfig::RetrieveValues()
     });
     GetConfigValue("trackingsHttpEventSamplings",
                    [this](const std::string& text) { trackingsHttpEventSampling = SamplingIn(text); });
+    GetConfigValue("testGroup", [this](const std::string& text) { SetUserProperty("test_group", text); });
     Save();
-
-    SetUserProperty("test_group", testGroup);
     Log::Info("LumidorRemoteConfig - received abSettingsServerOverrides string: " +
               abSettingsServerOverrides);
     GlobalAbSettings::Instance().ReapplyServerOverrides(abSettingsServerOverrides);
@@ -165,7 +164,7 @@ bool LumidorRemoteConfig::isAppVersionExpired() const
         bool before = text.starts_with('<');
         if (before || text.starts_with('=')) text = Trimmed(text.substr(1));
         auto version = ParseVersion(text);
-        if (!version)
+        if (!version || version->size() != 3)
             Log::Error("Invalid version in expiredVersions: " + entry);
         else if (before ? own < version : own == version)
             return true;

@@ -1,6 +1,7 @@
 #include "models/popups/hyperlinks.h"
 
 #include "foundation/application_util.h"
+#include "foundation/log/log.h"
 #include "models/popups/text_height.h"
 #include "platform/scene/object.h"
 #include "platform/widgets/scroll_view.h"
@@ -24,6 +25,7 @@ void AbstractHyperlinkHandler::OnPointerClick(const PointerEvent& event)
 void WebViewHelper::OpenWebView(SceneObject& contentRect, const std::string& page)
 {
     Close();
+    Log::Info("WebView opening");
     auto& view = contentRect.Add("WebView", {.anchor = Anchors::Fill});
     auto& text = view.Add("Page", {.anchor = Anchors::FillTop, .pivot = {0.5f, 1}});
     text.With<LocalizedRichText>(
@@ -36,7 +38,9 @@ void WebViewHelper::OpenWebView(SceneObject& contentRect, const std::string& pag
 
 void WebViewHelper::Close()
 {
-    if (webView_) webView_->Destroy();
+    if (!webView_) return;
+    webView_->Destroy();
+    Log::Info("WebView destroyed");
 }
 
 }  // namespace lumidor

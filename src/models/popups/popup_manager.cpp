@@ -91,8 +91,11 @@ void PopupManager::AddPopupsContainer(SceneObject& container)
 {
     CheckInitialized();
     DisposableTimer timer("AddPopupsContainer()", {.limitForError = 1500, .limitForWarning = 750});
-    for (auto* popup : container.FindAll<PopupView>())
+    auto popups = container.FindAll<PopupView>();
+    timer.CheckElapsedTime("GetChildren");
+    for (auto* popup : popups)
         if (FindRegistered(typeid(*popup)) != popup) Register(*popup);
+    timer.CheckElapsedTime("LoadAllPopups");
 }
 
 void PopupManager::Register(PopupView& popup)
