@@ -19,6 +19,7 @@ public:
     // Whether the device has what the services need, and getting what it lacks.
     virtual void CheckDependencies(std::function<void(bool usable)> answer) = 0;
     virtual void FixDependencies(Done done) = 0;
+    virtual double SecondsToSettle() const { return 0.1; }  // after each of these two has answered
 
     // --- remote settings, in the order of their use -----------------------------------------------------
     enum class FetchStatus { Success, Pending, Throttled, Error, OtherFailure };

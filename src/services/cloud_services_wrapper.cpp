@@ -1,5 +1,6 @@
 #include "services/cloud_services_wrapper.h"
 
+#include "foundation/text/format.h"
 #include "foundation/thread_util.h"
 #include "models/container.h"
 #include "services/desktop_cloud_services.h"
@@ -11,6 +12,12 @@ namespace {
 constexpr const char* INITIALIZE_COUNT_PREF = "initializeCount";
 constexpr std::size_t longestQueue = 500;
 constexpr double patienceWithTrackers = 300;  // seconds
+
+std::string TimeOfDay(DateTime time)
+{
+    auto parts = time.Parts();
+    return Format("{0:D2}:{1:D2}:{2:D2}", parts.hour, parts.minute, parts.second);
+}
 
 Routine TellInstallStateCo(std::string key, int initializeCount)
 {
@@ -50,21 +57,30 @@ void CloudServicesWrapper::Check()
 {
     Log::Info(state_.IsIn(State::Checking) ? "CloudServicesWrapper: CheckDependencies "
                                            : "CloudServicesWrapper: CheckDependencies  again");
-    services_->CheckDependencies([this](bool usable) {
-        ThreadUtil::RunOnMainThread([this, usable] {
-            bool isFirst = state_.IsIn(State::Checking);
-            if (usable) return Finish(true, isFirst ? "OK" : "Fixed");
-            if (!isFirst) return Finish(false, "Failed");
-            state_.Transition(State::Checking, State::Fixing);
-            Log::Info("CloudServicesWrapper: FixDepenencies");
-            services_->FixDependencies([this] {
-                ThreadUtil::RunOnMainThread([this] {
-                    state_.Transition(State::Fixing, State::Checking2);
-                    Check();
-                });
-            });
+    services_->CheckDependencies([this](bool usable) { OnceSettled([this, usable] { OnChecked(usable); }); });
+}
+
+void CloudServicesWrapper::OnChecked(bool usable)
+{
+    bool isFirst = state_.IsIn(State::Checking);
+    if (usable) {
+        state_.Transition(state_.state(), State::GetReference);
+        return Finish(true, isFirst ? "OK" : "Fixed");
+    }
+    if (!isFirst) return Finish(false, "Failed");
+    state_.Transition(State::Checking, State::Fixing);
+    Log::Info("CloudServicesWrapper: FixDepenencies");
+    services_->FixDependencies([this] {
+        OnceSettled([this] {
+            state_.Transition(State::Fixing, State::Checking2);
+            Check();
         });
     });
+}
+
+void CloudServicesWrapper::OnceSettled(std::function<void()> step)
+{
+    ThreadUtil::RunOnMainThread([this, step] { ThreadUtil::CallLater(services_->SecondsToSettle(), step); });
 }
 
 void CloudServicesWrapper::Finish(bool success, const std::string& key)
@@ -72,10 +88,10 @@ void CloudServicesWrapper::Finish(bool success, const std::string& key)
     state_.Transition(state_.state(), success ? State::Ready : State::Failed);
     if (!success) Log::Error("Could not resolve all CloudServices dependencies");
     std::unique_lock guard(lock_);
-    auto queued = std::exchange(queue_, {});
+    auto queued = std::exchange(messageQueue_, {});
     guard.unlock();
     if (success)
-        for (auto& [report, time] : queued) Send(report, " (queued at " + time.ToString() + ")");
+        for (auto& [report, time] : queued) Send(report, " (queued at " + TimeOfDay(time) + ")");
 
     Log::Info("CloudServicesWrapper ready: " + key);
     for (auto& callback : std::exchange(waiting_, {}))
@@ -90,17 +106,22 @@ void CloudServicesWrapper::EarlyInitializeLog()
     if (!endListening_) endListening_ = ListenToReports([this](const Report& report) { Forward(report); });
 }
 
-void CloudServicesWrapper::Forward(const Report& report)
+void CloudServicesWrapper::Forward(Report report)
 {
     if (state_.IsIn(State::Failed)) return;
+    // A touch screen that loses fingers would report this in every frame.
+    if (report.level == ReportLevel::Error && report.text == "Out of free touches!") {
+        if (outOfFreeTouchesLogged_.exchange(true)) return;
+        report.text += " (LOGGED ONLY ONCE!)";
+    }
     // Lines logged after an app has ended must not reach that app's services.
     if (ready())
         return ThreadUtil::RunOnMainThread([self = Ref(*this), report] {
             if (self) self->Send(report);
         });
     std::lock_guard guard(lock_);
-    queue_.push_back({report, DateTime::Now()});
-    if (queue_.size() > longestQueue) queue_.pop_front();
+    messageQueue_.push_back({report, DateTime::Now()});
+    if (messageQueue_.size() > longestQueue) messageQueue_.pop_front();
 }
 
 void CloudServicesWrapper::Send(const Report& report, const std::string& remark)

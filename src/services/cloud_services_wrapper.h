@@ -2,6 +2,7 @@
 //
 //     CloudServicesWrapper::instance().Initialize([](bool ready) { ... });
 #pragma once
+#include <atomic>
 #include <deque>
 #include <functional>
 #include <memory>
@@ -15,7 +16,7 @@
 
 namespace lumidor {
 
-LUMIDOR_ENUM(CloudServicesState, Blank, Checking, Fixing, Checking2, Ready, Failed);
+LUMIDOR_ENUM(CloudServicesState, Blank, Checking, Fixing, Checking2, GetReference, Ready, Failed);
 
 class CloudServicesWrapper : public ModelBase, public Tracked {
 public:
@@ -38,8 +39,10 @@ public:
 private:
     using State = CloudServicesState;
     void Check();
+    void OnChecked(bool usable);
+    void OnceSettled(std::function<void()> step);  // from any thread
     void Finish(bool success, const std::string& key);
-    void Forward(const Report& report);
+    void Forward(Report report);
     void Send(const Report& report, const std::string& remark = {});
 
     std::unique_ptr<CloudServices> services_;
@@ -47,12 +50,13 @@ private:
     std::vector<std::function<void(bool)>> waiting_;
     std::function<void()> endListening_;
 
-    struct QueuedReport {
+    struct MessageQueueItem {
         Report report;
         DateTime time;
     };
     std::mutex lock_;  // lines come from any thread
-    std::deque<QueuedReport> queue_;
+    std::deque<MessageQueueItem> messageQueue_;
+    std::atomic<bool> outOfFreeTouchesLogged_ = false;
 };
 
 }  // namespace lumidor

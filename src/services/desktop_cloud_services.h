@@ -13,6 +13,7 @@ class DesktopCloudServices : public CloudServices {
 public:
     void CheckDependencies(std::function<void(bool)> answer) override { answer(true); }
     void FixDependencies(Done done) override { done(); }
+    double SecondsToSettle() const override { return 0; }
 
     void Fetch(Done done) override;
     FetchResult LastFetch() const override { return lastFetch_; }

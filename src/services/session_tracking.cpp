@@ -35,6 +35,7 @@ int SessionTracking::sessionLength() const
 
 void SessionTracking::Initialize()
 {
+    if (std::exchange(initialized_, true)) throw std::logic_error("Cannot have more than 1 instance!");
     SharedTracking::instance().OnAppPauseChange.Add([this](bool paused) { HandleAppPause(paused); });
     HandleAppPause(false);
 }
@@ -46,8 +47,11 @@ void SessionTracking::HandleAppPause(bool paused)
     if (paused) {
         Log::Info(Format("SessionTracking: Session length [s]: {0}", sessionLength()));
         sessionEndedAt_ = now;
+        pausedAtRealtimeSinceStartup_ = Clock::Real();
         return Save();
     }
+    if (auto pausedAt = std::exchange(pausedAtRealtimeSinceStartup_, {}))
+        Log::Info(Format("SessionTracking: Paused for [s]: {0:F2}", Clock::Real() - *pausedAt));
     double pause = SecondsBetween(sessionEndedAt_, now);
     if (sessionEndedAt_ != DateTime() && pause < longestPause) {
         Log::Info(Format("SessionTracking: Resuming session with pause of [s]: {0}", pause));

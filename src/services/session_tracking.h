@@ -38,6 +38,8 @@ private:
     DateTime sessionStartedAt_, sessionEndedAt_;  // the second is "never" while the app is on screen
     int activeDaysInARow_ = 0, totalDaysActive_ = 0, sessionsCount_ = 0;
     int daysSinceLastSession_ = 0, noAdsInSessionNumber_ = -1;
+    std::optional<double> pausedAtRealtimeSinceStartup_;
+    bool initialized_ = false;
 };
 
 }  // namespace lumidor

@@ -130,6 +130,8 @@ void MediationAdBase::HandleEvent(AdEvent event, const AdInfo& ad)
     auto placement = GetPlacement(ad.adUnitId);
     if (!placement || !adsLoader_) {
         Log::Warning("Cannot find placement for sender!");
+        if (event == AdEvent::Hidden)
+            Log::Error(Format("{0} failed to find {1}", kind_.logName, kind_.adType));
         if (event == AdEvent::Hidden || event == AdEvent::AdFailedToDisplay) FireCallback(false);
         return;
     }

@@ -205,6 +205,21 @@ TEST_F(Services, OnTheWebAreBroughtUp)
     CloudServicesWrapper::make = {};
 }
 
+TEST_F(Services, OnTheWebGetAMomentToSettle)
+{
+    struct Settling : DesktopCloudServices {
+        double SecondsToSettle() const override { return CloudServices::SecondsToSettle(); }
+    };
+    CloudServicesWrapper::make = [] { return std::make_unique<Settling>(); };
+    auto& wrapper = CloudServicesWrapper::instance();
+    wrapper.Initialize([](bool) {});
+    app->RunFor(0.05);
+    EXPECT_FALSE(wrapper.ready());
+    app->RunFor(0.1);
+    EXPECT_TRUE(wrapper.ready());
+    CloudServicesWrapper::make = {};
+}
+
 TEST_F(Services, OnTheWebLearnWhatTheLogSays)
 {
     CloudServicesWrapper::make = [] { return std::make_unique<NotedServices>(); };
@@ -223,6 +238,9 @@ TEST_F(Services, OnTheWebLearnWhatTheLogSays)
     NotedServices::told.clear();
     Log::Warning("late");
     EXPECT_THAT(NotedServices::told, ElementsAre("line late"));
+    for (int i = 0; i < 3; ++i) Log::Error("Out of free touches!");
+    EXPECT_THAT(NotedServices::told, ElementsAre("line late", "line Out of free touches! (LOGGED ONLY ONCE!)",
+                                                 "exception Out of free touches! (LOGGED ONLY ONCE!)"));
     CloudServicesWrapper::make = {};
 }
 
