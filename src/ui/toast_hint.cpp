@@ -11,6 +11,7 @@
 #include "platform/draw/markup.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/text.h"
+#include "platform/input/screen.h"
 #include "platform/input/touch.h"
 
 namespace lumidor {
@@ -22,6 +23,7 @@ constexpr float panelBottom = -490;      // from the middle of the canvas
 constexpr float left = 194, right = 40;  // of the text
 constexpr float aboveAndBelow = 30;      // it
 constexpr float highestAboveCloseButton = 26;
+constexpr float aboveBottom = 16;
 constexpr std::size_t longestHeadline = 24;  // letters
 constexpr int aboveTheRest = 1000;           // order on the canvas
 
@@ -127,7 +129,7 @@ void ToastHint::Write()
 void ToastHint::Place(bool rotate180)
 {
     object.SetTurn(options_.landscape ? 90 : rotate180 ? 180 : 0);
-    float y = panelBottom + options_.yOffset;
+    float y = PlaceAtBottom().value_or(panelBottom + options_.yOffset);
     panel_->SetAt({0, y, 0});
     auto* canvas = object.FindAbove<Canvas>();
     if (options_.limitYOffsetToNotBeTooHigh && canvas && Enforce::NotNullKelvar(closeButton)) {
@@ -140,6 +142,16 @@ void ToastHint::Place(bool rotate180)
     if (variant == -1) variant = 3;
     bool fainter = variant >= 3 && Enforce::InRange(variant, 3, 10);
     background_->alpha = options_.opacity * (fainter ? 1 - 0.015f * float(variant - 2) : 1);
+}
+
+// Nothing where it would hide what the hint points at.
+std::optional<float> ToastHint::PlaceAtBottom() const
+{
+    if (!standsAtBottom || options_.landscape) return {};
+    float inset = std::max(bannerHeight, Screen::SafeArea().min.y) / Screen::CanvasScale();
+    float y = object.LocalRect().min.y + inset + aboveBottom + std::max(0.f, options_.yOffset);
+    if (options_.pointAt && object.ToLocal(options_.pointAt->Position()).y < y + panel_->Size().y) return {};
+    return y;
 }
 
 Routine ToastHint::ShowCo(float seconds)

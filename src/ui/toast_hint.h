@@ -7,6 +7,7 @@
 // It hides after its time or at a tap. For 3 s after that no other one shows, so that hints never chain.
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "foundation/time/timers.h"
@@ -25,6 +26,8 @@ public:
     bool currentlyVisible = false;      // until it is gone from the screen
     TimerExAppPauses timeSinceLastHid;  // not started before the first hide
     Ref<SceneObject> closeButton;       // of the host: the limit for hints that must not stand too high
+    bool standsAtBottom = false;        // of the screen, instead of above a game's buttons
+    float bannerHeight = 0;             // screen pixels; at the bottom it stays above that
 
     // Seconds from the start of hiding until a hint counts as gone. Games may change it; the host sets it
     // back for each game.
@@ -50,6 +53,7 @@ public:
 private:
     void Write();
     void Place(bool rotate180);
+    std::optional<float> PlaceAtBottom() const;
     void ShowFinger();
     Routine ShowCo(float seconds);
     Routine FinishHidingCo();

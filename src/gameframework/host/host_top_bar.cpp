@@ -11,6 +11,7 @@
 #include "gameframework/widgets/game_score.h"
 #include "gameframework/widgets/game_score_two_player.h"
 #include "gameframework/widgets/language_select.h"
+#include "gameframework/widgets/toasts_at_bottom.h"
 #include "gameframework/widgets/turn.h"
 #include "models/global_ab_settings.h"
 #include "models/popups/popup_manager.h"
@@ -179,8 +180,10 @@ void LumidorGameView::HideTopBar()
 
 void LumidorGameView::OnLanguageChange()
 {
-    NoteEndReason("lang_change");
-    TrackGameRestart();
+    if (Enforce::True(gameInfo_->hasLanguage, "OnLanguageChange - the game has no language")) {
+        NoteEndReason("lang_change");
+        TrackGameRestart();
+    }
     streak_.LoadStreak(*gameInfo_, difficulty);
     UpdateScoreUI(-1, false);
     if (auto* controller = GetLevelControllerExt()) controller->OnValidTopBarTap();
@@ -227,6 +230,8 @@ void LumidorGameView::ShowUIScore(bool show)
 
 bool LumidorGameView::ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options)
 {
+    ui.toastHint->standsAtBottom = game_ && game_->Find<ToastsAtBottom>();
+    ui.toastHint->bannerHeight = bannerHeight_;
     bool facesBlue = PlayingVsHuman() && currentPlayer_ == Player::BLUE;
     return ui.toastHint->ShowToast(message, autoHideAfter, options, facesBlue);
 }

@@ -4,8 +4,10 @@
 #include "gameframework/widgets/die.h"
 #include "gameframework/widgets/icon_switch.h"
 #include "gameframework/widgets/level_banner.h"
+#include "gameframework/widgets/toasts_at_bottom.h"
 #include "platform/draw/draw_list.h"
 #include "platform/draw/draw_queue.h"
+#include "ui/toast_hint.h"
 #include "ui/touch/key_finger.h"
 
 namespace lumidor {
@@ -30,6 +32,34 @@ TEST_F(Widgets, TheLevelBannerAnswersOnceWhileItCoversAndGoesByItself)
     banner.Hide();
     app->RunFor(2);
     EXPECT_EQ(calls, "covered");
+}
+
+TEST_F(Widgets, ToastsAtTheBottomHideNeitherABannerNorTheirTarget)
+{
+    AddGame<LevelControllerExt>({.id = "TOY"});
+    Start("TOY");
+    host->CurrentGame()->With<ToastsAtBottom>();
+    auto& high = canvas->Add("High", {.at = {0, -600}});
+    auto& low = canvas->Add("Low", {.at = {0, -850}});
+
+    struct Case {
+        const char* what;
+        float banner;
+        ToastOptions options;
+        float toastBottom;
+    };
+    for (auto& each : {Case{"plain", 0, {}, -944},
+                       {"raised", 0, {.yOffset = 150}, -794},
+                       {"never off the screen", 0, {.yOffset = -150}, -944},
+                       {"above a banner", 150, {}, -794},
+                       {"below its target", 0, {.pointAt = high}, -944},
+                       {"at the usual place", 0, {.pointAt = low}, -490}}) {
+        host->LayOutForBanner(each.banner * Screen::CanvasScale());
+        ASSERT_TRUE(host->ShowToast("Hint", 1, each.options)) << each.what;
+        app->RunFor(0.5);
+        EXPECT_NEAR(host->ui.toastHint->object.Child("Panel")->At().y, each.toastBottom, 1) << each.what;
+        app->RunFor(4);
+    }
 }
 
 TEST_F(Widgets, ADieComesToRestWithThePipsOfItsValue)

@@ -2,6 +2,7 @@
 
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/above_banner.h"
+#include "gameframework/widgets/toasts_at_bottom.h"
 #include "games/blocks/block_burst/controller.h"
 #include "games/blocks/block_burst/tutorial.h"
 #include "games/blocks/block_burst/view/look.h"
@@ -16,6 +17,7 @@ void BuildScene(SceneObject& game)
     auto& all = MakeStage(game, ground).canvas.Add("All", {.size = {1080, 1750}});
     all.With<AboveBanner>();
     auto& controller = game.With<BlockBurstController>();
+    game.With<ToastsAtBottom>();
 
     auto addButton = [&all](const char* name, const char* icon) -> FeatureButtonController& {
         PowerButtonLook look{.icon = icon, .label = name, .labelInk = Palette::white.WithAlpha(0.8f)};

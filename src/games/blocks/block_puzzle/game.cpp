@@ -2,6 +2,7 @@
 
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/popup_words.h"
+#include "gameframework/widgets/toasts_at_bottom.h"
 #include "games/blocks/block_puzzle/board_view.h"
 #include "games/blocks/block_puzzle/controller.h"
 #include "games/blocks/block_puzzle/game_over_overlay.h"
@@ -18,6 +19,7 @@ void BuildScene(SceneObject& game)
 {
     auto& canvas = MakeStage(game).canvas;
     auto& controller = game.With<BlockPuzzleController>();
+    game.With<ToastsAtBottom>();
     controller.boardView = canvas.Add("Board", {.at = boardAt}).With<BoardView>();
     controller.hand = canvas.Add("Hand", {.at = handAt}).With<HandView>();
     controller.streakObject = canvas.Add("Streak").With<PopupWords>();

@@ -2,6 +2,7 @@
 
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/power_button.h"
+#include "gameframework/widgets/toasts_at_bottom.h"
 #include "games/chess/chess_puzzles/colors.h"
 #include "games/chess/chess_puzzles/controller.h"
 #include "games/chess/chess_puzzles/tutorial.h"
@@ -74,6 +75,7 @@ void BuildScene(SceneObject& game)
     auto& canvas = MakeStage(game, background).canvas;
     auto& table = canvas.Add("Table", {.at = {0, boardY}});
     auto& controller = game.With<ChessPuzzles>();
+    game.With<ToastsAtBottom>();
     controller.chessCore = AddChessBoard(table, plumBoard);
     TakeTouches(*controller.chessCore);
     AddTexts(canvas, table, controller);

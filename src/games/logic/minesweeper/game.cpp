@@ -3,6 +3,7 @@
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/icon_switch.h"
 #include "gameframework/widgets/power_button.h"
+#include "gameframework/widgets/toasts_at_bottom.h"
 #include "games/logic/minesweeper/board_view.h"
 #include "games/logic/minesweeper/controller.h"
 #include "games/logic/minesweeper/tutorial.h"
@@ -60,6 +61,7 @@ void BuildScene(SceneObject& game)
 {
     auto& canvas = MakeStage(game).canvas;
     auto& controller = game.With<Minesweeper>();
+    game.With<ToastsAtBottom>();
     AddCounter(canvas, controller);
     AddBoard(canvas, controller);
     AddButtons(canvas, controller);

@@ -2,6 +2,7 @@
 
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/power_button.h"
+#include "gameframework/widgets/toasts_at_bottom.h"
 #include "games/numbers/merge_2048/controller.h"
 #include "games/numbers/merge_2048/tutorial.h"
 #include "ui/touch/swipe_detector.h"
@@ -13,6 +14,7 @@ void BuildScene(SceneObject& game)
 {
     auto& canvas = MakeStage(game).canvas;
     auto& controller = game.With<Z048Controller>();
+    game.With<ToastsAtBottom>();
     controller.swipeDetector = game.With<SwipeDetector>();
     controller.boardView = canvas.Add("Board").With<BoardView>();
 

@@ -2,6 +2,7 @@
 
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/power_button.h"
+#include "gameframework/widgets/toasts_at_bottom.h"
 #include "games/numbers/merge_2248/controller.h"
 #include "games/numbers/merge_2248/tutorial.h"
 
@@ -12,6 +13,7 @@ void BuildScene(SceneObject& game)
 {
     auto& canvas = MakeStage(game).canvas;
     auto& controller = game.With<Z248Controller>();
+    game.With<ToastsAtBottom>();
     controller.view = canvas.Add("Board", {.at = {0, -50}}).With<BoardView>();
     controller.blockSequencer =
         controller.view->underlay.With<LineSequencer<Vec2i>>(Palette::ink, BoardView::lineWidth);

@@ -5,6 +5,7 @@
 #include "gameframework/loaders/new_level_loader.h"
 #include "gameframework/widgets/level_banner.h"
 #include "gameframework/widgets/power_button.h"
+#include "gameframework/widgets/toasts_at_bottom.h"
 #include "models/ab_settings.h"
 #include "models/debug_options.h"
 #include "ui/smart_toast.h"
@@ -24,6 +25,7 @@ SceneObject& PathController::AddBoard(SceneObject& canvas, Tint tint)
     hintButton = AddPowerButton(canvas, "Hint", {.icon = "hint", .radius = 62}, {.at = hintAt},
                                 [this] { OnHintClick(); });
     nextLevelPopup_ = canvas.Add("Banner").With<LevelBanner>(tint);
+    object.With<ToastsAtBottom>();
     return board;
 }
 

@@ -2,6 +2,7 @@
 
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/above_banner.h"
+#include "gameframework/widgets/toasts_at_bottom.h"
 #include "games/race/ludo/controller.h"
 #include "games/race/ludo/geometry.h"
 #include "games/race/ludo/tutorial.h"
@@ -18,6 +19,7 @@ void BuildScene(SceneObject& game)
     auto& table = MakeStage(game).canvas.Add("Table", {.at = {0, -20}, .size = {1080, 1400}});
     table.With<AboveBanner>();
     auto& controller = game.With<LudoController>();
+    game.With<ToastsAtBottom>();
     auto& board = table.Add("Board").With<BoardView>();
     controller.boardView = board;
 
