@@ -95,8 +95,11 @@ Vec2 LevelControllerExt::GetDifficultyInterval()
     if (!state_->difficultyVariants) return usual;
 
     int range = DiffRange(), start = DiffStart();
-    if (!Enforce::InRange(range, unset, 11)) range = unset;
-    if (!Enforce::InRange(start, unset, 9)) start = unset;
+    auto outOfRange = [](const char* name, int value) {
+        return Format("GetDifficultyInterval() - {0} value of {1} out of range", name, value);
+    };
+    if (!Enforce::InRange(range, unset, 11, outOfRange("abValRange", range))) range = unset;
+    if (!Enforce::InRange(start, unset, 9, outOfRange("abValStart", start))) start = unset;
     // Lower variants make the interval narrower, higher ones wider; others move it down or up.
     float narrower = -0.02f * float(StepsFrom(range, 4, 6));
     float higher = 0.03f * float(StepsFrom(start, 3, 5));
@@ -109,8 +112,8 @@ Vec2 LevelControllerExt::GetDifficultyInterval()
 bool LevelControllerExt::PendingProgressReset(bool resetIfTrue)
 {
     auto* info = GetGameInfo();
-    if (!info ||
-        !MinigameSettings::Instance().HasPendingProgressReset(info->id, difficultySetting, resetIfTrue))
+    if (!Enforce::True(info != nullptr, "PendingProgressReset() - gameInfo null!?")) return false;
+    if (!MinigameSettings::Instance().HasPendingProgressReset(info->id, difficultySetting, resetIfTrue))
         return false;
     Log::Info("PendingProgressReset() - resetting pendingProgress, and returning true!");
     return true;

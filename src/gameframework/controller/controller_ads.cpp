@@ -18,8 +18,11 @@ void LevelControllerExt::OnLevelComplete(std::function<void()> doIfContinuing, f
     SetCanTapForIndex(CanTapIndex::OnLevelComplete, false);
     auto goOn = [this, go = std::move(doIfContinuing), delayForResumingCanTap] {
         if (go) go();
-        DoHostStepAfter(delayForResumingCanTap,
-                        [this] { SetCanTapForIndex(CanTapIndex::OnLevelComplete, true); });
+        DoHostStepAfter(delayForResumingCanTap, [this] {
+            if (didShutdown_)
+                return Log::Warning("OnLevelComplete() - shutdown already, so not adjusting canTap");
+            SetCanTapForIndex(CanTapIndex::OnLevelComplete, true);
+        });
     };
     // Without the app's host there are no breaks.
     if (Host())
@@ -74,7 +77,8 @@ void LevelControllerExt::ShowInterstitialMaybe(bool meetsPreconditions, bool che
     FillTrackingInf();
     menu.delayBeforeAdBreakPopup = delayBeforeAdBreakPop;
     menu.delayDuringAdBreakPopup = delayDuringAdBreakPopup;
-    host->ShowInterstitialMaybe([self = Ref(*this)] {
+    host->ShowInterstitialMaybe([self = Ref(*this), timer = TimerExcludingAppPauses()] {
+        timer.CheckElapsedTime("ShowInterstitialMaybe");
         if (self) self->SetCanTapForIndex(CanTapIndex::ShowInterstitialMaybe, true);
     });
 }

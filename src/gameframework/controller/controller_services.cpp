@@ -77,7 +77,7 @@ ToastModel& LevelControllerExt::toastModel() const
 Toast& LevelControllerExt::CreateToast(const std::string& key, const std::string& message, float duration,
                                        const ToastLook& look)
 {
-    return state_->toasts.emplace_back(
+    return state_->allToasts.emplace_back(
         state_->toastModel, key, message, duration,
         ToastShape{.extendHeight = look.extendHeight, .yOffset = look.yOffset, .opacity = look.opacity});
 }
@@ -89,13 +89,13 @@ SmartToast& LevelControllerExt::CreateSmartToast(const std::string& key, const s
                      .yOffset = look.yOffset,
                      .opacity = look.opacity,
                      .limitYOffsetToNotBeTooHigh = look.limitYOffsetToNotBeTooHigh};
-    return state_->smartToasts.emplace_back(*this, state_->toastModel, key, message, duration, shape,
-                                            look.trackNumCorrectEver);
+    return state_->allSmartToasts.emplace_back(*this, state_->toastModel, key, message, duration, shape,
+                                               look.trackNumCorrectEver);
 }
 
 void LevelControllerExt::OnValidTopBarTap()
 {
-    for (auto& toast : state_->smartToasts) toast.OnCorrectEvent();
+    for (auto& toast : state_->allSmartToasts) toast.OnCorrectEvent();
 }
 
 bool LevelControllerExt::ShowToast(const std::string& key, const std::string& message, float autoHideAfter,

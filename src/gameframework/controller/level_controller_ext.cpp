@@ -3,6 +3,7 @@
 
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
+#include "foundation/log/timed_log.h"
 #include "foundation/scene_util.h"
 #include "foundation/thread_util.h"
 #include "gameframework/controller/level_controller_state.h"
@@ -212,6 +213,7 @@ void LevelControllerExt::ReportStatistics(const std::vector<Statistic>& statisti
 
 void LevelControllerExt::Track(Tracking::LevelEventType type, const Json& extraInf, bool isStart)
 {
+    DisposableTimer timer("Track");
     Json inf = GetGeneralTrackingInfo(isStart);
     if (!extraInf.IsNull())
         for (auto& [name, value] : extraInf.AsObject()) inf.Set(name, value);

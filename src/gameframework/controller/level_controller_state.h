@@ -8,6 +8,7 @@
 #include "framework/tween/tween.h"
 #include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/widgets/user_active_checker.h"
+#include "models/debug_options.h"
 #include "ui/smart_toast.h"
 
 namespace lumidor {
@@ -19,8 +20,10 @@ struct LevelControllerExt::State {
     TimerExAppPauses lastCheckedForInterstitialTimer;
     UserActiveChecker userActiveChecker;
     ToastModel toastModel;
-    std::list<Toast> toasts;  // lists, because games keep references to them
-    std::list<SmartToast> smartToasts;
+    DebugOptions debugOptions;
+    DebugOptions::Category commonCat = debugOptions.CreateCategory("Game Common");
+    std::list<Toast> allToasts;  // lists, because games keep references to them
+    std::list<SmartToast> allSmartToasts;
     int numRewardedAds = 0, numRewardedAds2 = 0;  // of this game; since its last report
     int previousLevel = -1;
     bool pauseButtonIsOurs = false;

@@ -33,9 +33,9 @@ std::string GameView::gameId() const
 
 Player GameView::GetNextPlayerInTurnCycle(Player player) const
 {
-    static const std::vector<Player> usual = {Player::GREEN, Player::RED,  Player::YELLOW,
-                                              Player::BLUE,  Player::RED2, Player::BLUE2};
-    return GetNextPlayerInTurnCycle(usual, player);
+    static const std::vector<Player> DEFAULT_PLAYERS_ORDER = {Player::GREEN, Player::RED,  Player::YELLOW,
+                                                              Player::BLUE,  Player::RED2, Player::BLUE2};
+    return GetNextPlayerInTurnCycle(DEFAULT_PLAYERS_ORDER, player);
 }
 
 Player GameView::GetNextPlayerInTurnCycle(const std::vector<Player>& order, Player player) const

@@ -11,6 +11,14 @@
 #include "models/temporal_highscores.h"
 
 namespace lumidor {
+namespace {
+
+bool HasScores(const GameInfo& game)
+{
+    return game.hasTwoPlayerScore || game.hasSinglePlayerScoreWithHighScore || game.hasStreakAsScore;
+}
+
+}  // namespace
 
 void LumidorGameView::UpdateScore(Player player, double score)
 {
@@ -35,11 +43,13 @@ void LumidorGameView::UpdateScoreUI(double score, bool isOnStart)
 {
     if (gameInfo_->hasStreakAsScore)
         score = streak_.currentStreak();
-    else if (!gameInfo_->hasSinglePlayerScoreWithHighScore)
-        return;
+    else if (!HasScores(*gameInfo_))
+        return Log::Warning(
+            "UpdateScoreUI #HIGH - gameInfo says this game doesn't have scores, so doing nothing.");
+    LoadTemporalHighScores(*gameInfo_, difficulty).TrackScore(score);
+    if (!gameInfo_->hasStreakAsScore && !gameInfo_->hasSinglePlayerScoreWithHighScore) return;
     ui.gameScore->SetIsStreak(gameInfo_->hasStreakAsScore);
     ui.gameScore->SetDifficulty(difficulty);
-    LoadTemporalHighScores(*gameInfo_, difficulty).TrackScore(score);
 
     auto best = CurrentBestScores();
     if (isOnStart) ui.gameScore->InitHighScores(best.today, best.thisWeek, best.allTime);
@@ -58,7 +68,7 @@ void LumidorGameView::UpdateScoreUI(double score, bool isOnStart)
 
 void LumidorGameView::UpdateScorePostStart()
 {
-    if (!gameInfo_->hasStreakAsScore && !gameInfo_->hasSinglePlayerScoreWithHighScore) return;
+    if (!HasScores(*gameInfo_)) return;
     DoAfterDelay(*this, 0.1, [this, game = game_] {
         if (game != game_ || !game) return;
         UpdateScoreUI(scores.GetAsDouble(Player::RED), true);

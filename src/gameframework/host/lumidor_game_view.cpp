@@ -140,7 +140,10 @@ std::string LumidorGameView::WhatBlocksPlaying() const
 Routine LumidorGameView::StartGameCo(std::string id, bool justShowedInGameInterstitial,
                                      bool justShowedBetweenLevelAd)
 {
-    Log::Info("LumidorView.StartGameCo() - gameInfo id:" + id);
+    Log::Info(
+        Format("LumidorView.StartGameCo() - gameInfo id:{0}, justShowedInGameInterstitial:{1}, "
+               "justShowedBetweenLevelAd:{2}",
+               id, justShowedInGameInterstitial, justShowedBetweenLevelAd));
     lastExtraTrackingInf_ = {};
     justShowedInGameInterstitial_ = justShowedInGameInterstitial;
     justShowedBetweenLevelAd_ = justShowedBetweenLevelAd;
@@ -268,6 +271,7 @@ Routine LumidorGameView::EndGameRoutine(bool triggerRateApp)
 {
     co_await DoTeardown(true);
     if (GameMenu::instance) co_await GameMenu::instance->ReturnFromGameCo(triggerRateApp);
+    Log::Info("EndGameRoutine - done for " + gameId());
     closingAlready_ = false;
 }
 
@@ -279,6 +283,7 @@ Routine LumidorGameView::NextPlayRoutine(GameMenu::NextPlay next)
         Routine step = GameMenu::instance->PlayAgainCo(std::move(next));
         co_await std::move(step);
     }
+    Log::Info("EndGameRoutine - done for " + gameId());
     closingAlready_ = false;
 }
 
@@ -328,6 +333,7 @@ Routine LumidorGameView::DoTeardown(bool goHome)
     ui.gameScore->GameEnding();
     if (goHome && GameMenu::instance) co_await GameMenu::instance->FadeInCoverCo();
 
+    DisposableTimer timer("EndGameRoutine.DoTearDown(" + gameId() + ")", {.logTimeTakenAsInfo = true});
     Show(false);
     if (GameMenu::instance) GameMenu::instance->ShowBaseCamera(true);
     if (game_) game_->Destroy();

@@ -6,6 +6,7 @@
 
 #include "foundation/save/record.h"
 #include "foundation/text/format.h"
+#include "models/debug_options.h"
 
 namespace lumidor {
 
@@ -26,6 +27,7 @@ struct BaseStatistics {
         return PercentSuccess() < 0 ? "–" : Format("{0}%", int(std::nearbyint(PercentSuccess())));
     }
     std::string ToString() const { return Format("[succ:{0}, fail:{1}]", totalSuccesses, totalFails); }
+    static void AddDebugOptionsCategory() { DebugOptions::CreateCategory("Stats"); }
 };
 
 struct WordGameStatistics : BaseStatistics {

@@ -1,5 +1,6 @@
 #include "gameframework/statistics/statistics.h"
 #include "gameframework/tests/host_test.h"
+#include "models/minigame_settings.h"
 
 namespace lumidor {
 namespace {
@@ -58,6 +59,15 @@ TEST_F(HostOfGames, PlaysAgainInPlaceWhereTheGameCan)
         EXPECT_EQ(host->WhatBlocksPlaying(), "") << id;
         TapOn("Close");
     }
+}
+
+TEST_F(HostOfGames, AGameWithAScoreForTwoCountsAsPlayed)
+{
+    AddGame<Puzzle>({.id = "DUEL", .isTwoPlayer = true, .hasTwoPlayerScore = true});
+    EXPECT_FALSE(MinigameSettings::PlayedAlready("DUEL"));
+    Start("DUEL");
+    app->RunFor(0.2);
+    EXPECT_TRUE(MinigameSettings::PlayedAlready("DUEL"));
 }
 
 TEST_F(HostOfGames, LeavesForTheMenu)

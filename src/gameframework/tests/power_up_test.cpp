@@ -82,7 +82,8 @@ TEST_F(PowerUps, TakeAFreeUseThenATokenThenAVideo)
 
     TapOn("Hint");
     EXPECT_FALSE(game().canTap());
-    TapOn("Watch a video for a free Hint");
+    EXPECT_TRUE(IsPartOfASeenText("for a free hint"));
+    TapOn("Watch a video");
     app->RunFor(1.5);
     EXPECT_EQ(game().given, 3);
     EXPECT_EQ(game().freeHints, 0);

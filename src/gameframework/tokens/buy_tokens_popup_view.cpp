@@ -13,18 +13,24 @@ namespace lumidor {
 
 BuyTokensPopupView::BuyTokensPopupView()
 {
+    constexpr Tint lightGreen = Color::Hex(0x55BE6B);  // between its white and its dark green line
     PopupCard card(*this, {.cross = true});
     title_ = card.Title("Hint", 84);
 
     tokenPowerExchange_ = card.Panel("Exchange", 430).With<TokenPowerExchange>();
 
-    auto& watch = card.Button({.text = "Watch a video",
-                               .onTap = [this] { WatchRVPressed(); },
-                               .accent = Palette::leaf,
-                               .icon = "play",
-                               .smallText = "for a free Hint"});
-    watchVideoButtonText_ = watch.object.Child("SmallText")->Get<LocalizedRichText>();
-    itemFree_ = watch.object.Parent();
+    constexpr Vec2 offerSize{PopupCard::inner, 190};
+    itemFree_ = card.Row("Offer", offerSize.y);
+    auto& watch = AddButton(*itemFree_,
+                            {.text = "Watch a video",
+                             .onTap = [this] { WatchRVPressed(); },
+                             .accent = lightGreen,
+                             .icon = "play"},
+                            {.size = offerSize});
+    auto& text = *watch.object.Find<LocalizedRichText>();
+    text.style.size = 52;
+    text.object.SetSize({text.object.Size().x, 140});  // for two lines
+    watchVideoButtonText_ = text;
 }
 
 void BuyTokensPopupView::ShowBuyTokensPopupForReason(RewardedAdReason reason, const GameInfo* gameInfo,
@@ -66,7 +72,7 @@ void BuyTokensPopupView::Prepare(std::optional<RewardedAdReason> reason, const G
 
 std::string BuyTokensPopupView::GetWatchVideoText(const std::string& reasonStr)
 {
-    return "for a free " + reasonStr;
+    return "Watch a video\n<#186622>for a free " + reasonStr + "</color>";
 }
 
 // The popup stays open: what follows the video closes it, or the player chooses again.

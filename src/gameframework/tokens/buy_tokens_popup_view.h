@@ -29,7 +29,7 @@ public:
 
 private:
     void Prepare(std::optional<RewardedAdReason> reason, const GameInfo* gameInfo);
-    static std::string GetWatchVideoText(const std::string& reasonStr);  // the button's second line
+    static std::string GetWatchVideoText(const std::string& reasonStr);
     void WatchRVPressed();
 
     Ref<LocalizedRichText> title_, watchVideoButtonText_;

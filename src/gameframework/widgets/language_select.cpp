@@ -6,6 +6,7 @@
 #include "foundation/save/model.h"
 #include "foundation/text/culture.h"
 #include "foundation/text/format.h"
+#include "foundation/text/text_forms.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/text.h"
@@ -82,7 +83,10 @@ void LanguageSelect::OnActivated()
     auto found = std::find_if(std::begin(allCountries), std::end(allCountries),
                               [&](auto& country) { return country.language == language; });
     if (found == std::end(allCountries)) {
-        Log::Error(Format("languageSelect.SetCountrySelected - Language not found: {0}", language));
+        Log::Error(Format(
+            "languageSelect.SetCountrySelected - Language not found with prefix: '{0}' in [{1}]", language,
+            Join(
+                allCountries, [](auto& country) { return EnumName(country.language); }, ", ")));
         found = allCountries;
     }
     countrySelectionDropdown_->Set(int(found - allCountries), false);

@@ -15,6 +15,7 @@ namespace lumidor {
 namespace {
 
 constexpr int alwaysFree = -9999;
+constexpr bool ShowTokensAndFreeTogether = true;  // otherwise free uses hide the tokens
 constexpr double secondsAfterPopups = 0.25, secondsOfEffect = 5;
 
 void Show(const Ref<SceneObject>& part, bool show)
@@ -55,9 +56,10 @@ void PowerButton::UpdateNumberOrToken(bool doIncreaseAnimation, std::optional<in
     int previous = std::exchange(lastNumTokens_, tokens);
 
     Show(free, false);
-    Show(value, tokens == 0 && uses > 0);
-    Show(valueToken, tokens > 0);
-    Show(valueTokenFree, tokens > 0 && uses > 0);
+    bool showsTokens = tokens > 0 && (uses == 0 || ShowTokensAndFreeTogether);
+    Show(value, !showsTokens && uses > 0);
+    Show(valueToken, showsTokens);
+    Show(valueTokenFree, showsTokens && uses > 0);
     Write(valueText, "{0}", uses);
     Write(valueTokenText, "{0}", tokens);
     Write(valueTokenFreeText, "+{0}", uses);

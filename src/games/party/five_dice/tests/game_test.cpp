@@ -93,7 +93,7 @@ TEST_F(FiveDiceGame, WithoutATokenABonusRollCostsAVideo)
     ResumeWithTokens(0);
     TapOn("Extra roll");
     EXPECT_THAT(Game().DescribeState(), HasSubstr("bonus roll offered"));
-    TapOn("Watch a video for a free Shuffle");
+    TapOn("Watch a video");
     app->RunFor(3);
     EXPECT_THAT(Game().DescribeState(), HasSubstr("0 free bonus rolls, bonus roll taken"));
     EXPECT_TRUE(Game().canTap());
