@@ -31,7 +31,8 @@ double MainView::SecondsUntilNextAd(bool inGame) const
     double seconds = paced(gap) - (Clock::Wall() - adLastShownAt_);
     if (inGame && rewardedAdLastShow.IsStarted())
         seconds = std::max(seconds, paced(interval) - rewardedAdLastShow.Seconds());
-    Enforce::LessThan(seconds, 2000, "Something funny with the next ad time calc");
+    Enforce::LessThan(seconds, 2000,
+                      Format("Something funny with the next ad time calc - secondsUntilNextAd:{0}", seconds));
     return seconds;
 }
 
@@ -67,6 +68,7 @@ Routine MainView::ShowAdRoutine(std::function<Routine()> doTeardown, bool inGame
     }
     adLastShownAt_ = Clock::Wall();
     shownAnyAd_ = true;
+    if (inGame) log.Info("showing in-game interstitial ad done.");
 }
 
 // Announces it, so that it doesn't interrupt a move.

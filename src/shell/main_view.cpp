@@ -3,6 +3,7 @@
 #include "foundation/application_util.h"
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
+#include "foundation/log/timed_log.h"
 #include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/tokens/buy_tokens_popup_view.h"
 #include "gameframework/tokens/token_manager.h"
@@ -206,21 +207,24 @@ Routine MainView::StartGameCo(std::string id, bool wentHome, bool justShowedInGa
 
 Routine MainView::PlayAgainCo(NextPlay next)
 {
-    bool isPaused = false, isOver = false, goHome = true;
+    PrefixedLog log("PlayAgainCo()");
+    log.Info(Format("game:{0}, triggerRateApp:{1}, onlyEndIfNeeded:{2}, doingInGameInterstitial:{3}",
+                    next.gameId, next.triggerRateApp, next.onlyEndIfNeeded, next.doingInGameInterstitial));
+    bool didPause = false, didTeardown = false, goHome = true;
     float timeScale = Time::Scale();
     // Ends the game, unless it can wait behind what comes.
     std::function<Routine()> end = [&]() -> Routine {
         if (next.doingInBetweenLevelsAd && GlobalAbSettings::Instance().NoQuitForBetweenLevelAds()) {
-            Log::Info(
+            log.Info(
                 "doTeardown() - just pausing game, not actually quitting, as doingInBetweenLevelsAd true and "
                 "NoQuitForBetweenLevelAds true!");
             if (next.doIfNotQuittingPriorToAd) next.doIfNotQuittingPriorToAd();
-            isPaused = true;
+            didPause = true;
             Time::SetScale(0);
             return {};
         }
         if (next.doingInGameInterstitial) LumidorGameView::Instance()->NoteEndReason("ad_break");
-        isOver = true;
+        didTeardown = true;
         return next.doTeardown(goHome);
     };
 
@@ -228,26 +232,26 @@ Routine MainView::PlayAgainCo(NextPlay next)
     if (!next.doingInGameInterstitial && CheckIfWantToRateApp(next.triggerRateApp)) {
         Routine ending = end();
         co_await std::move(ending);
-        if (isOver) LoaderView::Instance()->FadeOutCover();
+        if (didTeardown) LoaderView::Instance()->FadeOutCover();
         co_await ShowRateAppPopup();
     } else {
         Routine ad = ShowAdRoutine(end, next.doingInGameInterstitial);
         co_await std::move(ad);
     }
-    bool isOverAnyway = !next.onlyEndIfNeeded && !next.doIfContinuing;
-    if (!isPaused && !isOver && isOverAnyway) {
+    bool endsAnyway = !next.onlyEndIfNeeded && !next.doIfContinuing;
+    if (!didPause && !didTeardown && endsAnyway) {
         goHome = false;  // nothing comes in between, so the cover isn't needed
         Routine ending = end();
         co_await std::move(ending);
     }
 
-    if (isOver) {
+    if (didTeardown) {
         Routine start =
             StartGameCo(next.gameId, false, next.doingInGameInterstitial, next.doingInBetweenLevelsAd);
         co_await std::move(start);
         co_return;
     }
-    if (isPaused) Time::SetScale(timeScale);
+    if (didPause) Time::SetScale(timeScale);
     if (next.doIfContinuing) next.doIfContinuing();
 }
 

@@ -32,7 +32,7 @@ void LoaderProgressBar::SetProgress(float value, const std::string& stepDescript
 void LoaderProgressBar::Follow()
 {
     if (!rising_.IsRunning()) rising_ = StartRoutine(RiseCo(true));
-    if (!dots_.IsRunning()) dots_ = StartRoutine(DotsCo());
+    if (useDots && !dots_.IsRunning()) dots_ = StartRoutine(DotsCo());
 }
 
 Routine LoaderProgressBar::RiseCo(bool slowingDown)
@@ -62,6 +62,7 @@ Routine LoaderProgressBar::SetCompleteProgress()
     if (!interpolateValues) currentValue_ = 1;
     co_await RiseCo(false);
     UpdateVisuals();
+    if (interpolateValues) ResetProgress(false);
 }
 
 void LoaderProgressBar::ResetProgress(bool updateVisuals)

@@ -16,6 +16,7 @@ public:
     Ref<Text> progressLabel;
     Ref<Text> stepDescriptionLabel;
     bool interpolateValues = true;
+    bool useDots = true;
     float dotUpdateInterval = 0.5f;              // of the dots behind the step's text
     float maxSpeed = 0.025f;                     // in a frame
     float inscreaseTowardsTargetSpeed = 0.015f;  // the share of what is left, in a frame

@@ -126,7 +126,10 @@ Routine LoaderView::LoadCo()
     NoteTime("wait_main_view");
     slowness_.Stop();
     if (progressBar_->object.IsActive()) co_await progressBar_->SetCompleteProgress();
+    LogTime("Before Cover FadOut");
     FadeOutCover();
+    LogTime("Before LoaderProgressBar disable");
+    progressBar_->object.SetActive(false);
     LogTime("Before OnLoadCoComplete");
     OnLoadCoComplete();
     LogTime("LoadCo finished");

@@ -160,6 +160,7 @@ void LumidorLoaderView::InitializeAdPlacements()
     AdsManager::instance().disableBannersAndInterstitials = isHeld;
     auto profiling = PrefixedLogWithTimer::DoStartupProfiling("AdsManager Initialize");
     profiling.Info(Format("loadingBlocked:{0}", isHeld));
+    Log::Info("LoaderView Mediation");
     MediationBanner::backgroundColor = {0, 0, 0, GlobalAbSettings::AlphaBannerBackground ? 0.f : 1.f};
 
     auto table = [](const char* placement, const char* key, const std::string& remote,

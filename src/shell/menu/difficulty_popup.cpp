@@ -13,6 +13,7 @@
 #include "models/popups/popup_card.h"
 #include "models/popups/popup_manager.h"
 #include "models/popups/toast_popup_view.h"
+#include "models/user.h"
 #include "platform/draw/image.h"
 #include "platform/draw/particles.h"
 #include "platform/draw/shape.h"
@@ -178,15 +179,14 @@ void GameDifficultyPopupView::UpdateStatisticsButton()
 void GameDifficultyPopupView::UpdatePlayButton()
 {
     auto difficulty = difficultySlider_->DifficultySelected();
-    bool showingLevel = gameInfo_->isLevelBased || gameInfo_->playButtonShowsLevel;
-    if (showingLevel) {
-        int level = gameInfo_->hasLanguage
-                        ? Statistics::GetLevelForGameWithLanguage(gameInfo_->id, difficulty)
-                        : Statistics::GetLevel(gameInfo_->id, difficulty);
-        playButtonLevels_->object.Child("SmallText")
-            ->Get<LocalizedRichText>()
-            ->SetFormatted("Level {0}", std::max(1, level));
-    }
+    int level = gameInfo_->hasLanguage ? Statistics::GetLevelForGameWithLanguage(gameInfo_->id, difficulty)
+                                       : Statistics::GetLevel(gameInfo_->id, difficulty);
+    // Only a player who began with version 2.6 or later is known to stand at level 1 while none is noted.
+    bool isKnown = level != -1 || User::instance().firstAppVersionAsVersion() >= std::vector{2, 6};
+    bool showingLevel = (gameInfo_->isLevelBased || gameInfo_->playButtonShowsLevel) && isKnown;
+    playButtonLevels_->object.Child("SmallText")
+        ->Get<LocalizedRichText>()
+        ->SetFormatted("Level {0}", std::max(1, level));
     playButton_->object.SetActive(!showingLevel);
     playButtonLevels_->object.SetActive(showingLevel);
 }

@@ -3,6 +3,7 @@
 #include "foundation/application_util.h"
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
+#include "framework/tween/italian_names.h"
 #include "gameframework/game_info.h"
 #include "gameframework/host/game_view.h"
 #include "gameframework/tokens/buy_tokens_popup_view.h"
@@ -58,6 +59,18 @@ GameBannerButton::GameBannerButton(const GameInfo& gameInfo) : gameInfo(gameInfo
     favouriteBadge_ = object.Add(
         "Favourite", {.at = {-70, 0}, .size = {72, 72}, .anchor = Anchors::Right, .active = false});
     favouriteBadge_->With<Image>("star", Palette::honey);
+    auto& button = object.With<WButton>([this] { Pressed(); });
+    button.callback.onPress.AddPersistentListener([this] { OnTouchDown(); });
+}
+
+void GameBannerButton::Pressed()
+{
+    GamesListPopupView::instance->StartGame(gameInfo);
+}
+
+void GameBannerButton::OnTouchDown()
+{
+    GamesListPopupView::instance->OnViewportPressed();
 }
 
 void GameBannerButton::AdjustUnderline()
@@ -119,16 +132,15 @@ void GamesListPopupView::AddList()
     auto& toTop = AddRoundButton(Page(), "To the top", "up",
                                  {.at = {-112, 112}, .size = {120, 120}, .anchor = Anchors::BottomRight},
                                  [this] { MoveToTop(); });
+    toTop.object.Get<Shape>()->tint = Palette::leaf;  // it lies over the banners, which are white
+    toTop.object.Find<Image>()->tint = Palette::white;
     toTopButton_ = toTop.object.With<WTransition>(Looks::Pop());
     toTop.object.SetActive(false);
 }
 
 void GamesListPopupView::AddBanner(const GameInfo& gameInfo)
 {
-    auto& banner = banners_->Add(gameInfo.id, {.size = bannerSize});
-    banner.With<GameBannerButton>(gameInfo);
-    auto& button = banner.With<WButton>([this, &gameInfo] { StartGame(gameInfo); });
-    button.callback.onPress.AddPersistentListener([this] { OnViewportPressed(); });
+    banners_->Add(gameInfo.id, {.size = bannerSize}).With<GameBannerButton>(gameInfo);
 }
 
 // Each only where its store page is set up.
@@ -205,7 +217,10 @@ void GamesListPopupView::PutFavouritesFirst()
     int place = 0;
     for (auto id = favourites.rbegin(); id != favourites.rend(); ++id) {
         auto* banner = banners_->Child(*id);
-        if (!Enforce::NotNull(banner, "Favourited game '" + *id + "' missing from the list")) continue;
+        if (!Enforce::NotNull(banner,
+                              "Favourited game '" + *id +
+                                  "' missing from gamesList - this should only happen after downgrade!"))
+            continue;
         banner->SetSiblingIndex(place++);
         banner->Get<GameBannerButton>()->SetFavouriteBadgeShowing(true);
     }
@@ -284,7 +299,9 @@ void GamesListPopupView::OnTokensTap()
 void GamesListPopupView::ShowHouseAdForProduct(HouseAdPopupView::Product product)
 {
     Log::Info(Format("ShowHouseAd #DUPE_GAME_OPEN - product:{0}", product));
-    if (IsTopmost("ShowHouseAd", EnumName(product))) HouseAdPopupView::Open(product);
+    if (PopupManager::Instance().TopmostPopupView() != this)
+        return Log::Warning("ShowHouseAd #DUPE_GAME_OPEN - not opening, as we're not the topmost popup!");
+    HouseAdPopupView::Open(product);
 }
 
 void GamesListPopupView::Share()
@@ -299,7 +316,7 @@ void GamesListPopupView::MoveToTop()
 {
     if (movingToTopTween_.IsTweening()) return;
     movingToTopTween_ = VespinTween::Value(object, scrollRect_->Position(), 1.f, scrollToTopTempo)
-                            .SetCurve(Ease::OutCubic)
+                            .SetCurve(CurvaAnimazione::LogaritmicaInversa())
                             .SetOnUpdate([this](float position) { scrollRect_->SetPosition(position); });
 }
 

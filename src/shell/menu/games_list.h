@@ -15,6 +15,8 @@ public:
     const GameInfo& gameInfo;
 
     explicit GameBannerButton(const GameInfo& gameInfo);
+    void Pressed();
+    void OnTouchDown();
     void SetFavouriteBadgeShowing(bool show) { favouriteBadge_->SetActive(show); }
     void AdjustUnderline();  // follows a title that is higher or lower than a normal line
 

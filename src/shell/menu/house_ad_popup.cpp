@@ -93,7 +93,7 @@ HouseAdPopupView::HouseAdPopupView()
     closeButton_ = *card.Object().FindObject("Close");
     auto& corner = *closeButton_->Parent();
     secondsTextWrapper_ =
-        corner.Add("Seconds", {.at = closeButton_->At(), .size = {96, 96}, .anchor = Anchors::TopRight});
+        corner.Add("Seconds", {.at = {72, -72}, .size = {96, 96}, .anchor = Anchors::TopLeft});
     secondsTextWrapper_->With<Shape>(Palette::quiet, 48);
     secondsText_ =
         secondsTextWrapper_->Add("Number", {.size = {80, 60}})
@@ -161,8 +161,10 @@ Routine HouseAdPopupView::CountDownCo()
         secondsText_->Set(Format("{0}", counter_));
         co_await RealSeconds(1);  // the game may be paused
     }
-    secondsTextWrapper_->SetActive(false);
+    secondsText_->Set("0");
     closeButton_->SetActive(true);
+    co_await RealSeconds(1);
+    secondsTextWrapper_->SetActive(false);
 }
 
 void HouseAdPopupView::ClosePressed()

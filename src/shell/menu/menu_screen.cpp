@@ -2,6 +2,7 @@
 
 #include "gameframework/game_info.h"
 #include "models/popups/popup_manager.h"
+#include "models/popups/text_height.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
@@ -66,6 +67,7 @@ GameHead::GameHead(float width) : width_(width)
     gameDescription_ =
         object.Add("Description", {.size = {width, 0}})
             .With<LocalizedRichText>("", TextStyle{.size = 42, .tint = Palette::softInk, .wraps = true});
+    gameDescription_->object.With<TextHeight>(TextHeight::Lines::Balanced);
 }
 
 void GameHead::Show(const GameInfo& game, const std::string& description)
@@ -80,7 +82,6 @@ void GameHead::Show(const GameInfo& game, const std::string& description)
 void GameHead::OnFrame()
 {
     float text = std::max(lineHeight, gameDescription_->Preferred(width_).y);
-    gameDescription_->object.SetSize({width_, text});
     gameDescription_->object.SetAt({0, text / 2});
     float title = text + textToTitle + titleHeight / 2;
     gameTitle_->object.SetAt({0, title});

@@ -55,6 +55,8 @@ void SettingsMiniGamePopupView::UpdateGameInfo(const GameInfo& gameInfo, Difficu
     difficulty_ = difficulty;
     difficultyPopupView_ = difficultyPopupView;
     head_->Show(gameInfo, "Choose how you like to play.");
+    Enforce::True(HasMinigameSettings(gameInfo) || gameInfo.supportsProgressReset,
+                  "SettingsMiniGamePopupView - No content to show for " + gameInfo.id + "!?");
     cards_->DeleteAllChildren();
     AddSwitches();
     if (gameInfo.looks) AddLooks(*gameInfo.looks);
@@ -130,6 +132,7 @@ std::string SettingsMiniGamePopupView::GetDifficultyStringColored() const
 
 void SettingsMiniGamePopupView::OnResetProgressTap()
 {
+    Log::Info("OnResetProgressTap()");
     GenericConfirmationPopupView::ShowPopup(
         {.title = "Are You Sure?",
          .description = "This will reset the level back to level 1 in {0}.\n\nYou can't undo this action!",

@@ -17,11 +17,6 @@ namespace {
 constexpr float renderScaleMinValue = 0.5f;
 constexpr int frameRateMinValue = 30;
 
-void SaveIf(bool saveSettings)
-{
-    if (saveSettings) SettingsModel::instance().Save();
-}
-
 }  // namespace
 
 void SettingsManager::OnCreate()
@@ -34,6 +29,11 @@ void SettingsManager::OnCreate()
     OnSettingsLoaded();
 }
 
+void SettingsManager::SaveSettings()
+{
+    SettingsModel::instance().Save();
+}
+
 int SettingsManager::GetBestFrameRate() const
 {
     return ScreenUtil::refreshRate();
@@ -44,14 +44,14 @@ void SettingsManager::SetVolume(float volume, bool saveSettings)
     SettingsModel::instance().volume = volume;
     Mixer::SetMasterVolume(volume);
     AdsManager::instance().volume = volume;
-    SaveIf(saveSettings);
+    if (saveSettings) SaveSettings();
 }
 
 void SettingsManager::SetRenderScaleStep(float step, bool saveSettings)
 {
     SettingsModel::instance().renderScaleStep = step;
     App::Current().Drawing().scale = Lerp(renderScaleMinValue, 1.f, std::clamp(step, 0.f, 1.f));
-    SaveIf(saveSettings);
+    if (saveSettings) SaveSettings();
 }
 
 void SettingsManager::SetFrameRateStep(float step, bool saveSettings)
@@ -59,17 +59,15 @@ void SettingsManager::SetFrameRateStep(float step, bool saveSettings)
     SettingsModel::instance().fpsTargetStep = step;
     int range = std::max(0, GetBestFrameRate() - frameRateMinValue);
     Time::SetFrameRate(frameRateMinValue + int(std::clamp(step, 0.f, 1.f) * float(range)));
-    SaveIf(saveSettings);
+    if (saveSettings) SaveSettings();
 }
 
-void SettingsManager::SetMusicEnabled(bool enabled, bool saveSettings)
+void SettingsManager::SetMusicEnabled(bool enabled, bool saveSettings, bool autoStartStop)
 {
     SettingsModel::instance().musicEnabled = enabled;
-    if (enabled)
-        MainView::Instance()->StartMusic(0.75f);
-    else
-        MainView::Instance()->StopMusic(0.85f);
-    SaveIf(saveSettings);
+    if (autoStartStop && enabled) MainView::Instance()->StartMusic(0.75f);
+    if (autoStartStop && !enabled) MainView::Instance()->StopMusic(0.85f);
+    if (saveSettings) SaveSettings();
 }
 
 }  // namespace lumidor

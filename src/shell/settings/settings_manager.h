@@ -14,7 +14,8 @@ public:
     // Steps go from 0 to 1, up to what the display can do.
     void SetRenderScaleStep(float step, bool saveSettings);
     void SetFrameRateStep(float step, bool saveSettings);
-    void SetMusicEnabled(bool enabled, bool saveSettings);
+    void SetMusicEnabled(bool enabled, bool saveSettings, bool autoStartStop);
+    void SaveSettings();
     int GetBestFrameRate() const;  // the display's
 
     void OnCreate() override;  // applies what was kept

@@ -25,6 +25,21 @@ namespace {
 const char* const languages[] = {"Automatic", "English", "Português", "Deutsch",
                                  "Italiano",  "Español", "Français"};
 
+void OnVolumeUpdate(float value)
+{
+    SettingsManager::Instance->SetVolume(value, true);
+}
+
+void OnResolutionUpdated(float value)
+{
+    SettingsManager::Instance->SetRenderScaleStep(value, true);
+}
+
+void OnMaximumFPSUpdated(float value)
+{
+    SettingsManager::Instance->SetFrameRateStep(value, true);
+}
+
 void ChooseLanguage(int option)
 {
     ThandrelSharedUserSettings::Instance().SetLocalizationIndex(option - 1);
@@ -55,11 +70,10 @@ SettingsPopupView::SettingsPopupView()
 void SettingsPopupView::AddSound(SceneObject& cards)
 {
     SettingsCard card(cards, SettingsLook::app, Palette::azure);
-    volumeSlider_ = card.AddSlider({"Volume", "", "sound"},
-                                   [](float v) { SettingsManager::Instance->SetVolume(v, true); });
+    volumeSlider_ = card.AddSlider({"Volume", "", "sound"}, OnVolumeUpdate);
     card.AddToggle(
         {"Music", "", "music"}, [] { return SettingsModel::instance().musicEnabled; },
-        [](bool on) { SettingsManager::Instance->SetMusicEnabled(on, true); });
+        [](bool on) { SettingsManager::Instance->SetMusicEnabled(on, true, true); });
     if (!Haptic::device) return;
     card.AddToggle(
         {"Vibration", "", "vibration"}, [] { return User::instance().haptic; },
@@ -108,10 +122,8 @@ void SettingsPopupView::AddLanguages(SceneObject& row)
 void SettingsPopupView::AddSpeed(SceneObject& cards)
 {
     SettingsCard card(cards, SettingsLook::app, Palette::teal);
-    renderSlider_ = card.AddSlider({"Sharpness", "", "sharpness"},
-                                   [](float v) { SettingsManager::Instance->SetRenderScaleStep(v, true); });
-    fpsSlider_ = card.AddSlider({"Frame rate", "", "speed"},
-                                [](float v) { SettingsManager::Instance->SetFrameRateStep(v, true); });
+    renderSlider_ = card.AddSlider({"Sharpness", "", "sharpness"}, OnResolutionUpdated);
+    fpsSlider_ = card.AddSlider({"Frame rate", "", "speed"}, OnMaximumFPSUpdated);
 }
 
 void SettingsPopupView::AddPrivacy(SceneObject& cards)

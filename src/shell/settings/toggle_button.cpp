@@ -31,7 +31,7 @@ void ToggleButton::Pressed()
     setValue(on);
     AnimateTo(on, 0.2f);
     AudioManager::Play(on ? "switch_on" : "switch_off");
-    Haptic::LightFeedback();
+    if (playHapticOnValueChange) Haptic::LightFeedback();
 }
 
 void ToggleButton::AnimateTo(bool isOn, float duration)

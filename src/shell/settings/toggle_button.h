@@ -14,6 +14,7 @@ class ToggleButton : public Component, public PressHandler {
 public:
     std::function<bool()> getValue;
     std::function<void(bool)> setValue;
+    bool playHapticOnValueChange = true;
 
     // The switch stands at the right end of the object, so far from its edge.
     ToggleButton(std::function<bool()> getValue, std::function<void(bool)> setValue, float margin);

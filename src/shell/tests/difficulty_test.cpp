@@ -1,3 +1,5 @@
+#include "gameframework/statistics/statistics.h"
+#include "models/user.h"
 #include "shell/main_view.h"
 #include "shell/menu/difficulty_hints.h"
 #include "shell/menu/difficulty_slider.h"
@@ -62,7 +64,7 @@ TEST_F(DifficultyPopup, StartsTheGameOnceAsChosen)
     Do("tap Three");
     Do("step 1");
     Do("tap Extra");
-    Do("tap \"Play Level 1\"");
+    Do("tap Play");
     Popup<GameDifficultyPopupView>().OnPlayButtonClicked();
     Do("step 2");
     EXPECT_EQ(Host().gameId(), "111_NUMBERSUMS");
@@ -70,6 +72,20 @@ TEST_F(DifficultyPopup, StartsTheGameOnceAsChosen)
     EXPECT_TRUE(Host().playingAgainstBot);
     EXPECT_EQ(DifficultyHints::TimesDone("numGameStarts_111_NUMBERSUMS"), 1);
     Do("expect-playable");
+}
+
+TEST_F(DifficultyPopup, NamesTheLevelWhereItIsKnown)
+{
+    Do("tap Three");
+    Do("step 1");
+    for (auto [firstVersion, level, command] : {std::tuple{"2.5", -1, "expect-not \"Level 1\""},
+                                                {"2.6", -1, "expect \"Level 1\""},
+                                                {"2.5", 7, "expect \"Level 7\""}}) {
+        User::instance().firstAppVersion = firstVersion;
+        Statistics::NoteLevel("111_NUMBERSUMS", Difficulty::Medium, level);
+        Popup<GameDifficultyPopupView>().UpdatePlayButton();
+        Do(command);
+    }
 }
 
 TEST_F(DifficultyPopup, LetsFriendsPlay)

@@ -51,7 +51,8 @@ TEST_F(LoaderBar, FollowsAndThenRunsToTheEnd)
     EXPECT_LT(bar.CurrentValue(), 0.8f);
     bar.StartRoutine(bar.SetCompleteProgress());
     app->RunFor(41 / 60.);
-    EXPECT_EQ(bar.CurrentValue(), 1);
+    EXPECT_EQ(bar.progressLabel->Get(), "100%");
+    EXPECT_EQ(bar.CurrentValue(), 0);  // ready for another run
 }
 
 TEST_F(LoaderBar, TimerKeepsStepsInTheirOrder)
