@@ -16,6 +16,7 @@ void GameView::OnCreate()
 
 void GameView::OnTeardown()
 {
+    Log::Info("GameView - the host view is being destroyed");
     if (instance == this || !instance) instance = nullptr;
 }
 
