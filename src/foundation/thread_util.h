@@ -2,8 +2,7 @@
 // `Jobs`.
 //
 //     ThreadUtil::RunOnMainThread([reply] { Show(reply); });   // from a service's or a worker's thread
-//     ThreadUtil::CallLater(2.5, [] { ... });                  // real seconds, also while game time is
-//     paused
+//     ThreadUtil::CallLater(2.5, [] { ... });                  // real seconds, also in a pause
 //
 // What an action uses must still be there when it runs: on a component prefer the form that ends with it. An
 // action that throws is logged and stops no other.

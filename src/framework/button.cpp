@@ -23,6 +23,20 @@ const AnimationParameters& ParametersOf(const WButton::Moments& moments, Type ty
     return moments.onPress;
 }
 
+const WButton::SoundParameters& ParametersOf(const WButton::Sound& sound, WButton::SoundType type)
+{
+    using enum WButton::SoundType;
+    switch (type) {
+        case OnPress: return sound.onPress;
+        case OnTap: return sound.onTap;
+        case OnLongPress: return sound.onLongPress;
+        case OnCancel: return sound.onCancel;
+        case OnActivate: return sound.onActivate;
+        case OnDeactivate: return sound.onDeactivate;
+    }
+    return sound.onPress;
+}
+
 template<class T>
 T TargetOf(const WButton::Aspect<T>& aspect, Type type, const T& atRest)
 {
@@ -53,7 +67,7 @@ void WButton::OnCreate()
     SaveInitialValues();
 }
 
-void WButton::AddElement(Element element)
+void WButton::AddElementRuntime(Element element)
 {
     elements.push_back(std::move(element));
     elements.back().InitializeValues();
@@ -102,8 +116,9 @@ void WButton::DoAnimation(AnimationType type, bool instant)
     }
 }
 
-void WButton::PlaySound(const SoundParameters& clip) const
+void WButton::Play(SoundType type) const
 {
+    auto& clip = ParametersOf(sound, type);
     if (clip) AudioManager::Play(clip, {.randomPitch = clip.randomPitch});
 }
 
@@ -111,17 +126,19 @@ void WButton::SetActive(bool value, bool instant)
 {
     active = interactable = value;
     if (inactiveButtonState) inactiveButtonState->SetActive(!value);
+    initialForegroundColors_.resize(foregroundElements.size());
     for (std::size_t i = 0; i < foregroundElements.size(); ++i) {
         auto& graphic = foregroundElements[i];
         if (!graphic) continue;
-        if (!value && i == initialForegroundColors_.size()) initialForegroundColors_.push_back(graphic->tint);
+        auto& initial = initialForegroundColors_[i];
+        if (!value && !initial) initial = graphic->tint;
         if (!value)
             graphic->tint = foregroundColorWhenDeactivated;
-        else if (i < initialForegroundColors_.size())
-            graphic->tint = initialForegroundColors_[i];
+        else if (initial)
+            graphic->tint = *initial;
     }
     DoAnimation(value ? AnimationType::Activate : AnimationType::Deactivate, instant);
-    PlaySound(value ? sound.onActivate : sound.onDeactivate);
+    Play(value ? SoundType::OnActivate : SoundType::OnDeactivate);
     DebugPrint(value ? "OnAttiva" : "OnDisattiva");
     (value ? callback.onActivate : callback.onDeactivate).Invoke();
 }
@@ -148,7 +165,7 @@ void WButton::OnPointerDown(const PointerEvent&)
     if (!TakeLock(pressLockedUntil_)) return;
     DoAnimation(AnimationType::Press);
     DebugPrint("OnPress");
-    PlaySound(sound.onPress);
+    Play(SoundType::OnPress);
     callback.onPress.Invoke();
 }
 
@@ -172,7 +189,7 @@ void WButton::OnPointerClick(const PointerEvent& event)
     if (event.finger < 0) DoAnimation(AnimationType::Press, true);  // a key's tap leaves no time for it
     DoAnimation(AnimationType::Release);
     if (TakeLock(tapLockedUntil_)) {
-        PlaySound(sound.onTap);
+        Play(SoundType::OnTap);
         DebugPrint("OnTap");
         callback.onTap.Invoke();
     }
@@ -196,7 +213,7 @@ void WButton::OnFrame()
     if (callback.onLongPress.GetPersistentEventCount() == 0) return;
     hasLongPressed_ = true;
     DoAnimation(AnimationType::Release);
-    PlaySound(sound.onLongPress);
+    Play(SoundType::OnLongPress);
     DebugPrint("OnLongPress");
     callback.onLongPress.Invoke();
 }
@@ -206,13 +223,14 @@ void WButton::Release()
     pressed_ = false;
     DebugPrint("OnRelease");
     callback.onRelease.Invoke();
+    hasDragged_ = false;
 }
 
 void WButton::Cancel()
 {
     hasCanceled_ = true;
     DoAnimation(AnimationType::Cancel);
-    PlaySound(sound.onCancel);
+    Play(SoundType::OnCancel);
     DebugPrint("OnExit");
     callback.onExit.Invoke();
 }

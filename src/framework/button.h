@@ -22,6 +22,7 @@ class ScrollView;
 class WButton : public Component, public PressHandler, public DragHandler {
 public:
     enum class AnimationType { Press, Release, Cancel, Activate, Deactivate };
+    enum class SoundType { OnPress, OnTap, OnLongPress, OnCancel, OnActivate, OnDeactivate };
 
     // How long and with which curve each of the moments is played.
     struct Moments {
@@ -90,9 +91,10 @@ public:
     void DeactivateInteraction() { interactable = false; }
     bool HasLongPress() const { return callback.onLongPress.GetEventCount() > 0; }
     bool HasDragged() const { return hasDragged_; }
-    void AddElement(Element element);
+    void AddElementRuntime(Element element);
     void SaveInitialValues();  // after code has changed how the elements are at rest
     void DoAnimation(AnimationType type, bool instant = false);
+    void Play(SoundType type) const;
 
     // The default sounds of all buttons.
     static inline Sound houseSound;
@@ -117,7 +119,6 @@ public:
 
 private:
     virtual void DebugPrint(const char*) const {}
-    void PlaySound(const SoundParameters& sound) const;
     bool TakeLock(double& lockedUntil) const;
     void Release();
     void Cancel();
@@ -131,7 +132,7 @@ private:
     float timerPressed_ = 0;
     double pressLockedUntil_ = 0, tapLockedUntil_ = 0;
     Ref<ScrollView> scrollRect_;  // the list it lies in
-    std::vector<Tint> initialForegroundColors_;
+    std::vector<std::optional<Tint>> initialForegroundColors_;
 };
 
 // The same under Italian names.

@@ -67,12 +67,12 @@ int SoundAscender::Play(const std::function<void(float pitch, float volume)>& pl
     if (options.autoAscend) {
         bool changed =
             std::exchange(lastPitchMultiplier_, options.pitchMultiplier) != options.pitchMultiplier;
-        if (changed && resetAscensionWhenPitchMultiplierChanges_) timeSinceLast_.SetNull();
-        bool goesOn = timeSinceLast_.IsStarted() && (thresholdMs_ < 0 || timeSinceLast_.Ms() < thresholdMs_);
+        if (changed && resetAscensionWhenPitchMultiplierChanges_) timeSinceLast_.reset();
+        bool goesOn = timeSinceLast_ && (thresholdMs_ < 0 || timeSinceLast_->Ms() < thresholdMs_);
         if (goesOn) note = lastNote_ + 1;
     }
     playFn(GetPitch(note, chordalAscension_, maxOctaves_) * options.pitchMultiplier, options.volume);
-    timeSinceLast_.Reset();
+    timeSinceLast_.emplace();
     return lastNote_ = note;
 }
 

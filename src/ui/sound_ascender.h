@@ -6,6 +6,7 @@
 // Pitches are factors on the clip's own, which should be the note C.
 #pragma once
 #include <functional>
+#include <optional>
 
 #include "foundation/time/timers.h"
 #include "framework/audio_manager.h"
@@ -51,7 +52,7 @@ private:
     bool chordalAscension_, resetAscensionWhenPitchMultiplierChanges_;
     int maxOctaves_;
 
-    TimerExAppPauses timeSinceLast_;
+    std::optional<Timer> timeSinceLast_;
     int lastNote_ = 0;
     float lastPitchMultiplier_ = -1;
 };

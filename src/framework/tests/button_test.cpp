@@ -56,6 +56,7 @@ TEST_F(Buttons, TellWhatTheFingerDoes)
 {
     EXPECT_EQ(Gesture({}), "press tap release");
     EXPECT_EQ(Gesture({{60, 0}}), "press tap release");
+    EXPECT_FALSE(button->HasDragged());
     EXPECT_EQ(Gesture({{0, 300}}), "press exit release");
     EXPECT_EQ(Gesture({{0, 300}, {0, -300}}), "press exit release");
     button->callback.onLongPress.AddPersistentListener([this] { Note("long"); });
@@ -123,7 +124,7 @@ TEST_F(Buttons, LockThemselvesForAWhile)
 TEST_F(Buttons, GreyOutAndRecover)
 {
     auto& icon = button->object.Add("Icon").With<Shape>(Palette::coral, 5.f);
-    button->foregroundElements = {icon};
+    button->foregroundElements = {{}, icon};  // one that is gone must not keep the next grey
     button->SetActive(false);
     EXPECT_EQ(icon.tint, Palette::softInk);
     EXPECT_EQ(Gesture({}), "");
@@ -138,10 +139,10 @@ TEST_F(Buttons, ReturnToTheirOwnColourAndSize)
     auto& face = button->object.With<Shape>(Palette::coral, 0.f);
     button->object.With<Group>();
     button->elements.clear();
-    button->AddElement({.sceneObject = button->object,
-                        .scale = {{{100, 50}, {}}},
-                        .color = {{Palette::leaf, {}}},
-                        .useRectTransform = true});
+    button->AddElementRuntime({.sceneObject = button->object,
+                               .scale = {{{100, 50}, {}}},
+                               .color = {{Palette::leaf, {}}},
+                               .useRectTransform = true});
     button->DoAnimation(WButton::AnimationType::Press, true);
     EXPECT_EQ(button->object.Size(), (Vec2{100, 50}));
     button->DoAnimation(WButton::AnimationType::Release);
