@@ -6,6 +6,7 @@ namespace lumidor {
 namespace {
 
 constexpr int sliceShift = 8, slices = 64;  // bits of Corner::kind, see shaders.h
+constexpr std::size_t mostKeptCorners = 8192;
 
 }  // namespace
 
@@ -17,6 +18,9 @@ std::size_t DrawList::EndOfBatch(std::size_t batch) const
 void DrawList::Clear()
 {
     sheet.Refresh();
+    // A scene of many solids takes megabytes, which the screens after it don't need.
+    if (corners.capacity() > mostKeptCorners && corners.size() < corners.capacity() / 8)
+        corners = decltype(corners)();
     corners.clear();
     views.clear();
     clips.clear();
@@ -60,15 +64,14 @@ void DrawList::Quad(const Corner (&quad)[4])
     corners.insert(corners.end(), std::begin(quad), std::end(quad));
 }
 
-void DrawList::Triangle(const Corner (&triangle)[3])
+void DrawList::SolidQuad(const Corner (&quad)[4])
 {
     if (!batches.back().solid || sliceLevel_ != level) {
         if (!batches.back().solid) SetSolid(true);
         slice_ = std::min(slice_ + 1, slices - 1);
         sliceLevel_ = level;
     }
-    corners.insert(corners.end(), std::begin(triangle), std::end(triangle));
-    corners.push_back(triangle[2]);
+    corners.insert(corners.end(), std::begin(quad), std::end(quad));
     for (auto corner = corners.end() - 4; corner != corners.end(); ++corner)
         corner->kind |= std::uint32_t(slice_) << sliceShift;
 }

@@ -35,7 +35,7 @@ public:
 
     void Quad(const Corner (&quad)[4]);
     // Part of a lit solid. Solids that follow each other and have the same order share their depth.
-    void Triangle(const Corner (&triangle)[3]);
+    void SolidQuad(const Corner (&quad)[4]);
 
     // An upright rectangle in the object's own space; `uv` holds the values at its lower left and upper
     // right.

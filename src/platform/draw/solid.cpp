@@ -8,13 +8,6 @@ namespace {
 
 using Corner = Mesh::Corner;
 
-void AddQuad(Mesh& mesh, const Corner& lowerLeft, const Corner& lowerRight, const Corner& upperRight,
-             const Corner& upperLeft)
-{
-    for (auto* corner : {&lowerLeft, &lowerRight, &upperRight, &lowerLeft, &upperRight, &upperLeft})
-        mesh.corners.push_back(*corner);
-}
-
 Mesh MakeBox()
 {
     constexpr float half = 0.5f, round = 0.09f;
@@ -46,8 +39,8 @@ Mesh MakeBox()
         };
         for (std::size_t i = 1; i < lines.size(); ++i)
             for (std::size_t k = 1; k < lines.size(); ++k)
-                AddQuad(mesh, corner(lines[i - 1], lines[k - 1]), corner(lines[i], lines[k - 1]),
-                        corner(lines[i], lines[k]), corner(lines[i - 1], lines[k]));
+                mesh.AddQuad(corner(lines[i - 1], lines[k - 1]), corner(lines[i], lines[k - 1]),
+                             corner(lines[i], lines[k]), corner(lines[i - 1], lines[k]));
         ++number;
     }
     return mesh;
@@ -65,7 +58,7 @@ Mesh MakeBall()
     Mesh mesh;
     for (int y = 0; y < rings; ++y)
         for (int x = 0; x < around; ++x)
-            AddQuad(mesh, corner(x, y), corner(x + 1, y), corner(x + 1, y + 1), corner(x, y + 1));
+            mesh.AddQuad(corner(x, y), corner(x + 1, y), corner(x + 1, y + 1), corner(x, y + 1));
     return mesh;
 }
 
@@ -89,18 +82,21 @@ Mesh MakeColumn(float topRadius)
     };
     Mesh mesh;
     for (int x = 0; x < around; ++x) {
-        AddQuad(mesh, side(x, -0.5f, radius), side(x + 1, -0.5f, radius), side(x + 1, 0.5f, topRadius),
-                side(x, 0.5f, topRadius));
-        for (auto& corner : {lid(x, -0.5f, 0, 2), lid(x + 1, -0.5f, radius, 2), lid(x, -0.5f, radius, 2)})
-            mesh.corners.push_back(corner);
-        if (topRadius == 0) continue;
-        for (auto& corner : {lid(x, 0.5f, 0, 1), lid(x, 0.5f, topRadius, 1), lid(x + 1, 0.5f, topRadius, 1)})
-            mesh.corners.push_back(corner);
+        mesh.AddQuad(side(x, -0.5f, radius), side(x + 1, -0.5f, radius), side(x + 1, 0.5f, topRadius),
+                     side(x, 0.5f, topRadius));
+        mesh.AddTriangle(lid(x, -0.5f, 0, 2), lid(x + 1, -0.5f, radius, 2), lid(x, -0.5f, radius, 2));
+        if (topRadius > 0)
+            mesh.AddTriangle(lid(x, 0.5f, 0, 1), lid(x, 0.5f, topRadius, 1), lid(x + 1, 0.5f, topRadius, 1));
     }
     return mesh;
 }
 
 }  // namespace
+
+void Mesh::AddQuad(const Corner& a, const Corner& b, const Corner& c, const Corner& d)
+{
+    corners.insert(corners.end(), {a, b, c, d});
+}
 
 const Mesh& Mesh::Box()
 {
@@ -152,11 +148,11 @@ void Solid::Draw(DrawList& list)
     };
     DrawList::PicturePaint paint{};
     int painted = -1;
-    DrawList::Corner triangle[3];
+    DrawList::Corner quad[4];
     for (std::size_t i = 0; i < mesh->corners.size(); ++i) {
         auto& corner = mesh->corners[i];
         Vec3 normal = (x * corner.normal.x + y * corner.normal.y + z * corner.normal.z).Normalized();
-        auto& drawn = triangle[i % 3];
+        auto& drawn = quad[i % 4];
         if (corner.face != painted) paint = paintOf(painted = corner.face);
         Vec2 uv = paint.area.min + corner.picture * (paint.area.max - paint.area.min);
         drawn = {turn.Point(corner.at * stretch + middle),
@@ -168,7 +164,7 @@ void Solid::Draw(DrawList& list)
                  shine,
                  0};
         drawn.kind = paint.kind;
-        if (i % 3 == 2) list.Triangle(triangle);
+        if (i % 4 == 3) list.SolidQuad(quad);
     }
 }
 

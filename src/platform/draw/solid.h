@@ -8,14 +8,18 @@
 
 namespace lumidor {
 
-// Corners and triangles of a simple mesh; faces may carry a picture.
+// Corners and quads of a simple mesh; faces may carry a picture.
 struct Mesh {
     struct Corner {
         Vec3 at, normal;
         Vec2 picture;  // 0 to 1 within the face's picture
         int face = 0;  // which of the solid's pictures
     };
-    std::vector<Corner> corners;  // three for each triangle, anticlockwise seen from outside
+    std::vector<Corner> corners;  // four for each quad
+
+    // Both anticlockwise, seen from outside.
+    void AddQuad(const Corner& a, const Corner& b, const Corner& c, const Corner& d);
+    void AddTriangle(const Corner& a, const Corner& b, const Corner& c) { AddQuad(a, b, c, c); }
 
     static const Mesh& Box();       // edges of length 1, rounded a little; faces 0 to 5: +x -x +y -y +z -z
     static const Mesh& Ball();      // diameter 1; the picture wraps around it as a map around a globe

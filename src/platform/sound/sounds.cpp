@@ -1,16 +1,12 @@
 #include "platform/sound/sounds.h"
 
-#include <fcntl.h>
-#include <sys/mman.h>
-#include <sys/stat.h>
-#include <unistd.h>
-
 #include <cmath>
 #include <map>
 #include <set>
 #include <sstream>
 
 #include "platform/base/report.h"
+#include "platform/os/mapped_file.h"
 #include "platform/store/resources.h"
 
 namespace lumidor {
@@ -20,6 +16,7 @@ using Clips = std::map<std::string, SoundClip, std::less<>>;
 
 struct Bank {
     std::string name;
+    std::shared_ptr<const MappedFile> file;  // samples are read when first played, so loading costs nothing
     Clips clips;
     int users = 1;
 };
@@ -28,35 +25,17 @@ std::vector<Bank> banks;
 Clips provided;
 std::set<std::string, std::less<>> missing;  // those that were reported
 
-struct MappedFile {
-    std::shared_ptr<const void> memory;
-    std::size_t size = 0;
-};
-
-// Samples are read from the file when they are first played, so a bank costs next to nothing to load.
-MappedFile Map(const std::string& path)
-{
-    int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
-    if (file < 0) return {};
-    struct stat facts {};
-    fstat(file, &facts);
-    auto size = std::size_t(facts.st_size);
-    void* memory = size ? mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0) : MAP_FAILED;
-    close(file);
-    if (memory == MAP_FAILED) return {};
-    return {{memory, [size](const void* m) { munmap(const_cast<void*>(m), size); }}, size};
-}
-
 // A bank begins with a line `NAME RATE CHANNELS FRAMES` for each clip and an empty line. Then come the
 // samples of all clips, 16 bits each, from the next even byte on.
-Clips Read(const MappedFile& file)
+Clips Read(const std::shared_ptr<const MappedFile>& file)
 {
-    std::string_view text(static_cast<const char*>(file.memory.get()), file.size);
+    auto bytes = file->Bytes();
+    std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
     auto end = text.find("\n\n");
     if (end == text.npos) throw std::runtime_error("no list of clips");
     std::istringstream lines{std::string(text.substr(0, end))};
     std::size_t at = (end + 3) / 2;
-    std::span all(static_cast<const std::int16_t*>(file.memory.get()), file.size / 2);
+    std::span all(reinterpret_cast<const std::int16_t*>(bytes.data()), bytes.size() / 2);
 
     Clips clips;
     std::string name;
@@ -66,7 +45,7 @@ Clips Read(const MappedFile& file)
                     frames <= (all.size() - at) / std::size_t(clip.channels);
         if (!fits) throw std::runtime_error("clip " + name + " is cut off");
         clip.samples = all.subspan(at, frames * std::size_t(clip.channels));
-        clip.owner = file.memory;
+        clip.owner = file;
         at += clip.samples.size();
         clips.emplace(name, clip);
     }
@@ -92,18 +71,20 @@ bool Sounds::LoadBank(const std::string& bank)
         return true;
     }
     std::string path = Resources::Folder() + "/" + bank + "/sounds";
-    auto file = Map(path);
-    if (!file.memory) {
+    auto file = std::make_shared<const MappedFile>(path);
+    if (file->Bytes().empty()) {
         WriteReport(ReportLevel::Warning, "No sounds in " + path);
         return false;
     }
-    return Guarded(path, [&] { banks.push_back({bank, Read(file)}); });
+    return Guarded(path, [&] { banks.push_back({bank, file, Read(file)}); });
 }
 
 void Sounds::UnloadBank(const std::string& bank)
 {
     auto found = std::ranges::find(banks, bank, &Bank::name);
-    if (found != banks.end() && --found->users == 0) banks.erase(found);
+    if (found == banks.end() || --found->users > 0) return;
+    banks.erase(found);
+    for (auto& other : banks) other.file->ReleasePages();  // of the shared clips that its user played
 }
 
 bool Sounds::Has(std::string_view name)

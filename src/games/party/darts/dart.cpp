@@ -19,12 +19,14 @@ Mesh MakeFlights(const std::vector<Vec2>& outline)
     Mesh mesh;
     for (float degrees : {30.f, 150.f, 210.f, 330.f}) {
         Vec2 out = Vec2{1, 0}.Rotated(degrees);
-        for (float side : {-1.f, 1.f})
-            for (int i = 2; i < int(outline.size()); ++i) {
-                Vec3 normal = (Vec3(out.Rotated(90) * side) + Vec3{0, 0, -0.8f}).Normalized();
-                for (Vec2 corner : {outline[0], outline[side > 0 ? i : i - 1], outline[side > 0 ? i - 1 : i]})
-                    mesh.corners.push_back({Vec3(out * corner.x, -corner.y), normal, {}});
-            }
+        for (float side : {-1.f, 1.f}) {
+            Vec3 normal = (Vec3(out.Rotated(90) * side) + Vec3{0, 0, -0.8f}).Normalized();
+            auto corner = [&](int i) {
+                return Mesh::Corner{Vec3(out * outline[i].x, -outline[i].y), normal, {}};
+            };
+            for (int i = 2; i < int(outline.size()); ++i)
+                mesh.AddTriangle(corner(0), corner(side > 0 ? i : i - 1), corner(side > 0 ? i - 1 : i));
+        }
     }
     return mesh;
 }
