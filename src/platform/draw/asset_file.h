@@ -1,4 +1,4 @@
-// A file that the build made, mapped into memory: only what is looked at is read from the disk.
+// A file that the build made, read from front to back without copying.
 #pragma once
 #include <cstdint>
 #include <cstring>
@@ -6,6 +6,8 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+
+#include "platform/os/mapped_file.h"
 
 namespace lumidor {
 
@@ -15,8 +17,7 @@ public:
 
     // Throws when there is no such file, or when it doesn't begin with the four letters of its format.
     AssetFile(const std::string& path, std::string_view format);
-    AssetFile(const AssetFile&) = delete;
-    ~AssetFile();
+    void ReleasePages() const { file_.ReleasePages(); }
 
     // Each of these reads on from where the last one ended, and throws beyond the file's end.
     template<class T>
@@ -31,7 +32,8 @@ public:
     void Align(std::size_t step) { at_ = (at_ + step - 1) / step * step; }
 
 private:
-    Bytes all_;
+    MappedFile file_;
+    Bytes all_ = file_.Bytes();
     std::size_t at_ = 0;
 };
 

@@ -64,6 +64,11 @@ void Font::Read()
     pixels_ = file.TakeBytes(width_ * height);
 }
 
+void Font::ReleasePages() const
+{
+    if (file_) file_->ReleasePages();
+}
+
 void Font::CopyCell(const Glyph& glyph, std::span<std::uint8_t> pixels) const
 {
     std::fill(pixels.begin(), pixels.end(), std::uint8_t(0));

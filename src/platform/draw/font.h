@@ -43,8 +43,8 @@ public:
     // A letter's pixels and the empty ones around, four times the same byte for each: 128 is the outline,
     // more is inside.
     void CopyCell(const Glyph& glyph, std::span<std::uint8_t> pixels) const;
-    AssetFile::Bytes Pixels() const { return pixels_; }  // of all letters, as mapped from the file
-    float Spread() const { return spread_; }             // pixels from the outline to a value of 0 or 255
+    void ReleasePages() const;
+    float Spread() const { return spread_; }  // pixels from the outline to a value of 0 or 255
 
 private:
     void Read();

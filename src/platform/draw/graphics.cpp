@@ -83,8 +83,8 @@ void Halve(std::vector<std::uint8_t>& pixels, int width, int height)
 void ReleasePictureFiles()
 {
     for (auto& bank : Pictures::Banks())
-        if (bank->file) ReleasePages(bank->pixels);
-    ReleasePages(Font::House().Pixels());
+        if (bank->file) bank->file->ReleasePages();
+    Font::House().ReleasePages();
 }
 
 void Clear(GLuint frame, Color color)

@@ -1,17 +1,8 @@
 #include "platform/os/memory.h"
 
 #include <malloc.h>
-#include <sys/mman.h>
-#include <unistd.h>
 
 namespace lumidor {
-
-void ReleasePages(std::span<const std::uint8_t> mapped)
-{
-    auto start = reinterpret_cast<std::uintptr_t>(mapped.data());
-    auto intoPage = start % std::uintptr_t(getpagesize());
-    madvise(reinterpret_cast<void*>(start - intoPage), intoPage + mapped.size(), MADV_DONTNEED);
-}
 
 void ReleaseFreeMemory()
 {
