@@ -11,7 +11,7 @@ using Effects = hoops::HoopFlyerParticlesManager;
 constexpr hoops::BallData ballConfigs{.MaxBallHeight = 3};
 constexpr float hoopsSize[] = {1.35f, 1.28f, 1.25f};
 constexpr float distanceBetweenHoops[] = {6, 6.5f, 6.3f};
-constexpr float delayBeforeResult = 0.8f;
+constexpr float delayBeforeResult = 1.2f;
 constexpr Player players[] = {Player::RED, Player::BLUE};
 
 enum Channel { Jumps, Bumps, Points };

@@ -11,6 +11,7 @@ constexpr float margin = 24, topRow = 250, gap = 8, gapBelowTopRow = 70, stockFa
 constexpr float tableauDefaultScale = 1, tableauUnlockedScale = 0.8f, tableauUnlockedXPos = -0.4f;
 constexpr float columnDropHeight = 6.5f;
 
+// Slower than the other solitaires: with shorter moves an undo would never be queued.
 constexpr float moveDuration = 0.3f, dropDuration = 0.15f;
 constexpr float stagger = 0.04f, stockDealStagger = 0.05f, trailDuration = 2;
 constexpr Vec3 trailEffectPos{0.27f, 0, 0};

@@ -12,7 +12,7 @@ constexpr float delayToPassTurn = 0.5f, delayToChangeBackground = 0.2f, delayToS
                 pauseAfterHit = 0.2f;
 constexpr float hitShakeIntensity = 0.5f, missShakeIntensity = 0.2f, shakeTime = 0.15f;
 constexpr float backgroundCrossfadeTime = 0.5f;
-constexpr float gameEndDelay = 2.5f;  // long enough to see the winner's fleet
+constexpr float gameEndDelay = 2;  // long enough to see the winner's fleet
 constexpr float endGameTimeToShowShips = 0.5f, endGameShipOpacity = 0.5f;
 constexpr Vec2 botPlayTime{0.75f, 1.5f};
 

@@ -13,7 +13,7 @@ constexpr Vec2 spawnPoints[] = {{110, 0}, {210, 0}}, targetAreas[] = {{250, -48}
 constexpr Vec2 targetSpread{14, 3};
 constexpr Vec2 copyOffset{0, 100};  // of a double's third die; the fourth goes the other way
 
-constexpr float shortestRoll = 0.8f, longestRoll = 1.2f, riggedRoll = 0.1f;
+constexpr float shortestRoll = 0.7f, longestRoll = 0.9f, riggedRoll = 0.1f;
 constexpr float secondsToSettle = 0.1f, secondsToDouble = 0.15f;
 
 float Side(Player player)
