@@ -3,6 +3,7 @@
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "foundation/save/base64_record.h"
+#include "foundation/save/record_json.h"
 #include "foundation/save/require.h"
 
 namespace lumidor::minesweeper {
@@ -109,7 +110,7 @@ Json JsonConv<StateForDiff>::WriteJson(const StateForDiff& state)
 StateForDiff JsonConv<StateForDiff>::ReadJson(const Json& json)
 {
     StateForDiff state;
-    json.ReadInto<Counters>(state);
+    if (!ReadEachMember<Counters>(json, state)) state.gameIsFinished = true;
     for (int* count : {&state.totalSuccesses, &state.totalFails, &state.numHintsRemaining, &state.moveN})
         *count = std::max(*count, 0);
     if (auto* cells = json.Find("AllCells64"); cells && cells->IsText()) state.SetAllCells64(cells->AsText());

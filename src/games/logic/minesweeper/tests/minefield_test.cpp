@@ -77,6 +77,9 @@ TEST_F(Minefields, AreSavedSquareForSquare)
         EXPECT_TRUE(read.gameIsFinished) << damaged;
         EXPECT_EQ(read.numHintsRemaining, 7) << damaged;
     }
+    read = Json::Of(state).Set("totalFails", "x").To<StateForDiff>();
+    EXPECT_TRUE(read.gameIsFinished);
+    EXPECT_EQ(read.numHintsRemaining, 7);
 }
 
 }  // namespace
