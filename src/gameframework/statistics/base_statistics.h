@@ -27,7 +27,7 @@ struct BaseStatistics {
         return PercentSuccess() < 0 ? "–" : Format("{0}%", int(std::nearbyint(PercentSuccess())));
     }
     std::string ToString() const { return Format("[succ:{0}, fail:{1}]", totalSuccesses, totalFails); }
-    static void AddDebugOptionsCategory() { DebugOptions::CreateCategory("Stats"); }
+    static auto AddDebugOptionsCategory() { return DebugOptions::CreateCategory("Stats"); }
 };
 
 struct WordGameStatistics : BaseStatistics {

@@ -83,10 +83,10 @@ void LanguageSelect::OnActivated()
     auto found = std::find_if(std::begin(allCountries), std::end(allCountries),
                               [&](auto& country) { return country.language == language; });
     if (found == std::end(allCountries)) {
-        Log::Error(Format(
-            "languageSelect.SetCountrySelected - Language not found with prefix: '{0}' in [{1}]", language,
-            Join(
-                allCountries, [](auto& country) { return EnumName(country.language); }, ", ")));
+        auto nameOf = [](auto& country) { return EnumName(country.language); };
+        Log::Error(
+            Format("languageSelect.SetCountrySelected - Language not found with prefix: '{0}' in [{1}]",
+                   language, Join(allCountries, nameOf, ", ")));
         found = allCountries;
     }
     countrySelectionDropdown_->Set(int(found - allCountries), false);

@@ -168,8 +168,8 @@ private:
     void UpdateGesture(float deltaTime);
     void EndGestureOf(const WTouch& touch);
 
-    std::vector<std::unique_ptr<WTouch>>
-        touchesList;  // the oldest first; those that are over go with the next frame
+    // The oldest first; those that are over go with the next frame.
+    std::vector<std::unique_ptr<WTouch>> touchesList;
     std::vector<TapInstance> tapInstancesList;  // that wait for a second tap
     std::shared_ptr<Gesture> activeGesture;
 };

@@ -60,7 +60,7 @@ void FreecellController::RegisterDebugOptions()
     DebugOptions::CreateCategory("Settings").Add(unlimitedUndos, stillAutoFinishWhenNotAutoMoving);
     DebugOptions::CreateCategory("Debug").Add(chooser.forceLoadExtraEasy, chooser.forceLoadExtraHard,
                                               chooser.levelNToLoad);
-    DebugOptions::CreateCategory("Stats").Add(statistics);
+    BaseStatistics::AddDebugOptionsCategory().Add(statistics);
 }
 
 bool FreecellController::LoadState()

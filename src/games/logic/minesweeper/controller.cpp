@@ -32,7 +32,7 @@ void Minesweeper::OnStart()
     });
     LoadDifficulty();
     DebugOptions::CreateCategory("Minesweeper");
-    DebugOptions::CreateCategory("Stats").Add(State());
+    BaseStatistics::AddDebugOptionsCategory().Add(State());
 }
 
 void Minesweeper::DoAbSettingsInit()

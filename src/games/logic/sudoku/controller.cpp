@@ -62,7 +62,7 @@ void SudokuController::OnStart()
     Refresh();
     board->Deal();
     if (!round_.moves.empty()) OnDidLoad();
-    DebugOptions::CreateCategory("Stats").Add(statistics_);
+    BaseStatistics::AddDebugOptionsCategory().Add(statistics_);
 }
 
 void SudokuController::Setup()

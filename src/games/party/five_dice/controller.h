@@ -75,8 +75,8 @@ private:
     TableView& table_;
     YazyGameState state_;
     Variants variants_;
-    Player currentPlayer_ =
-        Player::RED;  // who has the table; the state passes the turn as soon as a box is chosen
+    // Who has the table. The state passes the turn as soon as a box is chosen.
+    Player currentPlayer_ = Player::RED;
     std::optional<SafeRoutine> safeBotRoutine_;
     std::optional<Score> lastInteractedRow_;  // the selected box
     bool activateBonusTemplate_ = false;      // the box being scored earns the bonus

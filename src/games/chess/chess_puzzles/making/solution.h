@@ -8,8 +8,8 @@ namespace lumidor::chess_puzzles {
 
 struct Line {
     Board start;  // before the mistake
-    std::vector<MoveCode>
-        moves;  // the mistake, the player's first move, the reply, ... the player's last move
+    // The mistake, the player's first move, the reply, ... the player's last move.
+    std::vector<MoveCode> moves;
 
     int PlayerMoves() const { return int(moves.size()) / 2; }
     Board Before(int move) const;
