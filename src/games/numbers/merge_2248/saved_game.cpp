@@ -19,8 +19,8 @@ int PowerOf(double value)
 
 StateForDiff StateForDiff::Of(Board board, int numUndosRemaining)
 {
-    board.CheckForNewHigh();  // a loaded game can't tell that its highest tile is new, so the minimum rises
-                              // now
+    // A loaded game can't tell that its highest tile is new, so the minimum rises now.
+    board.CheckForNewHigh();
     StateForDiff state{.score = board.score,
                        .minBlockNumber = ValueOf(board.minPower),
                        .gameIsFinished = false,
