@@ -24,6 +24,7 @@ constexpr float left = 194, right = 40;  // of the text
 constexpr float aboveAndBelow = 30;      // it
 constexpr float highestAboveCloseButton = 26;
 constexpr float aboveBottom = 16;
+constexpr float clearBelowTarget = 20;       // from its middle, so that its icon or text can be read
 constexpr std::size_t longestHeadline = 24;  // letters
 constexpr int aboveTheRest = 1000;           // order on the canvas
 
@@ -150,7 +151,8 @@ std::optional<float> ToastHint::PlaceAtBottom() const
     if (!standsAtBottom || options_.landscape) return {};
     float inset = std::max(bannerHeight, Screen::SafeArea().min.y) / Screen::CanvasScale();
     float y = object.LocalRect().min.y + inset + aboveBottom + std::max(0.f, options_.yOffset);
-    if (options_.pointAt && object.ToLocal(options_.pointAt->Position()).y < y + panel_->Size().y) return {};
+    float lowestTarget = y + panel_->Size().y + clearBelowTarget;
+    if (options_.pointAt && object.ToLocal(options_.pointAt->Position()).y < lowestTarget) return {};
     return y;
 }
 

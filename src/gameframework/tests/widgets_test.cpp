@@ -40,6 +40,7 @@ TEST_F(Widgets, ToastsAtTheBottomHideNeitherABannerNorTheirTarget)
     Start("TOY");
     host->CurrentGame()->With<ToastsAtBottom>();
     auto& high = canvas->Add("High", {.at = {0, -600}});
+    auto& halfHidden = canvas->Add("HalfHidden", {.at = {0, -740}});
     auto& low = canvas->Add("Low", {.at = {0, -850}});
 
     struct Case {
@@ -53,6 +54,7 @@ TEST_F(Widgets, ToastsAtTheBottomHideNeitherABannerNorTheirTarget)
                        {"never off the screen", 0, {.yOffset = -150}, -944},
                        {"above a banner", 150, {}, -794},
                        {"below its target", 0, {.pointAt = high}, -944},
+                       {"not over half of its target", 0, {.pointAt = halfHidden}, -490},
                        {"at the usual place", 0, {.pointAt = low}, -490}}) {
         host->LayOutForBanner(each.banner * Screen::CanvasScale());
         ASSERT_TRUE(host->ShowToast("Hint", 1, each.options)) << each.what;
