@@ -166,18 +166,13 @@ void WatermelonGame::OnPhysicsStep()
     SaveMotion();
 }
 
-// Every two seconds while the pile moves, and once more as it finally lies.
+// Once a second, until the save holds the pile exactly as it has come to lie.
 void WatermelonGame::SaveMotion()
 {
-    constexpr float interval = 2;
-    if (pile->IsAsleep()) {
-        if (std::exchange(unsavedMotion_, std::nullopt)) Save();
-        return;
-    }
-    unsavedMotion_ = unsavedMotion_.value_or(0) + Time::physicsStep;
-    if (*unsavedMotion_ < interval) return;
-    unsavedMotion_ = 0;
-    Save();
+    if ((timeSinceMotionCheck_ += Time::physicsStep) < 1) return;
+    timeSinceMotionCheck_ = 0;
+    auto motion = pile->Motion();
+    if (motion != std::exchange(savedMotion_, motion)) Save();
 }
 
 void WatermelonGame::OnMerge(const Merge& merge)

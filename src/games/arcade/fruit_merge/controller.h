@@ -82,7 +82,8 @@ private:
     bool doingUndo_ = false, sweeping_ = false, awaitingBuyTokens_ = false;
     float bannerHeight_ = 0;
     Vec2 adjustedForScreen_;
-    Stopwatch unsavedMotion_;  // how long the pile has moved since it was saved
+    std::vector<float> savedMotion_;
+    float timeSinceMotionCheck_ = 0;
     TimerExcludingAppPauses timeSoFarOnThisGame_, stuckCheckTimer_;
     TimerExAppPauses timeSinceCelebration_;
     Ref<SmartToast> undoNotPossibleToast_, sweepNotPossibleToast_, sweepSuggestToast_;

@@ -51,6 +51,7 @@ void WatermelonGame::AddToHistory(float dropX)
 void WatermelonGame::OnUndoButtonClick()
 {
     PrefixedLog log("OnUndoButtonClick()");
+    if (IsHeldByApp()) return;  // also in the moment between a video and its reward
     if (doingUndo_) return log.Error("Doing undo already, so not doing undo!?!? (shouldn't be possible?)");
     if (sweeping_) return log.Warning("Doing sweep already, so not doing undo!");
     if (!CanTakeInput()) return;
@@ -113,9 +114,10 @@ bool WatermelonGame::IsSweepPointless() const
 void WatermelonGame::OnSweepSmallFruitsClick()
 {
     PrefixedLog log("OnSweepSmallFruitsClick()");
+    if (IsHeldByApp()) return;
     if (sweeping_) return log.Warning("Not doing anything, as already sweeping!");
     if (doingUndo_) return log.Error("Not doing anything, as already sweeping!?!? (shouldn't be possible?)");
-    if (physicsDisabled_ || IsHeldByApp()) return;
+    if (physicsDisabled_) return;
     if (IsSweepPointless()) {
         noPointSweepingToast_->Show();
         return;

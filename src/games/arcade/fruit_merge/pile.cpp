@@ -285,6 +285,16 @@ bool Pile::IsAsleep() const
         allBalls, [](auto& fruit) { return fruit->Velocity() == Vec2{} && fruit->rigidBody.Spin() == 0; });
 }
 
+std::vector<float> Pile::Motion() const
+{
+    std::vector<float> numbers;
+    for (auto& fruit : allBalls) {
+        Vec2 pos = fruit->Pos(), velocity = fruit->Velocity();
+        numbers.insert(numbers.end(), {pos.x, pos.y, velocity.x, velocity.y, fruit->rigidBody.Spin()});
+    }
+    return numbers;
+}
+
 int Pile::CountSmall() const
 {
     return int(std::ranges::count_if(allBalls, [](auto& fruit) { return fruit->index <= largestSmallKind; }));

@@ -36,7 +36,8 @@ public:
     void Step(bool forgiving);
     void StandStill();
     bool IsOverfull() const { return isOverfull_; }
-    bool IsAsleep() const;  // no fruit moves at all
+    bool IsAsleep() const;              // no fruit has any speed
+    std::vector<float> Motion() const;  // all places and speeds, to tell whether anything has changed
 
     int CountSmall() const;
     Fruit* Smallest() const;
