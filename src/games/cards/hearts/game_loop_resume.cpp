@@ -86,7 +86,8 @@ void HeartsShared::ResumeTrick(const HsTrick& trick, float dealTime)
     else if (hasPlayed)
         StartNextPlayerTurnIn(seconds);
     else
-        DoAfterDelay(*this, seconds, [this] { StartCurrentPlayerTurn(); });
+        DoAfterDelay(*this, seconds,
+                     [this] { StartRoutine(AfterStatisticsCo([this] { StartCurrentPlayerTurn(); })); });
 }
 
 }  // namespace lumidor::hearts

@@ -9,6 +9,7 @@ void HeartsShared::StartNextTrick()
 {
     if (game_->CurrentRound->IsComplete()) return EndRound();
     game_->StartTrick();
+    Progressed();
     StartNextPlayerTurn();
     game_->Validate("StartNextTrick next player turn started");
 }

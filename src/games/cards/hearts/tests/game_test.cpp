@@ -43,6 +43,15 @@ HsGame LastTrick()
     return WrittenGame{{"AD", "2D", "3D", "4H"}, 1, "2D 3D 4H", true}.ToGame();
 }
 
+TEST_F(HeartsTable, AResumedComputerWaitsBehindTheStandings)
+{
+    Open(WrittenGame{{"AD", "2D", "3D", "4H"}, 1, "", true}.ToGame());
+    EXPECT_TRUE(Rules().CurrentTrick()->PlayedCards.empty());
+    TapOn("Continue");
+    app->RunFor(3);
+    EXPECT_EQ(Rules().CurrentTrick()->PlayedCards.size(), 3u);
+}
+
 struct Seating {
     Difficulty difficulty;
     std::optional<int> variant;
