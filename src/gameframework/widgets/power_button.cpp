@@ -15,6 +15,7 @@ namespace lumidor {
 namespace {
 
 constexpr int alwaysFree = -9999;
+constexpr float badgeHeight = 48;
 constexpr bool ShowTokensAndFreeTogether = true;  // otherwise free uses hide the tokens
 constexpr double secondsAfterPopups = 0.25, secondsOfEffect = 5;
 
@@ -26,6 +27,12 @@ void Show(const Ref<SceneObject>& part, bool show)
 void Write(const Ref<Text>& text, std::string_view format, int number)
 {
     if (text) text->Set(Format(format, number));
+}
+
+// A long number turns its round badge into a pill.
+void FitBadge(const Ref<SceneObject>& badge, const Ref<Text>& number)
+{
+    if (badge && number) badge->SetSize({std::max(badgeHeight, number->Preferred().x + 14), badgeHeight});
 }
 
 }  // namespace
@@ -63,6 +70,8 @@ void PowerButton::UpdateNumberOrToken(bool doIncreaseAnimation, std::optional<in
     Write(valueText, "{0}", uses);
     Write(valueTokenText, "{0}", tokens);
     Write(valueTokenFreeText, "+{0}", uses);
+    FitBadge(value, valueText);
+    FitBadge(valueTokenFree, valueTokenFreeText);
     UpdateAddButton(tokens == 0 && uses == 0);
 
     if (doIncreaseAnimation || (previous >= 0 && tokens > previous)) PlayIncreaseAnimation();
@@ -158,8 +167,6 @@ void PowerButton::OnFrame()
 
 namespace {
 
-constexpr float badgeHeight = 48;
-
 SceneObject& AddBadge(SceneObject& face, const char* name, Vec2 at, float width, Tint tint)
 {
     auto& badge = face.Add(name, {.at = at, .size = {width, badgeHeight}, .active = false});
@@ -192,7 +199,7 @@ void AddBadges(PowerButton& button, float radius)
     button.valueTokenText = AddNumber(*button.valueToken, 40);
     button.valueTokenText->tint = Palette::ink;
     button.valueTokenFree =
-        AddBadge(*button.valueToken, "FreeUsesToo", {14, -badgeHeight + 6}, 56, Palette::coral);
+        AddBadge(*button.valueToken, "FreeUsesToo", {14, -badgeHeight + 6}, badgeHeight, Palette::coral);
     button.valueTokenFreeText = AddNumber(*button.valueTokenFree);
 
     button.add = AddBadge(face, "Add", corner, badgeHeight, Palette::leaf);
