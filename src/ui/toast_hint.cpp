@@ -149,7 +149,7 @@ void ToastHint::Place(bool rotate180)
 std::optional<float> ToastHint::PlaceAtBottom() const
 {
     if (!standsAtBottom || options_.landscape) return {};
-    float inset = std::max(bannerHeight, Screen::SafeArea().min.y) / Screen::CanvasScale();
+    float inset = std::max(bottomInset, Screen::SafeArea().min.y) / Screen::CanvasScale();
     float y = object.LocalRect().min.y + inset + aboveBottom + std::max(0.f, options_.yOffset);
     float lowestTarget = y + panel_->Size().y + clearBelowTarget;
     if (options_.pointAt && object.ToLocal(options_.pointAt->Position()).y < lowestTarget) return {};

@@ -27,7 +27,7 @@ public:
     TimerExAppPauses timeSinceLastHid;  // not started before the first hide
     Ref<SceneObject> closeButton;       // of the host: the limit for hints that must not stand too high
     bool standsAtBottom = false;        // of the screen, instead of above a game's buttons
-    float bannerHeight = 0;             // screen pixels; at the bottom it stays above that
+    float bottomInset = 0;              // screen pixels that it keeps free there, as its reader sees it
 
     // Seconds from the start of hiding until a hint counts as gone. Games may change it; the host sets it
     // back for each game.

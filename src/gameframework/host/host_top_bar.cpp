@@ -8,6 +8,7 @@
 #include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/results/game_over.h"
 #include "gameframework/results/game_over_extra_life.h"
+#include "gameframework/widgets/above_banner.h"
 #include "gameframework/widgets/game_score.h"
 #include "gameframework/widgets/game_score_two_player.h"
 #include "gameframework/widgets/language_select.h"
@@ -16,6 +17,7 @@
 #include "models/global_ab_settings.h"
 #include "models/popups/popup_manager.h"
 #include "platform/draw/canvas.h"
+#include "platform/input/screen.h"
 #include "services/ads/ads_manager.h"
 #include "ui/smart_toast.h"
 #include "ui/toast_hint.h"
@@ -231,8 +233,8 @@ void LumidorGameView::ShowUIScore(bool show)
 bool LumidorGameView::ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options)
 {
     ui.toastHint->standsAtBottom = game_ && game_->Find<ToastsAtBottom>();
-    ui.toastHint->bannerHeight = bannerHeight_;
     bool facesBlue = PlayingVsHuman() && currentPlayer_ == Player::BLUE;
+    ui.toastHint->bottomInset = facesBlue ? topBarHeight * Screen::CanvasScale() : bannerHeight_;
     return ui.toastHint->ShowToast(message, autoHideAfter, options, facesBlue);
 }
 

@@ -64,6 +64,17 @@ TEST_F(Widgets, ToastsAtTheBottomHideNeitherABannerNorTheirTarget)
     }
 }
 
+TEST_F(Widgets, AToastAtTheBottomForThePlayerOppositeLeavesTheTopBarFree)
+{
+    AddGame<LevelControllerExt>({.id = "TOY", .isTwoPlayer = true});
+    Start("TOY");
+    host->CurrentGame()->With<ToastsAtBottom>();
+    host->ChangeTurn(Player::BLUE);
+    ASSERT_TRUE(host->ShowToast("Hint", 1, {}));
+    app->RunFor(0.5);
+    EXPECT_NEAR(host->ui.toastHint->object.Child("Panel")->At().y, -724, 1);
+}
+
 TEST_F(Widgets, ADieComesToRestWithThePipsOfItsValue)
 {
     auto& die = canvas->Add("Die", {.size = {200, 200}}).With<Die>(Palette::white, Color{1, 0, 0});

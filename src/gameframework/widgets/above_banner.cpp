@@ -7,11 +7,6 @@
 #include "platform/input/screen.h"
 
 namespace lumidor {
-namespace {
-
-constexpr float topBarHeight = 220;  // canvas pixels
-
-}  // namespace
 
 void AboveBanner::OnStart()
 {

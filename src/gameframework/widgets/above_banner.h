@@ -12,6 +12,8 @@
 
 namespace lumidor {
 
+constexpr float topBarHeight = 220;  // canvas pixels
+
 class AboveBanner : public Component {
 public:
     void OnStart() override;
