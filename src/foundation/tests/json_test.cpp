@@ -39,12 +39,12 @@ TEST(Json, RecordsComeBackAsTheyWere)
                 18446744073709551615u,
                 {{{1, -2}, 0.1f}},
                 7,
-                "a \"b\"\n\x01 é",
+                "a \"b\"\n\x01 \\é",
                 Difficulty::ExtraHard,
                 {{5, {true, false}}}};
     std::string text = ToJson(saved);
     EXPECT_EQ(text, R"({"level":3,"themes":18446744073709551615,"lamps":[{"at":{"x":1,"y":-2},"light":0.1}],)"
-                    R"("record":7,"note":"a \"b\"\n\u0001 é","difficulty":4,"doors":{"5":[true,false]}})");
+                    R"("record":7,"note":"a \"b\"\n\u0001 \\é","difficulty":4,"doors":{"5":[true,false]}})");
     EXPECT_EQ(FromJson<Saved>(text), saved);
 
     saved.lamps[0].light = 0.2f;

@@ -77,10 +77,13 @@ TEST_F(HostOfGames, LeavesForTheMenu)
     TapOn("Close");
     EXPECT_TRUE(game) << "a game that has not begun can't be left";
     app->RunFor(0.5);
+    host->ActivateStatisticsButton([] {});
     TapOn("Close");
     EXPECT_FALSE(game);
     EXPECT_EQ(Puzzle::exits, 1);
     EXPECT_EQ(menu->seen.back(), "home");
+    Start("PUZZLE");
+    EXPECT_FALSE(IsSeen("Statistics")) << "the buttons of a game go with it";
 }
 
 TEST_F(HostOfGames, ShowsNoResultOfAGameThatWasLeftBeforeIt)
@@ -144,7 +147,7 @@ TEST_F(HostOfGames, AsksBeforeItLeavesWhereMuchWouldBeLost)
 
 TEST_F(HostOfGames, ResultsAgainstTheComputerCount)
 {
-    AddGame<RestartingPuzzle>({.id = "DUEL", .isTwoPlayer = true});
+    AddGame<RestartingPuzzle>({.id = "DUEL", .isTwoPlayer = true, .noteScoreInStatsIfTwoPlayer = true});
     for (auto [againstBot, red, blue, screen] : {std::tuple{true, 2, 1, "You won!"},
                                                  {true, 1, 2, "The bot won"},
                                                  {true, 1, 1, "It's a draw!"},
@@ -164,7 +167,8 @@ TEST_F(HostOfGames, ResultsAgainstTheComputerCount)
         app->RunFor(0.5);
     }
     auto stats = Statistics::GetTwoPlayerStats("DUEL", Difficulty::Medium);
-    EXPECT_EQ(std::tuple(stats.wins, stats.losses, stats.draws), std::tuple(1, 1, 1))
+    EXPECT_NE(host->GetNextStartingPlayer(), host->GetNextStartingPlayer());
+    EXPECT_EQ(std::tuple(stats.wins, stats.losses, stats.draws, stats.bestScore), std::tuple(1, 1, 1, 2))
         << "friends don't count";
 }
 
@@ -221,6 +225,7 @@ TEST_F(HostOfGames, StreakEndsWithALossOrWhenTheAppDiesInTheOffer)
         else
             Game().GameOverFail();
         app->RunFor(1.5);
+        EXPECT_TRUE(IsSeen("Statistics"));
         host->DoEndOrRestart(true, false, false);
         app->RunFor(1);
     };
@@ -230,6 +235,12 @@ TEST_F(HostOfGames, StreakEndsWithALossOrWhenTheAppDiesInTheOffer)
     end(true);
     EXPECT_EQ(streaks(), "Current streak:2 Best streak:2 ");
     end(false);
+    EXPECT_EQ(streaks(), "Current streak:0 Best streak:2 ");
+    end(true);
+    Game().OnDidLoad();
+    app->RunFor(0.5);
+    EXPECT_TRUE(IsSeen("If you don't continue, your streak will be reset!"));
+    TapOn("New");
     EXPECT_EQ(streaks(), "Current streak:0 Best streak:2 ");
     end(true);
     Game().ShowExtraLifePopup([](bool) {});

@@ -89,6 +89,9 @@ TEST_F(PowerUps, TakeAFreeUseThenATokenThenAVideo)
     EXPECT_EQ(game().freeHints, 0);
     EXPECT_EQ(game().closed, 1);
     EXPECT_EQ(host->WhatBlocksPlaying(), "");
+    BuyTokensPopupView::ShowBuyTokensPopup();
+    app->RunFor(1);
+    EXPECT_TRUE(IsSeen("1 Power Up"));
 }
 
 TEST_F(PowerUps, WithoutTheOfferTheGameWaitsUntilTheRewardIsThere)

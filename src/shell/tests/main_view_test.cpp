@@ -153,6 +153,12 @@ TEST_F(Shell, RatingIsAskedBetweenGamesAndTheGameComesBack)
     popups.ClosePopup<RateAppV5PopupView>();
     app->RunFor(2);
     EXPECT_EQ(LumidorGameView::Instance()->WhatBlocksPlaying(), "");
+
+    rating.currentSession = [] { return 12; };
+    PlayAgain(true);
+    LumidorGameView::Instance()->DoEndOrRestart(false, false, true);
+    app->RunFor(2);
+    EXPECT_TRUE(popups.IsPopupOpen<RateAppV5PopupView>()) << "also on the way to the menu";
 }
 
 TEST_F(Shell, GameThatCantStartLeavesAMenuThatWorks)

@@ -2,6 +2,7 @@
 #include "gameframework/statistics/statistics.h"
 #include "models/minigame_settings.h"
 #include "models/user.h"
+#include "platform/draw/renderer.h"
 #include "platform/input/screen.h"
 #include "platform/scene/time.h"
 #include "platform/sound/mixer.h"
@@ -28,12 +29,14 @@ TEST_F(SettingsScreens, CountAtOnceAndAfterARestart)
     Do("tap Vibration");
     Do("tap \"Dark mode\"");
     SettingsManager::Instance->SetVolume(0.25f, true);
+    Do("tap Sharpness");
     SettingsManager::Instance->SetFrameRateStep(0.5f, true);
     EXPECT_EQ(Time::FrameRate(), 45);
     for (int run = 0; run < 2; ++run) {
         EXPECT_FALSE(SettingsModel::instance().musicEnabled || User::instance().haptic) << run;
         EXPECT_TRUE(App::Current().IsDark()) << run;
         EXPECT_EQ(Mixer::MasterVolume(), 0.25f) << run;
+        EXPECT_NEAR(App::Current().Drawing().scale, 0.75f, 0.01f) << run;
         Do("restart");
         Do("step 1");
     }

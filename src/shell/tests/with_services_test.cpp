@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "gameframework/widgets/above_banner.h"
+#include "models/global_ab_settings.h"
 #include "models/rate_app.h"
 #include "models/remote_config.h"
 #include "models/user.h"
@@ -137,6 +138,13 @@ TEST_F(WithServices, InterstitialsComeAfterTheRatingPromptAndKeepTheirDistance)
         Do({"expect-playable", "expect Close"});
         EXPECT_TRUE(Time::Scale() == 1 && !Mixer::IsAllPaused());
     }
+
+    // Some players' games wait behind an ad between levels.
+    GlobalAbSettings::Instance().Values().OverrideValue(47, 7);
+    Do({"step 100"});
+    Host().OnLevelComplete({}, {});
+    Do({"step 1.5", "tap CloseAd", "step 1.5"});
+    EXPECT_EQ(Time::Scale(), 1);
 
     RateApp::instance().NoteRated();
     Do({"step 100"});

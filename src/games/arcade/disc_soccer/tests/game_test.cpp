@@ -69,6 +69,9 @@ TEST_F(SoccerGame, AShortPullShootsNothingAndADiscInAGoalIsCarriedOut)
     Shoot(Red(), {-1, halfPitch.y + 0.3f}, {3, 3}, {-1.2f, 0});
     EXPECT_TRUE(Says("BLUE to shoot, 0 : 0"));
     EXPECT_TRUE(Match().goalTop->Area().Contains(Red().position()));
+    auto& blue = *Match().players[discsOfEach];
+    Shoot(blue, {-1, -halfPitch.y - 0.3f}, {3, 3}, {-1.2f, 0});
+    EXPECT_TRUE(Match().goalBottom->Area().Contains(blue.position()));
 }
 
 TEST_F(SoccerGame, AShotStandsStillUnderAQuestionAndThenGoesOn)

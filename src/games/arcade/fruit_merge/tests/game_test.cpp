@@ -85,6 +85,17 @@ TEST_F(FruitGame, ASweepTakesOnlyTheSmallFruits)
     EXPECT_EQ(Game<WatermelonGame>().sweepButton->NumberOfFreeHintsAvailable(), 0);
 }
 
+TEST_F(FruitGame, ASweepAtTheLastMomentGivesTime)
+{
+    auto& pile = Begin({{10, {0, -8.7f}}, {9, {0, 0.3f}}, {8, {0, 7.8f}}, {0, {-7, -13}}});
+    float nearly = pile.settings.outOfBoundsBaseTimeLimit / 1000 - 0.1f;
+    while (!pile.IsOverfull() && pile.allBalls[2]->timeOutOfBounds.value_or(0) < nearly) app->RunFrame();
+    TapOn("Sweep");
+    app->RunFor(1.2);
+    EXPECT_EQ(pile.allBalls.size(), 3u);
+    EXPECT_FALSE(pile.IsOverfull());
+}
+
 TEST_F(FruitGame, AWaitingPlayerWithAHighPileOfSmallFruitsIsToldOfTheSweep)
 {
     std::vector<std::pair<int, Vec2>> lying;

@@ -9,7 +9,8 @@ using enum ReversiPlayer;
 
 int PlainNegamax(const AIGameState& game, int depth)
 {
-    if (depth == 0 || game.IsGameOver()) return game.SimpleEvaluateScore(game.CurrentPlayer);
+    bool isOver = !game.Board.HaveValidMoves(Black) && !game.Board.HaveValidMoves(White);
+    if (depth == 0 || isOver) return game.SimpleEvaluateScore(game.CurrentPlayer);
     auto moves = game.GetValidMoves(game.CurrentPlayer);
     if (moves.empty()) return -PlainNegamax({game.Board, Opponent(game.CurrentPlayer)}, depth - 1);
     int best = -1'000'000;

@@ -142,6 +142,7 @@ TEST_F(ChessGame, UndoTakesBackBothMoves)
     TapOn("Undo");
     EXPECT_EQ(Game().DescribeState(), ReplaceFirst(before, "free undos 1", "free undos 0"));
     EXPECT_THAT(Saved(), HasSubstr(Fen()));
+    EXPECT_THAT(Model("chess2_op_Easy").GetString("state", ""), HasSubstr("Granted\":2"));
     ExpectTheScreenShowsThePosition();
 }
 
@@ -170,6 +171,7 @@ TEST_F(ChessGame, ARestartAtAnyMomentOfAnExchangeLeavesAFreshBoard)
         QuickTap("d5");
         app->RunFor(seconds);
         Game().DoRestart();
+        TapOn("Undo");
         ExpectTheScreenShowsThePosition();
         EXPECT_EQ(Fen(), Board().ToString());
         EXPECT_TRUE(Game().canTap());

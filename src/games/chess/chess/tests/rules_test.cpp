@@ -79,11 +79,12 @@ TEST(ExtraHard, DrawsDepthAndEngineByItsVariant)
 
 TEST(ChessSave, KeepsItsFormAndTheLastThreeUndos)
 {
-    std::string text = SerializeState(Board(), {.lastMoveFrom = {4, 1}, .lastMoveTo = {4, 3}}, 2);
+    std::string text = SerializeState(
+        Board(), {.lastMoveFrom = {4, 1}, .lastMoveTo = {4, 3}, .movesSinceCapturedOrMovedPawn = 9}, 2);
     EXPECT_EQ(text,
               R"({"fenString":"rnbqkbnr/pppppppp/8/8/8/8/PPPPPPPP/RNBQKBNR w KQkq - 0 1","redPieces":16,)"
               R"("bluePieces":16,"numMoves":2,"lastMoveFrom":{"x":4,"y":1},"lastMoveTo":{"x":4,"y":3},)"
-              R"("movesSinceCapturedOrMovedPawn":0})");
+              R"("movesSinceCapturedOrMovedPawn":9})");
     EXPECT_ANY_THROW(DeserializeState(ReplaceFirst(text, "/pppppppp/", "/ppppppp1/")));
 
     GameHistory history{{1, ~0ull}};

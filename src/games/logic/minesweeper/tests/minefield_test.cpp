@@ -52,8 +52,8 @@ TEST_F(Minefields, FloodOverFlagsAndChordWhenTheFlagsAreComplete)
 
     EXPECT_EQ(Minefield::Of({"F1."}).SquaresToChord({1, 0}), std::vector({Vec2i{2, 0}}));
     EXPECT_EQ(Minefield::Of({"*1f"}).SquaresToChord({1, 0}), std::vector({Vec2i{0, 0}}));
-    for (auto* row : {"*1.", "F1f", "F11"})
-        EXPECT_TRUE(Minefield::Of({row}).SquaresToChord({1, 0}).empty()) << row;
+    EXPECT_TRUE(Minefield::Of({"F1f", "..."}).SquaresToChord({1, 0}).empty());
+    for (auto* row : {"*1.", "F11"}) EXPECT_TRUE(Minefield::Of({row}).SquaresToChord({1, 0}).empty()) << row;
 }
 
 TEST_F(Minefields, AreSavedSquareForSquare)

@@ -61,9 +61,10 @@ TEST_F(NumberSumsGame, IsStillPlayedAboveATallBanner)
 TEST_F(NumberSumsGame, FinishesByItselfWhenAskedTo)
 {
     Begin(0, true);
+    TapOn("Hint");
     TapAll(Erase);
     app->RunFor(9);
-    EXPECT_EQ(std::tuple(Now().currentLevel, Now().hintsRemaining), std::tuple(1, 1));
+    EXPECT_EQ(std::tuple(Now().currentLevel, Now().hintsRemaining), std::tuple(1, 0));
 }
 
 TEST_F(NumberSumsGame, FinishesWithTheOtherEffectsAndWhenOnlyErasingIsLeft)

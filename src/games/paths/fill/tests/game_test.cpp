@@ -156,6 +156,7 @@ TEST_F(FillGame, ProgressIsResetOnRequest)
     MinigameSettings::Instance().AddPendingProgressReset(id, Difficulty::Medium);
     StartWith({FillLevel::Parse("S.. ... ...")}, 30);
     EXPECT_TRUE(IsSeen("Level 1"));
+    EXPECT_FALSE(MinigameSettings::Instance().HasPendingProgressReset(id, Difficulty::Medium, false));
 }
 
 TEST_F(FillGame, WithoutAnyPackThereIsStillALevel)

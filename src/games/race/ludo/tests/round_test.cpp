@@ -72,12 +72,14 @@ TEST(Ludo, MovesCapturesAndRollsAgain)
              Case{home - 3, 4, inYard, nullptr},
          }) {
         Round round{Board::Of({red, yard, yard, yard}, blue)};
+        round.sequenceOf6 = 1;
         round.NoteRoll(roll);
         ASSERT_EQ(round.Movable().empty(), !after) << red;
         if (!after) continue;
         round.NotePieceSelected(Piece{RED, 0});
         EXPECT_EQ(round.MovePiece(), rollsAgain) << red;
         EXPECT_EQ(round.board.ToString(), after);
+        EXPECT_EQ(round.sequenceOf6, roll == six ? 2 : 0);
     }
 }
 

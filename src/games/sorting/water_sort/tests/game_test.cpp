@@ -101,6 +101,8 @@ TEST_P(WaterSortGame, AReusedBottleStandsUprightInItsPlace)
     app->RunFor(0.7);
     const BottleView& view = Game().object.Find<BottleController>()->View();
     ASSERT_NE(view.pose.angle, 0);
+    TapOn("Undo");
+    EXPECT_EQ(State().moves.size(), 1u);
     Game<SortController>().Restart();
     app->RunFor(1);
     EXPECT_EQ(view.pose, (BottleView::Pose{4, 4, 0}));

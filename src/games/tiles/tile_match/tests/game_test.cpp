@@ -1,6 +1,7 @@
 #include "games/tiles/tile_match/game.h"
 
 #include "collections/list_extensions.h"
+#include "gameframework/statistics/statistics.h"
 #include "gameframework/tests/host_test.h"
 #include "gameframework/tokens/token_manager.h"
 #include "games/tiles/tile_match/controller.h"
@@ -60,7 +61,7 @@ TEST_F(TileGame, TilesInFlightTogetherEndInTheirSlotsAndWin)
     EXPECT_FALSE(host->finished);
     app->RunFor(2);
     EXPECT_TRUE(host->finished);
-    EXPECT_EQ(TapMatchUser::currentLevelNumberUncapped(), 8);
+    EXPECT_EQ(Statistics::GetLevel(TapMatchUser::GAME_ID, Difficulty::Easy), 8);
 }
 
 TEST_F(TileGame, AFullStackGoesOnForATokenOrIsLost)
