@@ -71,9 +71,9 @@ void LumidorGameView::ActivateRestartButton(std::function<void()> onRestartDecli
                                             std::function<void()> onRestartTappedOverride,
                                             std::function<void()> onInactiveRestartTapped)
 {
-    onRestartDeclined_ = std::move(onRestartDeclined);
-    onRestartTappedOverride_ = std::move(onRestartTappedOverride);
-    onInactiveRestartTapped_ = std::move(onInactiveRestartTapped);
+    visit_.onRestartDeclined = std::move(onRestartDeclined);
+    visit_.onRestartTapped = std::move(onRestartTappedOverride);
+    visit_.onInactiveRestartTapped = std::move(onInactiveRestartTapped);
     SetRestartButtonGreyed(false);
 }
 
@@ -85,7 +85,7 @@ void LumidorGameView::SetRestartButtonGreyed(bool greyed)
 
 void LumidorGameView::OnRestartButtonTapped()
 {
-    if (onRestartTappedOverride_) return onRestartTappedOverride_();
+    if (visit_.onRestartTapped) return visit_.onRestartTapped();
     auto* controller = GetLevelControllerExt();
     if (controller && (!controller->canTap() || !controller->CanRestartRightNow())) return;
 
@@ -111,7 +111,7 @@ void LumidorGameView::OnRestartButtonTapped()
 
 void LumidorGameView::OnInactiveRestartButtonTapped()
 {
-    if (onInactiveRestartTapped_) onInactiveRestartTapped_();
+    if (visit_.onInactiveRestartTapped) visit_.onInactiveRestartTapped();
 }
 
 void LumidorGameView::OnRestartYes()
@@ -129,7 +129,7 @@ void LumidorGameView::OnRestartNo()
 {
     ui.restartPopup->Hide();
     if (auto* controller = GetLevelControllerExt()) controller->OnRestartDialogClose();
-    if (onRestartDeclined_) onRestartDeclined_();
+    if (visit_.onRestartDeclined) visit_.onRestartDeclined();
     UpdateCanTap(Reason::RestartPopupShowing, true, true);
 }
 
@@ -157,9 +157,9 @@ std::optional<int> LumidorGameView::WinsAtStake() const
 
 void LumidorGameView::ShowResumePopup()
 {
-    resumePopupDidItsThingAlready_ = false;
-    wasResumed_ = true;  // unless the answer is no
-    if (justShowedInGameInterstitial_) {
+    visit_.hasAnsweredResume = false;
+    round_.wasResumed = true;  // unless the answer is no
+    if (visit_.followsAdInGame) {
         if (auto* controller = GetLevelControllerExt()) controller->OnResumeYes();
         return;
     }
@@ -180,7 +180,7 @@ void LumidorGameView::ShowResumePopup()
 
 void LumidorGameView::OnResumeYes()
 {
-    if (std::exchange(resumePopupDidItsThingAlready_, true)) return;
+    if (std::exchange(visit_.hasAnsweredResume, true)) return;
     ui.resumePopup->Hide();
     reports_.Note("did_resume", true);
     reports_.Note("score_on_resume", scores.GetAsDouble(Player::RED));
@@ -190,7 +190,7 @@ void LumidorGameView::OnResumeYes()
 
 void LumidorGameView::OnResumeNo()
 {
-    if (std::exchange(resumePopupDidItsThingAlready_, true)) return;
+    if (std::exchange(visit_.hasAnsweredResume, true)) return;
     ui.resumePopup->Hide();
     UpdateCanTap(Reason::ResumePopupShowing, true, true);
     auto* controller = GetLevelControllerExt();
@@ -198,7 +198,7 @@ void LumidorGameView::OnResumeNo()
     // Resume the saved game rather than leave the board without input.
     if (!Enforce::True(controller->CanRestart(), "Not-resuming requires restart functionality"))
         return controller->OnResumeYes();
-    wasResumed_ = false;
+    round_.wasResumed = false;
     NoteRestart();
     controller->DoRestart();
 }

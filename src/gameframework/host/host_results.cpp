@@ -63,7 +63,7 @@ void LumidorGameView::ShowVictoryScreen()
 
 void LumidorGameView::Victory(std::optional<Player> winner)
 {
-    if (std::exchange(animatingGameFinished_, true))
+    if (std::exchange(round_.isOver, true))
         return Log::Error(
             Format("Duplicate Victory({0}) from game {1}", winner ? EnumName(*winner) : "", gameId()));
     StartRoutine(VictoryCo(winner));
@@ -96,16 +96,16 @@ TwoPlayerResult& LumidorGameView::PrepareScreenFor(std::optional<Player> winner)
     if (PlayingVsHuman() && winner) {
         screen = (winner == Player::RED ? screens.victoryScreenRed : screens.victoryScreenBlue).get();
     } else if (winner == Player::RED) {
-        screens.victory->SetPosition(playerPosition_);
+        screens.victory->SetPosition(visit_.place);
         screen = screens.victory.get();
     } else if (winner) {
-        screens.defeat->SetLastOfFour(gameInfo_->isFourPlayer && playerPosition_ == 4);
+        screens.defeat->SetLastOfFour(gameInfo_->isFourPlayer && visit_.place == 4);
         screen = screens.defeat.get();
     }
     screen->SetButtonsVisible(useVictoryScreensWithButtons);
     screen->SetStatsButtonVisible(useVictoryScreensWithButtons && !PlayingVsHuman() && KeepsTwoPlayerStats());
-    if (gameInfo_->hasTwoPlayerScore && !WinnerTrails(winner, shownScores_))
-        screen->ShowScores(shownScores_.Get(Player::RED), shownScores_.Get(Player::BLUE));
+    if (gameInfo_->hasTwoPlayerScore && !WinnerTrails(winner, visit_.shownScores))
+        screen->ShowScores(visit_.shownScores.Get(Player::RED), visit_.shownScores.Get(Player::BLUE));
     else
         screen->HideScores();
     return *screen;
@@ -131,8 +131,7 @@ std::optional<double> LumidorGameView::ScoreForStatistics() const
 void LumidorGameView::NoteTwoPlayerResult(std::optional<Player> winner)
 {
     if (PlayingVsHuman() || !KeepsTwoPlayerStats()) return;
-    if (gameInfo_->isFourPlayer)
-        return Statistics::NoteFourPlayerResult(gameId(), difficulty, playerPosition_);
+    if (gameInfo_->isFourPlayer) return Statistics::NoteFourPlayerResult(gameId(), difficulty, visit_.place);
     auto note = !winner                 ? Statistics::NoteTwoPlayerDraw
                 : winner == Player::RED ? Statistics::NoteTwoPlayerWin
                                         : Statistics::NoteTwoPlayerLoss;
@@ -141,7 +140,7 @@ void LumidorGameView::NoteTwoPlayerResult(std::optional<Player> winner)
 
 void LumidorGameView::SetPlayerPosition(int position)
 {
-    playerPosition_ = position;
+    visit_.place = position;
     reports_.Note("player_pos", position);
 }
 
@@ -170,10 +169,10 @@ void LumidorGameView::ShowVictoryScreenSinglePlayer(GameFinishedState state)
 {
     finished = true;
     NoteEndReason("finished");
-    lastGameWon_ = state != GameFinishedState::SINGLE_LOSE;
-    if (state != GameFinishedState::SINGLE_GAME_OVER) reports_.Note("single_win", lastGameWon_);
+    round_.isWon = state != GameFinishedState::SINGLE_LOSE;
+    if (state != GameFinishedState::SINGLE_GAME_OVER) reports_.Note("single_win", round_.isWon);
     if (gameInfo_->hasSinglePlayerScoreWithHighScore) reports_.Note("score", scores.GetAsDouble(Player::RED));
-    if (std::exchange(animatingGameFinished_, true))
+    if (std::exchange(round_.isOver, true))
         return Log::Error("Duplicate ShowVictoryScreenSinglePlayer() called from game " + gameId());
     if (gameInfo_->hasStreakAsScore) NoteStreakResult(state);
     StartRoutine(GameOverCo(state));
@@ -188,7 +187,7 @@ Routine LumidorGameView::GameOverCo(GameFinishedState state)
     TrackGameEnd();
     HideBannerAd();
 
-    Ref<GameOver> screen = lastGameWon_ ? ui.gameOverSuccess : ui.gameOverFail;
+    Ref<GameOver> screen = round_.isWon ? ui.gameOverSuccess : ui.gameOverFail;
     if (gameInfo_->hasSinglePlayerScoreWithHighScore) {
         Enforce::Equal(int(state), int(GameFinishedState::SINGLE_GAME_OVER));
         screen = ui.gameOverWithScore;
@@ -201,10 +200,11 @@ Routine LumidorGameView::GameOverCo(GameFinishedState state)
             Haptic::HeavyFeedback();
         else if (state != GameFinishedState::SINGLE_LOSE)
             Log::Error(Format("GameOverCo - Unexpected gameFinishedState '{0}'", state));
-        if (lastGameWon_ && !wasResumed_) screen->SetPlayTime(playTime);  // earlier sittings were not timed
+        if (round_.isWon && !round_.wasResumed)
+            screen->SetPlayTime(playTime);  // earlier sittings were not timed
     }
     screen->Show(*gameInfo_, difficulty,
-                 [this](bool playAgain) { DoEndOrRestart(playAgain, false, lastGameWon_); });
+                 [this](bool playAgain) { DoEndOrRestart(playAgain, false, round_.isWon); });
 }
 
 void LumidorGameView::SetGameOverFailWord(const std::string& word, const std::string& language,

@@ -23,7 +23,7 @@ bool HasScores(const GameInfo& game)
 void LumidorGameView::UpdateScore(Player player, double score)
 {
     GameView::UpdateScore(player, score);
-    shownScores_.Set(PlayerMethods::Normalize(player), score);
+    visit_.shownScores.Set(PlayerMethods::Normalize(player), score);
     if (gameInfo_->hasTwoPlayerScore) return TwoPlayerScore().SetScore(scores.GetAsDouble(player), player);
     if (!gameInfo_->hasSinglePlayerScoreWithHighScore)
         return Log::Warning("UpdateScore called, but game has neither single-player score, nor PvE score!?");
@@ -62,8 +62,9 @@ void LumidorGameView::UpdateScoreUI(double score, bool isOnStart)
         period = Period::AllTime;
         shown = best.allTime;
     }
-    ui.gameScore->SetHighScore(shown, period, isOnStart || scoreIsStarting_, score != previousScore_);
-    previousScore_ = score;
+    ui.gameScore->SetHighScore(shown, period, isOnStart || round_.scoreIsStarting,
+                               score != round_.previousScore);
+    round_.previousScore = score;
 }
 
 void LumidorGameView::UpdateScorePostStart()
@@ -72,7 +73,7 @@ void LumidorGameView::UpdateScorePostStart()
     DoAfterDelay(*this, 0.1, [this, game = game_] {
         if (game != game_ || !game) return;
         UpdateScoreUI(scores.GetAsDouble(Player::RED), true);
-        scoreIsStarting_ = false;
+        round_.scoreIsStarting = false;
     });
 }
 

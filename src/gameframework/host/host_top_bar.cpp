@@ -48,16 +48,16 @@ void LumidorGameView::OnCloseButtonTapped()
     auto ignore = [](const char* why) {
         Log::Warning(std::string("OnCloseButtonTapped() - ") + why + ", so ignoring close");
     };
-    if (timeSinceClosedInBetweenLevelsAd_.IsStartedAndTimeSinceLessThan(SecondsOfRestAfterLevel())) return;
+    if (visit_.sinceAdBetweenLevels.IsStartedAndTimeSinceLessThan(SecondsOfRestAfterLevel())) return;
     if (UsingPvPLayout()) needToHoldToQuit_->OnCorrectEvent();
     auto* controller = GetLevelController();
     auto* ext = GetLevelControllerExt();
     if (!game_) return ignore("levelController is null");
     if (controller && !controller->inited) return ignore("levelController not finished initing");
-    if (closingAlready_) return ignore("closing already");
+    if (round_.isClosing) return ignore("closing already");
     if (ext && !ext->CanCloseRightNow()) return ignore("CanCloseRightNow() returned false");
 
-    closingAlready_ = true;
+    round_.isClosing = true;
     if (gameInfo_->closeNeedsConfirmation && GameHasDoneSomething()) {
         ui.confirmClosePopup->Show();
         UpdateCanTap(LevelControllerExt::CanTapIndex::CloseConfirmationPopupShowing, false, false);
@@ -86,7 +86,7 @@ void LumidorGameView::OnConfirmCloseYes()
 
 void LumidorGameView::OnConfirmCloseNo()
 {
-    closingAlready_ = false;
+    round_.isClosing = false;
     ui.confirmClosePopup->Hide();
     UpdateCanTap(LevelControllerExt::CanTapIndex::CloseConfirmationPopupShowing, true, true);
 }
@@ -114,8 +114,7 @@ void LumidorGameView::OnBackKey()
     if (std::ranges::any_of(Popups(), &GamePopup::IsFadingAway)) return;
     for (auto& screen : {ui.gameOverSuccess, ui.gameOverFail, ui.gameOverWithScore})
         if (screen->object.IsActive()) return screen->OnCloseClick();
-    if (animatingGameFinished_ && (gameInfo_->isTwoPlayer || gameInfo_->isFourPlayer))
-        return OnVictoryHomePressed();
+    if (round_.isOver && (gameInfo_->isTwoPlayer || gameInfo_->isFourPlayer)) return OnVictoryHomePressed();
     if (!finished) OnCloseButtonTapped();
 }
 

@@ -54,7 +54,7 @@ void LumidorGameView::OnStart()
     App::Current().onBrokenStart.Add(*this, [this](Component& broken) {
         if (!starting_) return;
         if (!game_)
-            isBroken_ = true;  // its builder is still running
+            visit_.isBroken = true;  // its builder is still running
         else if (broken.object.IsBelow(*game_))
             BreakOff();
     });
@@ -145,8 +145,8 @@ Routine LumidorGameView::StartGameCo(std::string id, bool justShowedInGameInters
                "justShowedBetweenLevelAd:{2}",
                id, justShowedInGameInterstitial, justShowedBetweenLevelAd));
     lastExtraTrackingInf_ = {};
-    justShowedInGameInterstitial_ = justShowedInGameInterstitial;
-    justShowedBetweenLevelAd_ = justShowedBetweenLevelAd;
+    visit_ = {.followsAdInGame = justShowedInGameInterstitial,
+              .followsAdBetweenLevels = justShowedBetweenLevelAd};
 
     bool made = false;
     if (auto* game = GameCatalog::Find(id))
@@ -168,11 +168,6 @@ void LumidorGameView::PrepareFor(const Game& game)
 {
     gameInfo_ = &game.info;
     playersCount = PlayingVsHuman() ? 2 : 1;
-    playerPosition_ = 1;
-    onRestartDeclined_ = onRestartTappedOverride_ = onInactiveRestartTapped_ = nullptr;
-    timeSinceClosedInBetweenLevelsAd_.SetNull();
-    resumePopupDidItsThingAlready_ = false;
-    shownScores_.Reset();
     ResetBannerHeight();
     for (auto* turn : Turns()) turn->canvasGroup->touchable = true;
     OnGameStartCommon();
@@ -190,9 +185,8 @@ void LumidorGameView::MakeGame(const Game& game)
     random_ = Random::Named(Format("{0} {1}", game.info.id, ++gamesStarted_));
     Random::Use(&*random_);
     starting_ = true;
-    isBroken_ = false;
     game_ = App::Current().Scene().Build(game.info.id, game.scene);
-    if (isBroken_) throw std::runtime_error("a part of it failed when it was created");
+    if (visit_.isBroken) throw std::runtime_error("a part of it failed when it was created");
     if (GameMenu::instance && game_->Find<Camera>()) GameMenu::instance->ShowBaseCamera(false);
     if (!GetLevelController()) starting_ = false;
     UpdateScorePostStart();
@@ -204,8 +198,7 @@ void LumidorGameView::OnGameStartCommon()
     ShowCloseButton(true);
     scores.Reset();
     streak_.LoadStreak(*gameInfo_, difficulty);
-    scoreIsStarting_ = true;
-    closingAlready_ = wasResumed_ = false;
+    round_ = {};
 }
 
 void LumidorGameView::Show(bool show)
@@ -247,7 +240,7 @@ void LumidorGameView::BreakOff()
     Log::Error("Game cannot be started: " + gameId());
     if (auto* controller = GetLevelControllerExt()) controller->Abandon();
     NoteEndReason("broken");
-    closingAlready_ = true;
+    round_.isClosing = true;
     StartRoutine(EndGameRoutine(false));
 }
 
@@ -272,7 +265,7 @@ Routine LumidorGameView::EndGameRoutine(bool triggerRateApp)
     co_await DoTeardown(true);
     if (GameMenu::instance) co_await GameMenu::instance->ReturnFromGameCo(triggerRateApp);
     Log::Info("EndGameRoutine - done for " + gameId());
-    closingAlready_ = false;
+    round_.isClosing = false;
 }
 
 Routine LumidorGameView::NextPlayRoutine(GameMenu::NextPlay next)
@@ -284,7 +277,7 @@ Routine LumidorGameView::NextPlayRoutine(GameMenu::NextPlay next)
         co_await std::move(step);
     }
     Log::Info("EndGameRoutine - done for " + gameId());
-    closingAlready_ = false;
+    round_.isClosing = false;
 }
 
 void LumidorGameView::DoEndOrRestart(bool playAgain, bool restartFirst, bool triggerRateApp)
@@ -318,7 +311,7 @@ void LumidorGameView::OnLevelComplete(std::function<void()> doIfContinuing,
     NoteEndReason("level_complete");
     GameMenu::NextPlay next{.triggerRateApp = true, .onlyEndIfNeeded = true, .doingInBetweenLevelsAd = true};
     next.doIfContinuing = [this, go = std::move(doIfContinuing)] {
-        timeSinceClosedInBetweenLevelsAd_.Reset();
+        visit_.sinceAdBetweenLevels.Reset();
         if (go) go();
     };
     next.doIfNotQuittingPriorToAd = std::move(doIfNotQuittingPriorToAd);
@@ -382,9 +375,6 @@ void LumidorGameView::DoMinimalCleanup()
 {
     HideResults();
     HideToast(true);
-    animatingGameFinished_ = false;
-    previousScore_ = -1;
-    lastGameWon_ = false;
 }
 
 void LumidorGameView::OnAppQuit()

@@ -74,7 +74,7 @@ public:
     LevelController* GetLevelController() const;
     bool PlayingVsHuman() const;
     bool UsingPvPLayout() const;
-    bool JustShowedBetweenLevelAd() const { return justShowedBetweenLevelAd_; }
+    bool JustShowedBetweenLevelAd() const { return visit_.followsAdBetweenLevels; }
     // Why the running game can't be played now, for scripts that play it: empty when it can, or has ended.
     std::string WhatBlocksPlaying() const;
     bool IsAnswerDue() const;  // something lies over the game and wants to be answered first
@@ -258,28 +258,36 @@ private:
     void TrackGameEnd();
     void TrackGameRestart();
 
+    // From the start of a game until it is gone, through all its rounds.
+    struct Visit {
+        bool followsAdInGame = false, followsAdBetweenLevels = false;
+        bool isBroken = false, hasAnsweredResume = false;
+        std::function<void()> onRestartDeclined, onRestartTapped, onInactiveRestartTapped;
+        TimerExAppPauses sinceAdBetweenLevels;
+        int place = 1;       // of four players
+        Scores shownScores;  // as in the top bar: naming a winner overwrites `scores` with 1 and 0
+    } visit_;
+    // Until the next restart.
+    struct Round {
+        bool isClosing = false, wasResumed = false, isOver = false, isWon = false;
+        bool scoreIsStarting = true;
+        double previousScore = -1;
+    } round_;
+
     const GameInfo* gameInfo_ = nullptr;
     std::string bank_;  // of the running game
     Ref<SceneObject> game_;
     std::optional<Random> random_;  // the running game's own
     int gamesStarted_ = 0;
     bool starting_ = false;  // not initialised yet: a failure means that the game can't be played
-    bool isBroken_ = false;
-    bool closingAlready_ = false;
-    bool justShowedInGameInterstitial_ = false, justShowedBetweenLevelAd_ = false;
     Player nextStartingPlayer_ = Player::RED, currentPlayer_ = Player::RED;
 
-    std::function<void()> onRestartDeclined_, onRestartTappedOverride_, onInactiveRestartTapped_;
-    bool resumePopupDidItsThingAlready_ = false, wasResumed_ = false;
-    TimerExAppPauses timeSinceClosedInBetweenLevelsAd_;
     TimerExAppPauses timeSinceLastExitButtonTap_;
     RollingWindow<Timer> recentExitTaps_{2};
     std::unique_ptr<ToastModel> toastModel_;
     std::unique_ptr<SmartToast> needToHoldToQuit_;
 
-    bool animatingGameFinished_ = false, lastGameWon_ = false;
     bool homeOrPlayAgainPressedAlready_ = false, shouldTriggerRateApp_ = false;
-    int playerPosition_ = 1;
 
     bool showingBannerAlready_ = false;  // or waiting for it
     RoutineHandle bannerAttempts_;
@@ -287,10 +295,7 @@ private:
     float bannerHeight_ = 0;
     std::optional<float> baseBannerHeight_;
 
-    Scores shownScores_;  // as in the top bar: naming a winner overwrites `scores` with 1 and 0
     Streak streak_;
-    bool scoreIsStarting_ = false;
-    double previousScore_ = -1;
 
     GameReports reports_;
     Json lastExtraTrackingInf_;
