@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Fails when a file includes a folder above its own, or a game includes another family.
+"""Fails when a file includes a folder above its own or a game includes another family, and where a toolbox/
+folder, which holds parts for games to come, is used by what runs or lacks a header that nothing uses.
 
 Usage: check_layers.py LAYER,LAYER... FOLDER...
 The layers go from the lowest to the highest; the folders are src or lie below it.
@@ -9,6 +10,7 @@ import re
 import sys
 
 INCLUDE = re.compile(r'^\s*#\s*include\s+"([^"]+)"', re.MULTILINE)
+SRC = pathlib.Path("src")
 
 
 def rank(parts, layers):
@@ -18,11 +20,18 @@ def rank(parts, layers):
     return len(layers) if parts[0] == "games" else len(layers) + 1
 
 
+def runs(parts):
+    """Whether the app or a level maker may need the file."""
+    return not {"toolbox", "tests", "bench"} & set(parts) and parts[:2] != ("games", "dev")
+
+
 def main():
     layers, folders = sys.argv[1].split(","), map(pathlib.Path, sys.argv[2:])
-    faults = []
+    faults, needed, headers = [], set(), []
     for file in sorted(file for folder in folders for kind in ("*.h", "*.cpp") for file in folder.rglob(kind)):
-        here = file.relative_to("src").parts
+        here = file.relative_to(SRC).parts
+        if file.suffix == ".h" and runs(here) and file.name != "game.h":  # which the generated list of games includes
+            headers.append(file)
         for name in INCLUDE.findall(file.read_text(encoding="utf-8")):
             there = pathlib.PurePosixPath(name).parts
             if len(there) == 1 or (there[0] not in layers and there[0] != "games"):
@@ -34,6 +43,13 @@ def main():
                 faults.append(f"{file}: includes {name} of another family")
             elif game and len(there) > 3 and len(here) > 3 and there[2] not in (here[2], "shared"):
                 faults.append(f"{file}: includes {name} of another game")
+            elif runs(here) and "toolbox" in there:
+                faults.append(f"{file}: includes {name}; what runs stands outside a toolbox")
+            if runs(here) and SRC / name != file.with_suffix(".h"):
+                needed.add(SRC / name)
+    if SRC in map(pathlib.Path, sys.argv[2:]):  # with a few games only, nothing may use what all of them need
+        faults += [f"{header}: nothing that runs includes it; its place is a toolbox"
+                   for header in headers if header not in needed]
     print("\n".join(faults), file=sys.stderr)
     return 1 if faults else 0
 

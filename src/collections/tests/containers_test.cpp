@@ -4,9 +4,9 @@
 #include <map>
 
 #include "collections/deque_and_set.h"
-#include "collections/dict_extensions.h"
 #include "collections/lowest_two.h"
 #include "collections/result.h"
+#include "collections/toolbox/dict_extensions.h"
 
 namespace lumidor {
 namespace {

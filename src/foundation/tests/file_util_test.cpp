@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "foundation/save/base64.h"
-#include "foundation/save/binary_resources.h"
+#include "foundation/toolbox/binary_resources.h"
 #include "report_lines.h"
 #include "temp_folder.h"
 

@@ -7,7 +7,7 @@
 #include <numeric>
 #include <set>
 
-#include "foundation/text/permutations.h"
+#include "foundation/toolbox/permutations.h"
 
 namespace lumidor {
 namespace {

@@ -1,4 +1,4 @@
-#include "foundation/vectors.h"
+#include "foundation/toolbox/vectors.h"
 
 #include <gtest/gtest.h>
 

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "framework/effect_pool.h"
-#include "framework/pool_system.h"
 #include "framework/singleton.h"
+#include "framework/toolbox/pool_system.h"
 #include "platform/base/clock.h"
 #include "platform/base/palette.h"
 #include "platform/scene/app.h"

@@ -3,7 +3,6 @@
 
 #include "foundation/tests/report_lines.h"
 #include "foundation/tests/temp_folder.h"
-#include "framework/behaviours/web_components.h"
 #include "framework/toolbox/conditions.h"
 #include "framework/toolbox/randomizer_non_ripete.h"
 #include "framework/toolbox/save_manager.h"
@@ -11,6 +10,7 @@
 #include "framework/toolbox/scene_tools.h"
 #include "framework/toolbox/shapes.h"
 #include "framework/toolbox/versione.h"
+#include "framework/toolbox/web_components.h"
 #include "platform/base/clock.h"
 #include "platform/os/system.h"
 #include "platform/store/preferences.h"

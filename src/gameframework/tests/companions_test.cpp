@@ -1,10 +1,10 @@
 // What games may use beside the host: bursts, and turn signs and joysticks of their own.
 #include "gameframework/effects/vfx_manager.h"
-#include "gameframework/host/game_turn_view.h"
-#include "gameframework/player_colors.h"
+#include "gameframework/toolbox/game_turn_view.h"
+#include "gameframework/toolbox/player_colors.h"
 #include "platform/draw/shape.h"
 #include "ui/tests/ui_test.h"
-#include "ui/touch/joystick.h"
+#include "ui/toolbox/joystick.h"
 
 namespace lumidor {
 namespace {

@@ -1,8 +1,8 @@
-#include "models/popups/view_utilities.h"
+#include "models/toolbox/view_utilities.h"
 
 #include "models/container.h"
-#include "models/popups/button_extension.h"
 #include "models/remote_config.h"
+#include "models/toolbox/button_extension.h"
 #include "models/watchdog.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/scroll_view.h"

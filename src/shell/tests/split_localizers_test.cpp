@@ -1,4 +1,4 @@
-#include "shell/menu/split_localizers.h"
+#include "shell/toolbox/split_localizers.h"
 
 #include "platform/draw/text.h"
 #include "ui/tests/ui_test.h"

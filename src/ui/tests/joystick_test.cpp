@@ -1,8 +1,8 @@
-#include "ui/touch/joystick.h"
+#include "ui/toolbox/joystick.h"
 
 #include "ui/tests/ui_test.h"
-#include "ui/touch/input_from_keyboard.h"
-#include "ui/touch/touch_markers.h"
+#include "ui/toolbox/input_from_keyboard.h"
+#include "ui/toolbox/touch_markers.h"
 
 namespace lumidor {
 namespace {

@@ -2,9 +2,9 @@
 #include "platform/widgets/button.h"
 #include "ui/dark_mode.h"
 #include "ui/localized_text.h"
-#include "ui/stringa_tradotta.h"
 #include "ui/tests/ui_test.h"
 #include "ui/text_check.h"
+#include "ui/toolbox/stringa_tradotta.h"
 
 namespace lumidor {
 namespace {

@@ -2,8 +2,8 @@
 #include "platform/scene/time.h"
 #include "platform/sound/audio_source.h"
 #include "platform/sound/sounds.h"
-#include "ui/physics_sounds.h"
-#include "ui/touch/draggable.h"
+#include "ui/toolbox/draggable.h"
+#include "ui/toolbox/physics_sounds.h"
 #include "ui/touch/touchable.h"
 #include "ui_test.h"
 

@@ -2,7 +2,7 @@
 
 #include "platform/input/pointer.h"
 #include "ui/tests/ui_test.h"
-#include "ui/touch/tap_detector.h"
+#include "ui/toolbox/tap_detector.h"
 
 namespace lumidor {
 namespace {

@@ -1,10 +1,10 @@
-#include "framework/behaviours/camera_draw_texture.h"
-#include "framework/behaviours/following.h"
-#include "framework/behaviours/frame_rate.h"
-#include "framework/behaviours/line_effects.h"
-#include "framework/behaviours/random_sprite.h"
-#include "framework/behaviours/sprite_motion_blur.h"
-#include "framework/behaviours/video_streaming.h"
+#include "framework/toolbox/camera_draw_texture.h"
+#include "framework/toolbox/following.h"
+#include "framework/toolbox/frame_rate.h"
+#include "framework/toolbox/line_effects.h"
+#include "framework/toolbox/random_sprite.h"
+#include "framework/toolbox/sprite_motion_blur.h"
+#include "framework/toolbox/video_streaming.h"
 #include "games/dev/gallery/pages.h"
 #include "platform/draw/image.h"
 #include "platform/draw/line.h"
@@ -12,7 +12,7 @@
 #include "platform/input/screen.h"
 #include "platform/physics/body.h"
 #include "platform/scene/time.h"
-#include "ui/touch/draggable.h"
+#include "ui/toolbox/draggable.h"
 
 namespace lumidor::gallery {
 namespace {

@@ -3,11 +3,11 @@
 #include "platform/draw/shape.h"
 #include "platform/draw/text.h"
 #include "platform/scene/time.h"
+#include "ui/toolbox/joystick.h"
+#include "ui/toolbox/touch_markers.h"
 #include "ui/touch/drag_manager.h"
-#include "ui/touch/joystick.h"
 #include "ui/touch/line_sequencer.h"
 #include "ui/touch/swipe_detector.h"
-#include "ui/touch/touch_markers.h"
 #include "ui/touch/touchable.h"
 
 namespace lumidor::gallery {

@@ -4,7 +4,7 @@
 #include "gameframework/tests/host_test.h"
 #include "gameframework/tokens/token_manager.h"
 #include "games/blocks/block_burst/controller.h"
-#include "games/blocks/block_burst/view/blocks_visualization.h"
+#include "games/blocks/block_burst/toolbox/blocks_visualization.h"
 #include "games/blocks/block_burst/view/look.h"
 
 namespace lumidor::block_burst {

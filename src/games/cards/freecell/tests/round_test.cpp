@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "games/cards/freecell/deal.h"
-#include "games/cards/freecell/lock_counted.h"
 #include "games/cards/freecell/making/solver.h"
 #include "games/cards/freecell/saved_game.h"
+#include "games/cards/freecell/toolbox/lock_counted.h"
 #include "games/cards/shared/solitaire/table_tutorial.h"
 
 namespace lumidor::freecell {

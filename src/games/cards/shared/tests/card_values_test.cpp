@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "games/cards/shared/classic/deck_desc.h"
 #include "games/cards/shared/player_profiles.h"
 #include "games/cards/shared/scene/tableau_deal.h"
+#include "games/cards/shared/toolbox/deck_desc.h"
 
 namespace lumidor::cards {
 namespace {

@@ -5,10 +5,10 @@
 #include "gameframework/statistics/statistics.h"
 #include "games/cards/shared/tests/solitaire_test.h"
 #include "games/cards/spider/controller.h"
-#include "games/cards/spider/look_dev.h"
 #include "games/cards/spider/making/casual_player.h"
 #include "games/cards/spider/position.h"
 #include "games/cards/spider/saved_game.h"
+#include "games/cards/spider/toolbox/look_dev.h"
 
 namespace lumidor::spider {
 namespace {

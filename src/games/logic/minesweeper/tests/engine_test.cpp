@@ -4,8 +4,8 @@
 
 #include <set>
 
-#include "games/logic/minesweeper/engine/guessing.h"
 #include "games/logic/minesweeper/engine/matrix_solver.h"
+#include "games/logic/minesweeper/toolbox/guessing.h"
 
 namespace lumidor::minesweeper {
 namespace {

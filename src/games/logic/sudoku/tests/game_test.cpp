@@ -5,7 +5,7 @@
 #include "gameframework/tokens/token_manager.h"
 #include "games/logic/sudoku/grid.h"
 #include "games/logic/sudoku/making/reasoning.h"
-#include "games/logic/sudoku/timeline_script.h"
+#include "games/logic/sudoku/toolbox/timeline_script.h"
 #include "games/logic/sudoku/win_animation.h"
 
 namespace lumidor::sudoku {

@@ -1,4 +1,4 @@
-#include "games/paths/flow/circle_point.h"
+#include "games/paths/flow/toolbox/circle_point.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 #include "games/sorting/ring_sort/game.h"
 
 #include "games/sorting/ring_sort/bolt_controller.h"
-#include "games/sorting/ring_sort/example_scene.h"
 #include "games/sorting/ring_sort/saved_game.h"
+#include "games/sorting/ring_sort/toolbox/example_scene.h"
 #include "games/sorting/shared/tests/sort_game_test.h"
 
 namespace lumidor::sorting {

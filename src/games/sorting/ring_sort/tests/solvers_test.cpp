@@ -2,9 +2,9 @@
 
 #include "games/sorting/ring_sort/level.h"
 #include "games/sorting/ring_sort/solution.h"
-#include "games/sorting/ring_sort/solvers/plain_solvers.h"
 #include "games/sorting/ring_sort/solvers/random_walker.h"
 #include "games/sorting/ring_sort/solvers/solver_new3.h"
+#include "games/sorting/ring_sort/toolbox/plain_solvers.h"
 #include "games/sorting/shared/tests/boards.h"
 
 namespace lumidor::ring_sort {

@@ -2,8 +2,8 @@
 
 #include "games/sorting/shared/tests/sort_game_test.h"
 #include "games/sorting/water_sort/bottle_controller.h"
-#include "games/sorting/water_sort/bottle_ui_behavior.h"
 #include "games/sorting/water_sort/saved_game.h"
+#include "games/sorting/water_sort/toolbox/bottle_ui_behavior.h"
 
 namespace lumidor::sorting {
 namespace {

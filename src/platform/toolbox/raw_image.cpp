@@ -1,0 +1,51 @@
+#include "platform/toolbox/raw_image.h"
+
+#include "platform/draw/draw_list.h"
+
+namespace lumidor {
+
+RawImage::~RawImage()
+{
+    if (copy_) Pictures::NoteChange();
+}
+
+void RawImage::Draw(DrawList& list)
+{
+    if (!texture || texture->Pixels().empty()) return;
+    if (copied_ != texture || revision_ != texture->Revision()) {
+        CopyTexture();
+        list.sheet.Renew(copy_->picture);
+    }
+    Rect box = Bounds();
+    auto paint = list.PaintOf(copy_->picture, Shown(), box.Width());
+    list.PictureBox(box, paint.area, paint);
+}
+
+void RawImage::CopyTexture()
+{
+    copied_ = texture;
+    revision_ = texture->Revision();
+    int width = texture->Width(), height = texture->Height();
+    if (!copy_ || copy_->picture.columns != width || copy_->picture.rows != height) {
+        // The atlas must forget the old copy, whose address may come again.
+        if (copy_) Pictures::NoteChange();
+        copy_ = std::make_unique<Copy>();
+        copy_->picture = {&copy_->bank, {float(width), float(height)}, Picture::edge, Picture::edge, width,
+                          height};
+    }
+    auto& [pixels, bank, picture] = *copy_;
+    bank.width = picture.CellWidth();
+    bank.height = picture.CellHeight();
+    pixels.clear();
+    for (int row = 0; row < bank.height; ++row) {
+        auto* from =
+            &texture->Pixels()[(height - 1 - std::clamp(row - Picture::edge, 0, height - 1)) * width];
+        pixels.insert(pixels.end(), Picture::edge, from[0]);
+        pixels.insert(pixels.end(), from, from + width);
+        pixels.insert(pixels.end(), bank.width - width - Picture::edge, from[width - 1]);
+    }
+    bank.pixels = {reinterpret_cast<const std::uint8_t*>(pixels.data()),
+                   pixels.size() * sizeof(Texture::Pixel)};
+}
+
+}  // namespace lumidor
