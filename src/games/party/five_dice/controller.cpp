@@ -51,7 +51,7 @@ void YazyController::OnStart()
 
 void YazyController::InitVariants()
 {
-    InitAbSettings(Variants::Counts(), {.deprecated = {int(AbIndexes::PreviewScoresDefault)}});
+    InitAbSettings(Variants::experiments.ranges, {.deprecated = Variants::experiments.deprecated});
     abSettings()->OverrideValue(AbIndexes::PreviewScoresDefault,
                                 MinigameSettings::Instance().YazyPreviewScoresAbValue());
     variants_ = {abSettings()->Values()};

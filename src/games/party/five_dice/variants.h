@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "foundation/difficulty.h"
+#include "models/experiment.h"
 
 namespace lumidor::five_dice {
 
@@ -17,12 +18,11 @@ struct Odds {
 };
 
 struct Variants {
-    static std::vector<int> Counts() { return {2, 9, 9, 9, 9, 9, 9, 12, 5, 12, 12, 12, 7}; }
+    static const ExperimentSet experiments;
 
-    std::vector<int> values = std::vector(Counts().size(), -1);  // -1: unset
+    std::vector<int> values = std::vector(experiments.ranges.size(), -1);  // -1: unset
 
-    int Get(AbIndexes index) const { return values[int(index)]; }
-    bool UseNewBotLogic() const { return Get(AbIndexes::UseNewBotLogic) > 0; }
+    bool UseNewBotLogic() const;
     float BestChoiceOdds(Difficulty difficulty) const;
     float WorseRollOdds(Difficulty difficulty) const;
     Odds OddsFor(Difficulty difficulty, int behindAmount) const;  // worse by how far the person is behind
