@@ -39,10 +39,12 @@ struct Experiment {
     ExperimentIndex index;
     T ifUnset;
     std::array<T, count> variants;
+    std::string_view complaint;  // {0} is the value, {1} and {2} are the index and its name
     bool isRetired = false;
 
-    constexpr Experiment(ExperimentIndex index, T ifUnset, const T (&variants)[count])
-        : index(index), ifUnset(ifUnset), variants(std::to_array(variants))
+    constexpr Experiment(ExperimentIndex index, T ifUnset, const T (&variants)[count],
+                         std::string_view complaint = "Unexpected abVal for {2}: {0}")
+        : index(index), ifUnset(ifUnset), variants(std::to_array(variants)), complaint(complaint)
     {}
     constexpr Experiment Retired() const  // no longer drawn; players keep theirs
     {
@@ -57,7 +59,7 @@ struct Experiment {
     {
         int value = index.In(values);
         if (value >= 0 && value < Count()) return variants[value];
-        if (value != -1) Enforce::Fail(Format("Unexpected abVal for {0}: {1}", index.name, value), caller);
+        if (value != -1) Enforce::Fail(Format(complaint, value, index.value, index.name), caller);
         return ifUnset;
     }
 };
