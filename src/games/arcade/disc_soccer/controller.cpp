@@ -46,11 +46,10 @@ void SoccerController::OnTeardown()
 void SoccerController::OnStart()
 {
     LevelControllerExt::OnStart();
-    InitAbSettings({13, 12, 13, 12, 13, 13, 13, 14, 13, 4, 13, 13, 10},
-                   {.deprecated = {OldPower, FormationChange, DisabledFormation}});
-    if (auto* ab = abSettings())
-        for (auto [index, range] : {std::pair{PlayerMass, 5}, {BallDrag, 5}, {GoalOffset, 10}})
-            ab->ReduceRange(index, range, AbSettings::UserSet::OnlyNewUsers);
+    InitAbSettings(Tuning::experiments.ranges, {.deprecated = Tuning::experiments.deprecated});
+    using enum AbIndexes;
+    for (auto [index, range] : {std::pair{PlayerMass, 5}, {BallDrag, 5}, {GoalOffset, 10}})
+        abSettings()->ReduceRange(index, range, AbSettings::UserSet::OnlyNewUsers);
     ApplyAbValues();
     SetLimits();
 
@@ -77,7 +76,7 @@ void SoccerController::SetLimits()
 
 void SoccerController::ApplyAbValues()
 {
-    tuning_ = Tuning::From([this](Experiment index) { return GetAbSetting(index); });
+    tuning_ = Tuning::From(abSettings()->Values());
     UpdatePlayerRigidBodies();
     ball->Tune(tuning_);
     walls->Tune(tuning_);

@@ -1,60 +1,68 @@
 #include "games/arcade/disc_soccer/variants.h"
 
-#include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 
 namespace lumidor::disc_soccer {
 namespace {
 
-constexpr int unset = -1;
+using enum AbIndexes;
 
-float GetAdjust(const Tuning::AbValues& ab, Experiment index, bool goOneLower = false)
+constexpr Experiment<std::optional<float>, 10> power{
+    Power,
+    {},
+    {1.09, 1.12, 1.15, 1.18, 1.18, 1.18, 1.21, 1.24, 1.27, 1.3},
+    "Unexpected abVal for MaxPower: {0}"};
+constexpr Experiment<float, 13> goalShift{
+    GoalOffset, 0, {0, 0, 0, 0, 0, 0, 0, 0.088, 0.176, 0.264, 0.352, 0.44, 0.528}};
+constexpr Experiment<float, 13> zoom{
+    Zoom, 42, {38, 39, 40, 41, 42, 42, 42, 42, 42, 43, 44, 45, 46}, "Unexpected abVal for ZoomMax: {0}"};
+constexpr Experiment formationChange{FormationChange, true, {false, false, false, true}};
+constexpr Experiment formationLeftOut{DisabledFormation, -1, {-1, -1, -1, -1, -1, -1, -1, 0, 1, 2, 3, 4, 5}};
+
+float GetAdjust(const std::vector<int>& abValues, ExperimentIndex index, bool goOneLower = false)
 {
     constexpr float factors[] = {0.85f, 0.88f, 0.91f, 0.94f, 0.97f, 1,     1,    1,
                                  1,     1.03f, 1.06f, 1.09f, 1.12f, 1.15f, 1.18f};  // from -1 on
-    if (ab(index) == unset) return 1;
-    int value = ab(index) - goOneLower;
+    int value = index.In(abValues);
+    if (value == -1) return 1;
+    value -= goOneLower;
     if (value >= -1 && value + 1 < std::ssize(factors)) return factors[value + 1];
-    Log::Error(Format("Unexpected abVal of {0} for idx {1} (goOneLower:{2})", value, int(index), goOneLower));
+    Log::Error(
+        Format("Unexpected abVal of {0} for idx {1} (goOneLower:{2})", value, index.value, goOneLower));
     return 1;
-}
-
-float MaxPower(const Tuning::AbValues& ab)
-{
-    constexpr float factors[] = {1.09f, 1.12f, 1.15f, 1.18f, 1.18f, 1.18f, 1.21f, 1.24f, 1.27f, 1.3f};
-    int value = ab(Power);
-    if (value == unset) return GetAdjust(ab, OldPower);
-    if (value >= 0 && value < std::ssize(factors)) return factors[value];
-    Enforce::Fail(Format("Unexpected abVal for MaxPower: {0}", value));
-    return 1.18f;
-}
-
-float ZoomMax(int value)
-{
-    constexpr float factors[] = {42, 38, 39, 40, 41, 42, 42, 42, 42, 42, 43, 44, 45, 46};  // from -1 on
-    if (value >= -1 && value + 1 < std::ssize(factors)) return factors[value + 1];
-    Log::Error(Format("Unexpected abVal for ZoomMax: {0}", value));
-    return 42;
 }
 
 }  // namespace
 
-Tuning Tuning::From(const AbValues& ab)
+const ExperimentSet Tuning::experiments{NumberExperiment(PlayerDrag, 13),
+                                        NumberExperiment(PlayerMass, 12),
+                                        NumberExperiment(BallDrag, 13),
+                                        NumberExperiment(BallMass, 12),
+                                        NumberExperiment(PlayerBounce, 13),
+                                        NumberExperiment(BallBounce, 13),
+                                        NumberExperiment(WallBounce, 13),
+                                        NumberExperiment(OldPower, 14).Retired(),
+                                        goalShift,
+                                        formationChange.Retired(),
+                                        zoom,
+                                        formationLeftOut.Retired(),
+                                        power};
+
+Tuning Tuning::From(const std::vector<int>& abValues)
 {
-    int offset = ab(GoalOffset), disabled = ab(DisabledFormation);
     return {
-        .playerDrag = GetAdjust(ab, PlayerDrag, true) * 1.1f,
-        .playerMass = GetAdjust(ab, PlayerMass) * 3.3f,
-        .ballDrag = GetAdjust(ab, BallDrag, true) * 0.9f,
-        .ballMass = GetAdjust(ab, BallMass) * 0.77f,
-        .playerBounce = GetAdjust(ab, PlayerBounce) * 0.56f,
-        .ballBounce = GetAdjust(ab, BallBounce) * 0.78f,
-        .wallBounce = GetAdjust(ab, WallBounce) * 0.88f,
-        .maxThrowForce = MaxPower(ab) * 100,
-        .goalOffset = offset > 6 && Enforce::LessThan(offset, 13) ? float(offset - 6) * 0.088f : 0,
-        .zoomMax = ZoomMax(ab(Zoom)),
-        .changesFormation = ab(FormationChange) == 3 || ab(FormationChange) == unset,
-        .disabledFormation = disabled >= 7 && Enforce::InRange(disabled, 7, 13) ? disabled - 7 : -1,
+        .playerDrag = GetAdjust(abValues, PlayerDrag, true) * 1.1f,
+        .playerMass = GetAdjust(abValues, PlayerMass) * 3.3f,
+        .ballDrag = GetAdjust(abValues, BallDrag, true) * 0.9f,
+        .ballMass = GetAdjust(abValues, BallMass) * 0.77f,
+        .playerBounce = GetAdjust(abValues, PlayerBounce) * 0.56f,
+        .ballBounce = GetAdjust(abValues, BallBounce) * 0.78f,
+        .wallBounce = GetAdjust(abValues, WallBounce) * 0.88f,
+        .maxThrowForce = power.In(abValues).value_or(GetAdjust(abValues, OldPower)) * 100,
+        .goalOffset = goalShift.In(abValues),
+        .zoomMax = zoom.In(abValues),
+        .changesFormation = formationChange.In(abValues),
+        .disabledFormation = formationLeftOut.In(abValues),
     };
 }
 

@@ -1,25 +1,11 @@
 // How the pieces move and how hard they are flicked, as the game's A/B values say.
 #pragma once
-#include <functional>
+#include "models/experiment.h"
 
 namespace lumidor::disc_soccer {
 
-// The indices are stored.
-enum Experiment {
-    PlayerDrag,
-    PlayerMass,
-    BallDrag,
-    BallMass,
-    PlayerBounce,
-    BallBounce,
-    WallBounce,
-    OldPower,
-    GoalOffset,
-    FormationChange,
-    Zoom,
-    DisabledFormation,
-    Power,
-};
+LUMIDOR_ENUM(AbIndexes, PlayerDrag, PlayerMass, BallDrag, BallMass, PlayerBounce, BallBounce, WallBounce,
+             OldPower, GoalOffset, FormationChange, Zoom, DisabledFormation, Power);
 
 struct Tuning {
     float playerDrag, playerAngularDrag = 0.1f, playerMass;
@@ -31,8 +17,8 @@ struct Tuning {
     bool changesFormation;  // after each goal
     int disabledFormation;  // -1: none
 
-    using AbValues = std::function<int(Experiment)>;  // -1 where unset
-    static Tuning From(const AbValues& ab);
+    static const ExperimentSet experiments;
+    static Tuning From(const std::vector<int>& abValues);
 };
 
 }  // namespace lumidor::disc_soccer

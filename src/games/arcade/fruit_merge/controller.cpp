@@ -42,9 +42,9 @@ void WatermelonGame::OnStart()
 
 Settings WatermelonGame::DoAbSettingsInit()
 {
-    InitAbSettings(abRanges, {.deprecated = abDeprecated});
-    abSettings()->ReduceRange(abCelebration, 1, 4, AbSettings::UserSet::AllUsersWithValueSet);
-    return ApplyAbSettings(difficultySetting, [this](int index) { return TryGetAbSetting(index); });
+    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    abSettings()->ReduceRange(AbIndexes::Celebrations, 1, 4, AbSettings::UserSet::AllUsersWithValueSet);
+    return ApplyAbSettings(difficultySetting, abSettings()->Values());
 }
 
 void WatermelonGame::Restart()

@@ -1,18 +1,19 @@
 // The numbers that depend on the difficulty and on the player's A/B values.
 #pragma once
-#include <functional>
-#include <optional>
 #include <vector>
 
 #include "foundation/difficulty.h"
 #include "games/arcade/fruit_merge/kinds.h"
+#include "models/experiment.h"
 
 namespace lumidor::fruit_merge {
 
-inline const std::vector<int> abRanges{10, 8, 4, 3, 10, 4, 4, 5,  4, 4, 4,  13, 8, 4, 8, 8,
-                                       7,  7, 8, 8, 2,  9, 4, 12, 7, 4, 13, 5,  9, 3, 5, 17};
-inline const std::vector<int> abDeprecated{0, 2, 3, 4, 13, 18, 19, 20, 22, 23, 24, 27, 29, 30};
-constexpr int abCelebration = 25;
+LUMIDOR_ENUM(AbIndexes, OldestDropWeight, DropWeightAdd, Old2, LimitUndosToOne, OldTimeLimit, EasySizes,
+             MediumSizes, HardSizes, EasyDangerLine, MediumDangerLine, HardDangerLine, MergePointX,
+             MergePointY, OldPreviews, OutOfBoundsLeniency, WeightIncreasePower, BaseWeight, Drag,
+             OldestFriction, WallFriction, MergePointOnlyForDroppedFruit, MinTimeBetweenMoves, Old22,
+             OldFriction, OldDropWeight, Celebrations, TimeLimit, Previews, DropWeight, SecondaryMergeEffect,
+             Old30, FruitFriction);
 
 enum class AdType { Banner, InGameInterstitial, None };
 enum class Celebration { None, FirstWatermelon, EveryWatermelon };
@@ -46,8 +47,7 @@ struct Settings {
     bool MayUseOutline(int kind) const;
 };
 
-// A player's variant at an index, if there is one.
-using AbValues = std::function<std::optional<int>(int index)>;
-Settings ApplyAbSettings(Difficulty difficulty, const AbValues& values);
+extern const ExperimentSet experiments;
+Settings ApplyAbSettings(Difficulty difficulty, const std::vector<int>& abValues = {});
 
 }  // namespace lumidor::fruit_merge

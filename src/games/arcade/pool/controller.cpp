@@ -6,13 +6,15 @@
 #include "games/arcade/pool/computer_player.h"
 #include "games/arcade/pool/saved_game.h"
 #include "models/ab_settings.h"
+#include "models/experiment.h"
 #include "models/minigame_settings.h"
 #include "platform/scene/time.h"
 
 namespace lumidor::pool {
 namespace {
 
-enum Experiment { UseGuideline, UseNewStyle };
+// These hold the options' own values.
+constexpr NumberExperiment useGuideline{0, 5}, useNewStyle{1, 2};
 
 constexpr float secondsOfThought = 1, secondsOfAiming = 1;  // of the computer
 constexpr float shortestShot = 1;                           // seconds
@@ -30,11 +32,9 @@ void ControllerPool::OnStart()
 {
     LevelControllerExt::OnStart();
     auto& options = MinigameSettings::Instance();
-    InitAbSettings({5, 2});
-    if (auto* ab = abSettings()) {
-        ab->OverrideValue(UseGuideline, options.PoolUseGuidelineAbValue());
-        ab->OverrideValue(UseNewStyle, options.PoolUseNewStyleAbValue());
-    }
+    InitAbSettings(ExperimentSet(useGuideline, useNewStyle).ranges);
+    abSettings()->OverrideValue(useGuideline.index.value, options.PoolUseGuidelineAbValue());
+    abSettings()->OverrideValue(useNewStyle.index.value, options.PoolUseNewStyleAbValue());
     cueInput->guideType = options.PoolUseGuideline ? GuideType::TargetLine : GuideType::None;
     cueInput->onShot = [this](Vec2 pull) {
         PlayerMoveStarted();

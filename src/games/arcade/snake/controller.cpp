@@ -3,6 +3,7 @@
 #include "foundation/log/timed_log.h"
 #include "foundation/text/format.h"
 #include "framework/haptic.h"
+#include "models/ab_settings.h"
 #include "platform/scene/time.h"
 
 namespace lumidor::snake {
@@ -17,9 +18,14 @@ void SnakeGame::OnStart()
 {
     PrefixedLogWithTimer log("SnakeGame.Start()", {.logTimeTakenAsInfo = true});
     LevelControllerExt::OnStart();
-    InitAbSettings({5, 5, 5}, {.deprecated = {0, 1, 2}});  // the speed on each difficulty
+    InitAbSettings(speedExperiments.ranges, {.deprecated = speedExperiments.deprecated});
     ResetState();
     ActivatePauseButton([this] { OnPauseButtonClicked(); });
+}
+
+void SnakeGame::ResetState()
+{
+    Begin({.settings = GetSettings(difficultySetting, abSettings()->Values())});
 }
 
 void SnakeGame::Begin(Round round)
@@ -52,7 +58,7 @@ void SnakeGame::OnFrame()
     }
     ReadInput();
 
-    double stepTime = round_.settings.StepTime(TryGetAbSetting(SelectByDifficulty(0, 1, 2)));
+    double stepTime = round_.settings.StepTime();
     double late = Time::Now() - lastMovementTime_ - stepTime;
     if (late > 0) {
         // A delay of less than a frame is carried over, so the speed doesn't depend on the frame rate.

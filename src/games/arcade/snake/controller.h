@@ -24,7 +24,7 @@ public:
 private:
     static constexpr int soundAscenderTimeThreshold = 1600;  // ms
 
-    void ResetState() { Begin({.settings = GetSettings(difficultySetting)}); }
+    void ResetState();
     void OnPauseButtonClicked();
     void ReadInput();
     void MoveOne();

@@ -2,21 +2,31 @@
 
 namespace lumidor::snake {
 
-float Settings::StepTime(std::optional<int> speedVariant) const
-{
-    return 1 / (movesPerSecond * (0.85f + 0.05f * speedVariant.value_or(4)));
-}
+namespace {
 
-Settings GetSettings(Difficulty difficulty)
+// No longer drawn: new players have the fastest.
+constexpr float speedFactors[] = {0.85, 0.9, 0.95, 1, 1.05};
+constexpr auto easySpeed = Experiment(0, 1.05f, speedFactors).Retired(),
+               mediumSpeed = Experiment(1, 1.05f, speedFactors).Retired(),
+               hardSpeed = Experiment(2, 1.05f, speedFactors).Retired();
+
+}  // namespace
+
+const ExperimentSet speedExperiments{easySpeed, mediumSpeed, hardSpeed};
+
+Settings GetSettings(Difficulty difficulty, const std::vector<int>& abValues)
 {
-    if (difficulty == Difficulty::Hard) return {.movesPerSecond = 6.5f};
+    if (difficulty == Difficulty::Hard)
+        return {.movesPerSecond = 6.5f, .speedFactor = hardSpeed.In(abValues)};
     if (difficulty == Difficulty::Medium)
         return {.movesPerSecond = 4.5f,
+                .speedFactor = mediumSpeed.In(abValues),
                 .nSquaresAdjX = -1,
                 .nSquaresAdjY = -1,
                 .avoidFoodOnEdgesProb = 0.5f,
                 .numFood = 2};
     return {.movesPerSecond = 3,
+            .speedFactor = easySpeed.In(abValues),
             .nSquaresAdjX = -1,
             .nSquaresAdjY = -2,
             .avoidFoodOnEdgesProb = 0.8f,

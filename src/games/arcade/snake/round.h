@@ -5,22 +5,25 @@
 #include <vector>
 
 #include "foundation/difficulty.h"
+#include "models/experiment.h"
 #include "platform/base/random.h"
 
 namespace lumidor::snake {
 
 struct Settings {
     float movesPerSecond = 2;
+    float speedFactor = 1.05f;
     int nSquaresAdjX = 0, nSquaresAdjY = 0;  // cells added on each side of the usual 13 x 19
     float avoidFoodOnEdgesProb = 0;
     int numFood = 1;
     int sizeIncreasePerEat = 2;
 
     Vec2i HalfExtents() const { return {6 + nSquaresAdjX, 9 + nSquaresAdjY}; }
-    float StepTime(std::optional<int> speedVariant) const;  // the variants 0 to 4; the fastest without one
+    float StepTime() const { return 1 / (movesPerSecond * speedFactor); }
 };
 
-Settings GetSettings(Difficulty difficulty);
+extern const ExperimentSet speedExperiments;
+Settings GetSettings(Difficulty difficulty, const std::vector<int>& abValues = {});
 
 struct Round {
     static constexpr int initialSize = 3;

@@ -4,12 +4,13 @@
 #include "games/board/dots_and_boxes/computer_player.h"
 #include "games/board/shared/online.h"
 #include "models/ab_settings.h"
+#include "models/experiment.h"
 #include "models/minigame_settings.h"
 
 namespace lumidor::dots_and_boxes {
 namespace {
 
-enum AbIndexes { Autocomplete };
+constexpr NumberExperiment autocomplete{0, 2};  // holds the option's own value
 enum BlockingReason { NotAPersonsTurn = 1 };
 
 constexpr float turnChangeDelay = 0.15f, turnEnableInputDelay = 0.15f, delayBetweenPlays = 0.25f;
@@ -28,9 +29,8 @@ void DotsBoxesController::OnStart()
 {
     LevelControllerExt::OnStart();
     auto& options = MinigameSettings::Instance();
-    InitAbSettings({2});
-    if (auto* ab = abSettings())
-        ab->OverrideValue(Autocomplete, options.AbSettingValForDotsBoxesAutocomplete());
+    InitAbSettings(ExperimentSet(autocomplete).ranges);
+    abSettings()->OverrideValue(autocomplete.index.value, options.AbSettingValForDotsBoxesAutocomplete());
     doAutocomplete_ = bool(options.DotsBoxesAutocomplete);
     startingDifficulty_ = difficultyCalculated();
     gameInput->OnLineTouched.Add(*this, [this](int line) { OnLineTouched(line); });

@@ -44,9 +44,9 @@ void ControllerDama::InitVariants()
 {
     auto& options = MinigameSettings::Instance();
     takesForced_ = bool(options.CheckersTakesForced);
-    InitAbSettings({6, 6, 8, 8, 2, 4, 5, 3, 13, 5, 6, 10},
-                   {.deprecated = {OldMediumStrength, OldHardStrength, Retired}});
+    InitAbSettings(Variants::experiments.ranges, {.deprecated = Variants::experiments.deprecated});
     if (auto* ab = abSettings()) {
+        using enum AbIndexes;
         ab->ReduceRange(MediumStrength, 2, 8, AbSettings::UserSet::OnlyNewUsers);
         for (auto index : {DrawThreshold, DrawLabel, UndoThreshold}) ab->EnsureAbSettingSet(index);
         ab->OverrideValue(TakesForced, options.AbSettingValForCheckersTakesForced());

@@ -40,7 +40,7 @@ Hints::Hints(LevelControllerExt& game, BoardView& boardView, const Variants& var
                                                    {.yOffset = variants.ToastYOffsets().keepTaking})),
       selectPieceToMoveToast_(game.CreateSmartToast("selectPiece", selectPiece, 6, {.yOffset = -190})),
       boardView_(boardView),
-      emptySquareVariant_(variants.values[EmptySquareHint])
+      emptySquareVariant_(variants.EmptySquareHint())
 {
     if (variants.ShowHaveToKeepTakingToastWhenThinking(game.isVsComputer))
         thinkingLimit_ = variants.HaveToKeepTakingToastThinkingLimit();

@@ -1,28 +1,20 @@
 // The A/B variants of draughts, and the allowance of free undos that depends on one of them.
 #pragma once
+#include <vector>
+
 #include "foundation/difficulty.h"
 #include "foundation/save/record.h"
-#include "games/board/shared/variants.h"
+#include "models/experiment.h"
 
 namespace lumidor::draughts {
 
-enum AbIndexes {
-    OldMediumStrength,
-    OldHardStrength,
-    MediumStrength,
-    HardStrength,
-    TakesForced,
-    ToastOffsets,
-    KeepTakingHint,
-    EmptySquareHint,
-    DrawThreshold,
-    DrawLabel,
-    Retired,
-    UndoThreshold,
-};
+LUMIDOR_ENUM(AbIndexes, OldMediumStrength, OldHardStrength, MediumStrength, HardStrength, TakesForced,
+             ToastOffsets, KeepTakingHint, EmptySquareHint, DrawThreshold, DrawLabel, Old, UndoThreshold);
 
 struct Variants {
-    board::AbValues values;
+    static const ExperimentSet experiments;
+
+    std::vector<int> values;
 
     float EngineMoveProbability(Difficulty difficulty) const;
     int DrawMovesThreshold() const;  // king moves in a row after which a draw may be claimed
@@ -30,11 +22,12 @@ struct Variants {
     int MovesForFreeUndo() const;
 
     struct ToastHeights {
-        float mustTake = -140, keepTaking = -140;
+        float mustTake, keepTaking;
     };
     ToastHeights ToastYOffsets() const;
     bool ShowHaveToKeepTakingToastWhenThinking(bool isVsComputer) const;
     int HaveToKeepTakingToastThinkingLimit() const;  // milliseconds
+    int EmptySquareHint() const;                     // 0: none, 1: where a piece has to capture, 2: always
 };
 
 // Kept from game to game, for each difficulty.

@@ -6,6 +6,17 @@
 namespace lumidor::four_in_a_row {
 namespace {
 
+using enum AbIndexes;
+
+constexpr auto complaint = "Unexpected ab-value for setting {1}";
+constexpr float shallower[] = {0, 0.2, 0.4, 0.6, 0.8, 1};
+constexpr Experiment<float, 9> easyNextBest{
+    EasyNextBest, 0, {0, 0.04, 0.08, 0.12, 0.16, 0.2, 0.24, 0.28, 0.32}, complaint};
+constexpr Experiment<float, 6> oldEasyShallower{OldEasyShallower, 0, shallower, complaint};
+constexpr Experiment<float, 6> mediumShallower{MediumShallower, 0, shallower, complaint};
+constexpr Experiment<std::optional<float>, 9> easyShallower{
+    EasyShallower, {}, {0.05, 0.1, 0.15, 0.2, 0.2, 0.2, 0.25, 0.3, 0.35}};
+
 constexpr int deepest = 7, beyondAnyScore = 100;
 constexpr int middleFirst[] = {3, 2, 4, 1, 5, 0, 6};  // cuts off earliest
 
@@ -48,22 +59,16 @@ std::vector<int> TakeBest(std::vector<ScoredColumn>& moves)
 
 }  // namespace
 
-Strength Strength::Of(Difficulty difficulty, float high, const board::AbValues& variants)
-{
-    constexpr float nextBest[] = {0, 0.04f, 0.08f, 0.12f, 0.16f, 0.2f, 0.24f, 0.28f, 0.32f};
-    constexpr float shallower[] = {0, 0.2f, 0.4f, 0.6f, 0.8f, 1};
-    constexpr float easyShallower[] = {0.05f, 0.1f, 0.15f, 0.2f, 0.2f, 0.2f, 0.25f, 0.3f, 0.35f};
-    auto pick = [&](int index, auto& table) {
-        return variants.Pick(index, table, "Unexpected ab-value for setting {1}").value_or(0);
-    };
+const ExperimentSet Strength::experiments{easyNextBest.Retired(), oldEasyShallower.Retired(), mediumShallower,
+                                          easyShallower};
 
+Strength Strength::Of(Difficulty difficulty, float high, const std::vector<int>& abValues)
+{
     Strength strength{.depth = int(deepest * high)};
-    if (difficulty == Difficulty::Medium) strength.shallowerProbability = pick(MediumShallower, shallower);
+    if (difficulty == Difficulty::Medium) strength.shallowerProbability = mediumShallower.In(abValues);
     if (difficulty == Difficulty::Easy) {
-        strength.nextBestProbability = pick(EasyNextBest, nextBest);
-        strength.shallowerProbability = variants[EasyShallower] == variants.unset
-                                            ? pick(OldEasyShallower, shallower)
-                                            : variants.Pick(EasyShallower, easyShallower).value_or(0);
+        strength.nextBestProbability = easyNextBest.In(abValues);
+        strength.shallowerProbability = easyShallower.In(abValues).value_or(oldEasyShallower.In(abValues));
     }
     return strength;
 }

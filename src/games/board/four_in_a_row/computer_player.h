@@ -2,20 +2,21 @@
 #pragma once
 #include "foundation/difficulty.h"
 #include "games/board/four_in_a_row/board.h"
-#include "games/board/shared/variants.h"
+#include "models/experiment.h"
 #include "platform/base/random.h"
 
 namespace lumidor::four_in_a_row {
 
-enum AbIndexes { EasyNextBest, OldEasyShallower, MediumShallower, EasyShallower };
+LUMIDOR_ENUM(AbIndexes, EasyNextBest, OldEasyShallower, MediumShallower, EasyShallower);
 
 struct Strength {
     int depth = 0;                   // plies after its own move
     float shallowerProbability = 0;  // of looking one ply less
     float nextBestProbability = 0;   // of passing over the best columns
 
-    // `high` is the upper end of the difficulty's interval.
-    static Strength Of(Difficulty difficulty, float high, const board::AbValues& variants = {});
+    static const ExperimentSet experiments;
+    // `high` is the upper end of the difficulty's interval, `abValues` are the player's variants.
+    static Strength Of(Difficulty difficulty, float high, const std::vector<int>& abValues = {});
 };
 
 namespace Ai {

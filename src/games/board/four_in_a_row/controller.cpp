@@ -35,8 +35,8 @@ void ControllerConnect4::OnStart()
 {
     BoardGameController::OnStart();
     UseTestHelper(*this, &ControllerConnect4::OnTestLevelChanged);
-    InitAbSettings({9, 6, 6, 9}, {.deprecated = {EasyNextBest, OldEasyShallower}});
-    if (auto* ab = abSettings()) ab->ExcludeValue(MediumShallower, 0, AbSettings::UserSet::OnlyNewUsers);
+    InitAbSettings(Strength::experiments.ranges, {.deprecated = Strength::experiments.deprecated});
+    abSettings()->ExcludeValue(AbIndexes::MediumShallower, 0, AbSettings::UserSet::OnlyNewUsers);
     DebugOptions::CreateCategory("Connect-4");
     PlaceControls();
 

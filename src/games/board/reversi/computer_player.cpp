@@ -8,48 +8,53 @@
 namespace lumidor::reversi {
 namespace {
 
-int DepthOf(Difficulty difficulty, int variant)
-{
-    if (difficulty == Difficulty::Easy) return variant == 4 ? 2 : 1;
-    if (difficulty == Difficulty::Medium) return variant == 4 ? 3 : 2;
-    if (difficulty == Difficulty::Hard) return variant == 3 || variant == board::AbValues::unset ? 3 : 4;
-    return 3;
-}
+using enum AbIndexes;
 
-float GetHardBestMoveProb(const board::AbValues& variants)
+// On Easy, Medium and Hard.
+constexpr Experiment<std::array<int, 3>, 5> searchDepth{
+    SearchDepth, {1, 2, 3}, {{1, 2, 4}, {1, 2, 4}, {1, 2, 4}, {1, 2, 3}, {2, 3, 4}}};
+
+constexpr Experiment<float, 10> hardBestMoveProb{HardBestMoveProb,
+                                                 0.96,
+                                                 {1, 0.98, 0.96, 0.96, 0.96, 0.94, 0.92, 0.9, 0.88, 0.86},
+                                                 "Unexpected abVal for HardBestMoveProb: {0}"};
+constexpr float reductions[] = {0.03, 0.06, 0.09, 0.12, 0.15, 0.18, 0.21,
+                                0.21, 0.21, 0.21, 0.24, 0.27, 0.3,  0.33};
+constexpr auto complaint = "Unexpected abVal for GetBestMoveProb({1}): {0}";
+constexpr Experiment mediumReduction{MediumReduction, 0.21f, reductions, complaint};
+constexpr Experiment easyReduction{EasyReduction, 0.21f, reductions, complaint};
+
+constexpr NumberExperiment easyMode{EasyDifficulty, 12};  // see ChoosingOf
+
+int DepthOf(Difficulty difficulty, const std::vector<int>& abValues)
 {
-    constexpr float probabilities[] = {1, 0.98f, 0.96f, 0.96f, 0.96f, 0.94f, 0.92f, 0.9f, 0.88f, 0.86f};
-    if (variants[HardBestMoveProb] == variants.unset) return 0.96f;
-    return variants.Pick(HardBestMoveProb, probabilities, "Unexpected abVal for HardBestMoveProb: {0}")
-        .value_or(1);
+    auto depths = searchDepth.In(abValues);
+    return int(difficulty) < std::ssize(depths) ? depths[int(difficulty)] : 3;
 }
 
 // One step down in difficulty.
-float GetBestMoveProb(float baseProb, const board::AbValues& variants, AbIndexes abIdx)
+float GetBestMoveProb(float baseProb, const Experiment<float, 14>& reduction,
+                      const std::vector<int>& abValues)
 {
-    constexpr float reductions[] = {0.03f, 0.06f, 0.09f, 0.12f, 0.15f, 0.18f, 0.21f,
-                                    0.21f, 0.21f, 0.21f, 0.24f, 0.27f, 0.3f,  0.33f};
-    if (variants[abIdx] == variants.unset) return baseProb - 0.21f;
-    return baseProb -
-           variants.Pick(abIdx, reductions, "Unexpected abVal for GetBestMoveProb({1}): {0}").value_or(0);
+    return baseProb - reduction.In(abValues);
 }
 
-float MediumBestMoveProb(const board::AbValues& variants)
+float MediumBestMoveProb(const std::vector<int>& abValues)
 {
-    return GetBestMoveProb(GetHardBestMoveProb(variants), variants, MediumReduction);
+    return GetBestMoveProb(hardBestMoveProb.In(abValues), mediumReduction, abValues);
 }
 
-float EasyBestMoveProb(const board::AbValues& variants)
+float EasyBestMoveProb(const std::vector<int>& abValues)
 {
-    return GetBestMoveProb(MediumBestMoveProb(variants), variants, EasyReduction);
+    return GetBestMoveProb(MediumBestMoveProb(abValues), easyReduction, abValues);
 }
 
-float BestMoveProb(Difficulty difficulty, const board::AbValues& variants)
+float BestMoveProb(Difficulty difficulty, const std::vector<int>& abValues)
 {
-    if (difficulty == Difficulty::Easy) return EasyBestMoveProb(variants);
-    if (difficulty == Difficulty::Medium) return MediumBestMoveProb(variants);
+    if (difficulty == Difficulty::Easy) return EasyBestMoveProb(abValues);
+    if (difficulty == Difficulty::Medium) return MediumBestMoveProb(abValues);
     if (difficulty != Difficulty::Hard) Enforce::Fail(Format("Unexpected difficulty: {0}", difficulty));
-    return GetHardBestMoveProb(variants);
+    return hardBestMoveProb.In(abValues);
 }
 
 std::optional<Position> GetNegamaxPosition(const AIGameState& root, const Strength& strength, Random& random)
@@ -118,11 +123,14 @@ Choosing ChoosingOf(float bestMoveProb, int easyDifficulty)
 
 }  // namespace
 
-Strength Strength::Of(Difficulty difficulty, const board::AbValues& variants)
+const ExperimentSet Strength::experiments{searchDepth.Retired(), hardBestMoveProb, mediumReduction,
+                                          easyReduction.Retired(), easyMode};
+
+Strength Strength::Of(Difficulty difficulty, const std::vector<int>& abValues)
 {
-    return {.depth = DepthOf(difficulty, variants[SearchDepth]),
-            .bestMoveProb = BestMoveProb(difficulty, variants),
-            .easyDifficulty = difficulty == Difficulty::Easy ? variants[EasyDifficulty] : -1};
+    return {.depth = DepthOf(difficulty, abValues),
+            .bestMoveProb = BestMoveProb(difficulty, abValues),
+            .easyDifficulty = difficulty == Difficulty::Easy ? easyMode.In(abValues) : -1};
 }
 
 Position AIManager::ChooseMove(const GameState& game, const Strength& strength, Random& random)

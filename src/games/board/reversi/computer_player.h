@@ -3,13 +3,13 @@
 #include "foundation/difficulty.h"
 #include "games/board/reversi/game_state.h"
 #include "games/board/reversi/searches.h"
-#include "games/board/shared/variants.h"
+#include "models/experiment.h"
 
 namespace lumidor::reversi {
 
 enum class BotType { Minimax, NegaScout, ReversiBot, Greedy, Negamax };
 
-enum AbIndexes { SearchDepth, HardBestMoveProb, MediumReduction, EasyReduction, EasyDifficulty };
+LUMIDOR_ENUM(AbIndexes, SearchDepth, HardBestMoveProb, MediumReduction, EasyReduction, EasyDifficulty);
 
 struct Strength {
     BotType botType = BotType::Negamax;
@@ -17,7 +17,8 @@ struct Strength {
     float bestMoveProb = 1;
     int easyDifficulty = -1;  // how Easy picks weaker moves, see SelectMove
 
-    static Strength Of(Difficulty difficulty, const board::AbValues& variants = {});
+    static const ExperimentSet experiments;
+    static Strength Of(Difficulty difficulty, const std::vector<int>& abValues = {});
 };
 
 namespace AIManager {

@@ -21,7 +21,7 @@ void ControllerReversi::OnStart()
 {
     DisposableTimer timer("Reversi.Start()", {.logTimeTakenAsInfo = true});
     BoardGameController::OnStart();
-    InitAbSettings({5, 10, 14, 14, 12}, {.deprecated = {SearchDepth, EasyReduction}});
+    InitAbSettings(Strength::experiments.ranges, {.deprecated = Strength::experiments.deprecated});
     // An untouched opening is not worth keeping.
     bool hasLoadedState = KeepSaved({
         .key = SlotKey("reversi"),

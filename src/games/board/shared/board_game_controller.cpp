@@ -16,7 +16,7 @@ std::string BoardGameController::SlotKey(std::string_view game) const
     return Format("{0}_{1}", game, isVsComputer ? EnumName(difficultySetting) : "2p");
 }
 
-AbValues BoardGameController::AbVariants() const
+std::vector<int> BoardGameController::AbVariants() const
 {
     return abSettings() ? abSettings()->Values() : std::vector<int>();
 }

@@ -1,7 +1,6 @@
 // The base of the board games that are saved and restart in place: against the computer, or for two people.
 #pragma once
 #include "gameframework/controller/level_controller_ext.h"
-#include "games/board/shared/variants.h"
 
 namespace lumidor::board {
 
@@ -12,7 +11,7 @@ public:
 
 protected:
     std::string SlotKey(std::string_view game) const;  // "reversi_Hard", "reversi_2p"
-    AbValues AbVariants() const;
+    std::vector<int> AbVariants() const;
     // Waits until the countdown is over and the player has answered any question, such as whether to resume.
     Routine ReadyCo();
 };

@@ -66,6 +66,13 @@ public:
     }
 
 private:
+    // As hard as the pieces are flicked for most players.
+    static Tuning UsualTuning()
+    {
+        std::vector<int> abValues(Tuning::experiments.ranges.size(), -1);
+        abValues[int(AbIndexes::Power)] = 4;
+        return Tuning::From(abValues);
+    }
     static float Facing(int side) { return side == 0 ? -1 : 1; }
 
     void Shoot(int side, Difficulty difficulty)
@@ -83,7 +90,7 @@ private:
 
     App app_;
     Random random_{1};
-    Tuning tuning_ = Tuning::From([](Experiment index) { return index == Power ? 4 : -1; });
+    Tuning tuning_ = UsualTuning();
     std::array<Ref<SoccerGoal>, 2> goals_;
     std::array<std::vector<SoccerPlayer*>, 2> discs_;
     Ref<SoccerBall> ball_;

@@ -33,7 +33,7 @@ TEST(SoccerFlick, ForceAndZoomGrowWithTheDrag)
 
 TEST(SoccerTuning, FollowsTheAbValues)
 {
-    auto all = [](int value) { return Tuning::From([=](Experiment) { return value; }); };
+    auto all = [](int value) { return Tuning::From(std::vector(Tuning::experiments.ranges.size(), value)); };
     EXPECT_FLOAT_EQ(all(-1).playerDrag, 1.1f);
     EXPECT_FLOAT_EQ(all(-1).maxThrowForce, 100);
     EXPECT_TRUE(all(-1).changesFormation);

@@ -13,7 +13,7 @@ struct FruitPile : UiTest {
 
     FruitPile()
     {
-        pile.Build(ApplyAbSettings(Difficulty::Medium, [](int) { return std::nullopt; }));
+        pile.Build(ApplyAbSettings(Difficulty::Medium));
         pile.onMerge = [](const Merge&) {};
     }
     Fruit& Add(int kind, Vec2 at)

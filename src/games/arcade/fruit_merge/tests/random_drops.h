@@ -11,7 +11,7 @@ public:
 
     RandomDrops()
     {
-        pile.Build(ApplyAbSettings(Difficulty::Medium, [](int) { return std::nullopt; }));
+        pile.Build(ApplyAbSettings(Difficulty::Medium));
         pile.onMerge = [this](const Merge& merge) {
             if (!merge.made) dropped_ -= Sums{2 << watermelon, 2 * worth.back() + 134};
         };

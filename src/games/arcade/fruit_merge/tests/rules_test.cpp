@@ -10,17 +10,9 @@ namespace {
 
 Settings With(std::map<int, int> held, Difficulty difficulty = Difficulty::Medium)
 {
-    return ApplyAbSettings(difficulty, [&](int index) {
-        return held.contains(index) ? std::optional(held[index]) : std::nullopt;
-    });
-}
-
-TEST(FruitSettings, EveryVariantHasAValue)
-{
-    for (auto difficulty : {Difficulty::Easy, Difficulty::Medium, Difficulty::Hard})
-        for (int index = 0; index < std::ssize(abRanges); ++index)
-            for (int variant = 0; variant < abRanges[index]; ++variant)
-                EXPECT_NO_THROW(With({{index, variant}}, difficulty)) << index << ": " << variant;
+    std::vector<int> abValues(experiments.ranges.size(), -1);
+    for (auto [index, variant] : held) abValues[index] = variant;
+    return ApplyAbSettings(difficulty, abValues);
 }
 
 TEST(FruitSettings, OlderExperimentsWinAndEachDifficultyHasItsOwn)

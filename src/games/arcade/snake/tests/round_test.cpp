@@ -31,8 +31,8 @@ TEST(SnakeRound, MayFollowItsTailUnlessItGrows)
 
 TEST(SnakeRound, SpeedFollowsTheVariant)
 {
-    EXPECT_FLOAT_EQ(1 / Settings{}.StepTime({}), 2.1f);
-    EXPECT_FLOAT_EQ(1 / Settings{}.StepTime(0), 1.7f);
+    EXPECT_FLOAT_EQ(1 / GetSettings(Difficulty::Easy).StepTime(), 3.15f);
+    EXPECT_FLOAT_EQ(1 / GetSettings(Difficulty::Easy, {0, 4, 4}).StepTime(), 2.55f);
 }
 
 TEST(SnakeRound, FoodFindsTheLastFreeCellAndRunsOutOnAFullBoard)
