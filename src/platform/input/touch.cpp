@@ -69,8 +69,11 @@ void Advance(Finger& finger)
         auto notice = finger.notices.front();
         if (notice.kind == Finger::Kind::Press) {
             finger.number = LowestFreeNumber();
-            Now().touches.push_back(
-                {finger.number, notice.position, TouchPhase::Began, {}, Clock::Real(), notice.isLongPress});
+            Now().touches.push_back({.finger = finger.number,
+                                     .position = notice.position,
+                                     .changed = Clock::Real(),
+                                     .isLongPress = notice.isLongPress,
+                                     .isMouse = finger.source == Input::mouse});
             fresh = true;
         } else if (finger.number >= 0) {
             if (fresh) return;

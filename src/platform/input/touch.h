@@ -20,6 +20,7 @@ struct Touch {
     Vec2 delta;                // since the last frame
     double changed = 0;        // real time of its last change
     bool isLongPress = false;  // counts as held long from its first frame on
+    bool isMouse = false;
     bool IsOver() const { return phase == TouchPhase::Ended || phase == TouchPhase::Canceled; }
 };
 
@@ -36,6 +37,7 @@ public:
     static bool IsLetterHeld(char letter);
 
     // Input from the window, tests and scripts. Applied at the start of the next frame.
+    static constexpr int mouse = -1;  // its number among the fingers, whose own begin at 0
     enum class Hold { AsItComes, Long };
     static void Press(int finger, Vec2 position, Hold hold = Hold::AsItComes);
     static void Move(int finger, Vec2 position);

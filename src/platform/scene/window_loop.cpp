@@ -14,7 +14,6 @@
 namespace lumidor {
 namespace {
 
-constexpr int mouse = -1;              // the source number of the mouse, beside SDL's own for fingers
 constexpr double longestFrame = 0.05;  // after a hitch the game goes on where it was
 
 std::optional<Key> KeyOf(SDL_Keycode code)
@@ -94,8 +93,8 @@ void Handle(const SDL_MouseButtonEvent& event)
 {
     bool isRight = event.button == SDL_BUTTON_RIGHT;
     if ((event.button != SDL_BUTTON_LEFT && !isRight) || event.which == SDL_TOUCH_MOUSEID) return;
-    if (event.type == SDL_MOUSEBUTTONUP) return Input::Lift(mouse);
-    Input::Press(mouse, ToScreen(event.windowID, float(event.x), float(event.y)),
+    if (event.type == SDL_MOUSEBUTTONUP) return Input::Lift(Input::mouse);
+    Input::Press(Input::mouse, ToScreen(event.windowID, float(event.x), float(event.y)),
                  isRight ? Input::Hold::Long : Input::Hold::AsItComes);
 }
 
@@ -120,7 +119,7 @@ void Handle(App& app, const SDL_Event& event)
             if (!(event.motion.state & (SDL_BUTTON_LMASK | SDL_BUTTON_RMASK)) ||
                 event.motion.which == SDL_TOUCH_MOUSEID)
                 return;
-            return Input::Move(mouse,
+            return Input::Move(Input::mouse,
                                ToScreen(event.motion.windowID, float(event.motion.x), float(event.motion.y)));
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
