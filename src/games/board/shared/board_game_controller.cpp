@@ -1,5 +1,6 @@
 #include "games/board/shared/board_game_controller.h"
 
+#include "foundation/text/format.h"
 #include "models/ab_settings.h"
 
 namespace lumidor::board {
