@@ -1,5 +1,6 @@
 #include "games/board/four_in_a_row/game.h"
 
+#include "foundation/text/format.h"
 #include "gameframework/game_scene.h"
 #include "games/board/four_in_a_row/controller.h"
 #include "games/board/four_in_a_row/tutorial.h"

@@ -1,7 +1,9 @@
 #include "games/board/mancala/controller.h"
 
+#include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "foundation/test_helper.h"
+#include "foundation/text/format.h"
 #include "games/board/mancala/computer_player.h"
 #include "platform/scene/time.h"
 
