@@ -2,6 +2,7 @@
 
 #include "foundation/log/enforce.h"
 #include "foundation/save/base64_record.h"
+#include "gameframework/widgets/turn_background.h"
 #include "games/arcade/disc_soccer/computer_player.h"
 #include "models/ab_settings.h"
 #include "platform/physics/world.h"
@@ -124,10 +125,7 @@ void SoccerController::UpdateGameColors()
 
 void SoccerController::OnFrame()
 {
-    Tint &now = mainCamera->background, wanted = PlayerMethods::GetBackgroundColor(currentPlayer_);
-    float share = std::min(1.f, changeColorSpeed * Time::Delta());
-    now = {now.light.Mixed(wanted.light, share), now.dark.Mixed(wanted.dark, share)};
-
+    BlendBackground(*mainCamera, currentPlayer_, changeColorSpeed * Time::Delta());
     for (auto* piece : Pieces()) piece->SetFrozen(IsHeldByApp());
     if (canTap())
         flickInput->Follow(CurrentDiscs());

@@ -64,10 +64,8 @@ void Arena::UpdateBackground(std::int64_t score)
     if (id == backgroundId_) return;
     backgroundId_ = id;
     Tint sky = backgroundColors[id].Color;
-    GameTween::Value(camera_, 0.f, 1.f, backgroundColorTime)
-        .SetOnUpdate([this, from = camera_.background, sky](float share) {
-            camera_.background = {from.light.Mixed(sky.light, share), from.dark.Mixed(sky.dark, share)};
-        });
+    GameTween::Value(camera_, camera_.background, sky, backgroundColorTime)
+        .SetOnUpdate([this](const TweenValue& now) { camera_.background = now; });
     landscape_->FadeTo(sky, backgroundColorTime);
     for (auto* wall : {&wallFloor_, &wallRoof_})
         GameTween::Color(*wall, sky.Shaded(wallShade), backgroundColorTime);

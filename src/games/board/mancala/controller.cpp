@@ -4,6 +4,7 @@
 #include "foundation/log/log.h"
 #include "foundation/test_helper.h"
 #include "foundation/text/format.h"
+#include "gameframework/widgets/turn_background.h"
 #include "games/board/mancala/computer_player.h"
 #include "platform/scene/time.h"
 
@@ -49,9 +50,7 @@ void MancalaController::OnFrame()
 {
     if (changeBackgroundTimer_ > 1) return;
     changeBackgroundTimer_ += Time::Delta();
-    float share = std::min(changeBackgroundTimer_, 1.f);
-    Tint now = gameCamera->background, target = PlayerMethods::GetBackgroundColor(board_.currentPlayer);
-    gameCamera->background = {now.light.Mixed(target.light, share), now.dark.Mixed(target.dark, share)};
+    BlendBackground(*gameCamera, board_.currentPlayer, changeBackgroundTimer_);
 }
 
 void MancalaController::SetupFreshGame()

@@ -2,10 +2,10 @@
 
 #include "foundation/log/timed_log.h"
 #include "foundation/save/require.h"
+#include "gameframework/widgets/turn_background.h"
 #include "games/party/five_dice/saved_game.h"
 #include "models/ab_settings.h"
 #include "models/minigame_settings.h"
-#include "platform/draw/camera.h"
 #include "platform/input/touch.h"
 #include "platform/scene/time.h"
 
@@ -103,19 +103,12 @@ void YazyController::OnResumeYes()
 
 void YazyController::OnFrame()
 {
-    BlendBackground();
+    BlendBackground(*object.Find<Camera>(), currentPlayer_, changeColorSpeed * Time::Delta());
     HoldComputerUnderPopups();
     if (!canTap() || gameWon() || !Input::Touches().empty())
         timeSinceTappedSomething_.Reset();
     else
         ConsiderToast();
-}
-
-void YazyController::BlendBackground()
-{
-    Tint &now = object.Find<Camera>()->background, wanted = PlayerMethods::GetBackgroundColor(currentPlayer_);
-    float share = std::min(1.f, changeColorSpeed * Time::Delta());
-    now = {now.light.Mixed(wanted.light, share), now.dark.Mixed(wanted.dark, share)};
 }
 
 void YazyController::Restart()

@@ -37,7 +37,6 @@ private:
     void StartLoadedGame();
     void ShowGame();
     void ShowScores();
-    void BlendBackground();
     Routine ChangePlayerTurn(float delay);
     float DelayBeforeTurn() const;
     Routine RollDicesRoutine(Holds holds);
