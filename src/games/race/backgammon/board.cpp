@@ -51,16 +51,6 @@ std::vector<int> BackgammonBoard::PilonsForCurrentPlayer() const
     return pilons;
 }
 
-int BackgammonBoard::Pips(Player player) const
-{
-    int pips = boardCenter.NumberOfPieces(player) * (numberOfPilons + 1);
-    for (int pilon = 0; pilon < numberOfPilons; ++pilon)
-        if (Pilons[pilon].Holds(player))
-            pips +=
-                Pilons[pilon].NumberOfPieces() * (player == Player::RED ? numberOfPilons - pilon : pilon + 1);
-    return pips;
-}
-
 bool BackgammonBoard::IsValidState() const
 {
     Pieces outside = OutsideTheTrays(*this);

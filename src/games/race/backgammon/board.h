@@ -62,7 +62,6 @@ public:
     std::vector<int> PilonsForCurrentPlayer() const;  // in board order
     bool IsPilonAvailableForMovement(int pilon) const;
     bool IsPilonAvailableForStealing(int pilon) const;
-    int Pips(Player player) const;
     bool IsValidState() const;  // no piece lies twice, and no point holds both sides
     std::string ToString() const;
 

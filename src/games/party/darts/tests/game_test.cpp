@@ -24,6 +24,14 @@ struct DartsGame : HostTest {
     DartsSlider& Upright() { return *Darts().sight->verticalSlider; }
     bool Says(const std::string& start) { return Darts().DescribeState().starts_with(start); }
 
+    void RunUntil(const std::function<bool()>& condition, float frame)
+    {
+        for (float time = 0; !condition(); time += frame) {
+            if (time > 20) throw std::runtime_error("it takes too long");
+            app->RunFrame(frame);
+        }
+    }
+
     void AwaitDart()
     {
         for (int i = 0; i < 60 && !Across().IsPlaying() && !Darts().gameWon(); ++i) app->RunFrame(0.1f);
@@ -131,9 +139,8 @@ TEST_F(DartsGame, TheComputerThrowsTheSameAtAnyFrameRate)
         Random::Use(&random);
         Darts().CalculateDifficulty();
         Darts().bot->Play(301);
-        while (Across().IsPlaying()) app->RunFrame(1 / rate);
-        while (!Upright().IsPlaying()) app->RunFrame(1 / rate);
-        while (Upright().IsPlaying()) app->RunFrame(1 / rate);
+        RunUntil([&] { return Upright().IsPlaying(); }, 1 / rate);
+        RunUntil([&] { return !Upright().IsPlaying(); }, 1 / rate);
         aims.push_back(Darts().sight->Aim());
         Random::Use(nullptr);
         Darts().DoRestart();

@@ -116,7 +116,8 @@ TEST_F(NavalGame, NothingShowsWhereTheComputerPlaces)
         return tints;
     };
     auto before = colors();
-    while (!Controller().canTap()) {
+    for (int frame = 0; !Controller().canTap(); ++frame) {
+        ASSERT_LT(frame, 1000);
         app->RunFrame();
         ASSERT_EQ(colors(), before);
         for (auto* piece : blue.object.FindAll<BattleshipPlacementShip>(SceneObject::Inactive::Skipped))

@@ -82,8 +82,10 @@ TEST_F(BackgammonGame, NothingOfTheComputersTurnOutlastsARestart)
 {
     Resume(BackgammonBoard::Opening(), {});
     for (double moment = 0.5; moment < 6; moment += 0.8) {
-        do Game().DoRestart();
-        while (!State().starts_with("BLUE"));
+        for (int tries = 0; tries == 0 || !State().starts_with("BLUE"); ++tries) {
+            ASSERT_LT(tries, 2);
+            Game().DoRestart();
+        }
         app->RunFor(moment);
         Game().DoRestart();
         app->RunFor(2.5);

@@ -91,10 +91,11 @@ TEST_F(LudoGame, NothingOfTheComputersTurnOutlastsARestart)
 {
     Resume(Board::Of({1, yard, yard, yard}, {3, yard, yard, yard}), 3);
     for (double moment = 1; moment < 5; moment += 0.6) {
-        do {
+        for (int tries = 0; tries == 0 || State().find("cp:BLUE") == std::string::npos; ++tries) {
+            ASSERT_LT(tries, 2);
             Game().DoRestart();
             app->RunFor(0.7);
-        } while (State().find("cp:BLUE") == std::string::npos);
+        }
         app->RunFor(moment - 0.7);
         Game().DoRestart();
         app->RunFor(2.5);

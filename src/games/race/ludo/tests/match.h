@@ -1,6 +1,7 @@
 // Whole games without a scene.
 #pragma once
 #include <functional>
+#include <stdexcept>
 
 #include "foundation/random_pick.h"
 #include "games/race/ludo/computer_player.h"
@@ -22,7 +23,7 @@ inline Player PlayAgainstChance(const DiceOdds& odds, Random& random,
 {
     ComputerPlayer computer(odds);
     Round round;
-    for (;;) {
+    for (int turn = 0; turn < 10'000; ++turn) {
         std::optional<Piece> piece;
         if (round.currentPlayer == Player::RED) {
             round.NoteRoll(odds.RollForPerson(round, random));
@@ -39,6 +40,7 @@ inline Player PlayAgainstChance(const DiceOdds& odds, Random& random,
         if (round.HasWon(round.currentPlayer, odds.requireFourToEndToWin)) return round.currentPlayer;
         if (!rollsAgain) round.ChangeTurn();
     }
+    throw std::runtime_error("nobody wins");
 }
 
 }  // namespace lumidor::ludo
