@@ -3,6 +3,7 @@
 #include "foundation/log/log.h"
 #include "foundation/text/format.h"
 #include "games/party/darts/sounds.h"
+#include "models/experiment.h"
 
 namespace lumidor::darts {
 namespace {
@@ -10,6 +11,12 @@ namespace {
 constexpr int dartsPerPlayer = 1;
 constexpr float slidersSpeed = 1;
 constexpr float delayAfterThrow = 1.5f, victoryScreenDelay = 1;
+
+// The width and the place of the range from which the computer's scatter comes.
+using enum ControllerDarts::AbIndexes;
+const ExperimentSet experiments{NumberExperiment{DiffRangeEasy, 11},   NumberExperiment{DiffStartEasy, 9},
+                                NumberExperiment{DiffRangeMedium, 11}, NumberExperiment{DiffStartMedium, 9},
+                                NumberExperiment{DiffRangeHard, 11},   NumberExperiment{DiffStartHard, 9}};
 
 }  // namespace
 
@@ -26,7 +33,7 @@ ControllerDarts::ControllerDarts()
 void ControllerDarts::OnStart()
 {
     LevelControllerExt::OnStart();
-    InitAbSettings({11, 9, 11, 9, 11, 9});
+    InitAbSettings(experiments.ranges);
     EnableAbTestingDifficultyRange({DiffRangeEasy, DiffStartEasy}, {DiffRangeMedium, DiffStartMedium},
                                    {DiffRangeHard, DiffStartHard});
     hasLoadedState_ = KeepSaved({

@@ -18,6 +18,15 @@ namespace lumidor::darts {
 
 class ControllerDarts : public LevelControllerExt {
 public:
+    enum AbIndexes {
+        DiffRangeEasy,
+        DiffStartEasy,
+        DiffRangeMedium,
+        DiffStartMedium,
+        DiffRangeHard,
+        DiffStartHard
+    };
+
     // Set by the scene.
     SceneObject::Builder dartTemplate;
     Ref<BoardView> target;
@@ -54,14 +63,6 @@ public:
     int GetVerticalSliderDirection() const { return sight->verticalSlider->Direction(); }
 
 private:
-    enum AbIndexes {
-        DiffRangeEasy,
-        DiffStartEasy,
-        DiffRangeMedium,
-        DiffStartMedium,
-        DiffRangeHard,
-        DiffStartHard
-    };
     static constexpr int noDartIsReady = 1;  // blocks input
 
     bool IsBotsTurn() const { return gameView()->IsPlayerBot(currentPlayer_); }

@@ -3,6 +3,7 @@
 #include "gameframework/effects/vfx_manager.h"
 #include "games/party/naval_battle/variants.h"
 #include "games/party/naval_battle/view/effects.h"
+#include "models/ab_settings.h"
 
 namespace lumidor::naval_battle {
 namespace {
@@ -32,7 +33,7 @@ ControllerBattleship::ControllerBattleship(BattleshipOptions options, const Scen
 void ControllerBattleship::OnStart()
 {
     LevelControllerExt::OnStart();
-    InitAbSettings({9, 9, 11, 11}, {.deprecated = {OldAnimationTime, OldInBetweenTurnsWait}});
+    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
     computer_ = ComputerPlayer(difficultySetting);
     gameView()->ShowUIScore(false);
     MakeChangeTurnNotBlockInput();
@@ -191,19 +192,14 @@ void ControllerBattleship::HideCannons()
 
 // --- pace and looks ---------------------------------------------------------------------------------
 
-float ControllerBattleship::Adjustment(int index) const
-{
-    return GetAdj(index, GetAbSetting(index), GetAbSetting(OldAnimationTime));
-}
-
 float ControllerBattleship::AnimationTime() const
 {
-    return Adjustment(AnimationTimeIndex);
+    return GetAdj(AnimationTimeIndex, abSettings()->Values());
 }
 
 float ControllerBattleship::InBetweenTurnsWait() const
 {
-    return Adjustment(InBetweenTurnsWaitIndex);
+    return GetAdj(InBetweenTurnsWaitIndex, abSettings()->Values());
 }
 
 void ControllerBattleship::ShakeCamera(float intensity)

@@ -85,7 +85,6 @@ private:
     Routine EndGameCo();
     void HideCannons();
 
-    float Adjustment(int index) const;
     float AnimationTime() const;
     float InBetweenTurnsWait() const;
     void ShakeCamera(float intensity);

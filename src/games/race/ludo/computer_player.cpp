@@ -11,32 +11,9 @@ namespace {
 struct Strength {
     float choiceOdds, choiceOddsOneToWin;  // of taking the best move that is left; the second is added
     float sixRerollOdds, olderWinRerollOdds;
-    std::vector<float> worseRollOdds, worseRollOddsWin;  // by A/B value
-    const char* complaint;
 };
-const Strength strengths[] = {
-    {0.45f,
-     -0.01f,
-     0.3f,
-     0.3f,
-     {0, 0, 0, 0.04f, 0.08f, 0.12f, 0.16f, 0.2f, 0.24f, 0.28f, 0.32f},
-     {0, 0, 0, 0.05f, 0.1f, 0.15f, 0.2f, 0.25f, 0.3f, 0.3f, 0.35f, 0.4f},
-     "Unexpected abVal for WorseRollOddsEasy: {0}"},
-    {0.675f,
-     0,
-     0.15f,
-     0.15f,
-     {0, 0, 0, 0.03f, 0.06f, 0.09f, 0.12f, 0.15f, 0.18f, 0.21f, 0.24f},
-     {0, 0, 0, 0.03f, 0.06f, 0.09f, 0.12f, 0.15f, 0.15f, 0.18f, 0.21f, 0.24f, 0.27f},
-     "Unexpected abVal for WorseRollOddsMedium: {0}"},
-    {0.9f,
-     0.01f,
-     0,
-     0.05f,
-     {0, 0, 0, 0.02f, 0.04f, 0.06f, 0.08f, 0.1f, 0.12f, 0.14f, 0.16f},
-     {0, 0, 0, 0.02f, 0.04f, 0.05f, 0.05f, 0.06f, 0.08f, 0.1f, 0.12f, 0.14f, 0.16f, 0.18f},
-     "Unexpected abVal for WorseRollOddsHard: {0}"},
-};
+constexpr Strength strengths[] = {
+    {0.45f, -0.01f, 0.3f, 0.3f}, {0.675f, 0, 0.15f, 0.15f}, {0.9f, 0.01f, 0, 0.05f}};
 
 Piece AnyLocked(const Round& round, Random& random)
 {
@@ -88,28 +65,21 @@ std::optional<BotMove> ComputerPlayer::TryRoll(const Round& round, bool mayRollA
     if (movable == round.board.Locked(Player::BLUE)) return Unlocking(round, random);
 
     if (mayRollAgain && GetBotMoveFixedInternal(round, roll, true, random).isTaking &&
-        random.Value() < WorseRollOdds())
+        random.Value() < odds_.variants.WorseRollOdds(Level()))
         return {};
     MoveInf move = GetBotMoveFixedInternal(round, roll, false, random);
     if (mayRollAgain && move.isWinning && random.Value() < WorseRollOddsWin(round)) return {};
     return BotMove{roll, move.piece, round.turnsWithout6Blue};
 }
 
-float ComputerPlayer::WorseRollOdds() const
-{
-    auto& strength = strengths[Level()];
-    return odds_.variants.Lookup(WorseRollOfCapture + Level(), strength.worseRollOdds, 0, strength.complaint);
-}
-
 float ComputerPlayer::WorseRollOddsWin(const Round& round) const
 {
-    auto& strength = strengths[Level()];
-    bool doWorseRollOddsWinNewWay = odds_.variants.Get(WorseRollOfWin + Level()) > 1;
-    if (!doWorseRollOddsWinNewWay) return strength.olderWinRerollOdds;
+    auto odds = odds_.variants.WorseRollOddsWin(Level());
+    bool doWorseRollOddsWinNewWay = odds.has_value();
+    if (!doWorseRollOddsWinNewWay) return strengths[Level()].olderWinRerollOdds;
     bool endsTheGame =
         !odds_.requireFourToEndToWin || round.board.NumFinished(Player::BLUE) == piecesPerSide - 1;
-    if (!endsTheGame && odds_.variants.Get(WorseRollOddsApplyToAnyPieceToEnd) != 1) return 0;
-    return odds_.variants.Lookup(WorseRollOfWin + Level(), strength.worseRollOddsWin, 0, strength.complaint);
+    return endsTheGame || odds_.variants.WorseRollOddsApplyToAnyPieceToEnd() ? *odds : 0;
 }
 
 // --- the piece --------------------------------------------------------------------------------------
@@ -128,18 +98,21 @@ MoveInf ComputerPlayer::GetBotMoveFixedInternal(const Round& round, int roll, bo
     return moves.at(chosen);
 }
 
-std::optional<int> ComputerPlayer::BestChoiceOddsAbVal() const
+int ComputerPlayer::BestChoiceOddsAbVal() const
 {
-    return odds_.variants.Below(BestChoiceOddsAbIdx + Level(), 8);
+    return bestChoiceOdds[Level()].In(odds_.variants.values);
 }
 
 float ComputerPlayer::ChoiceOdds() const
 {
     auto& strength = strengths[Level()];
-    float odds = strength.choiceOdds + (BestChoiceOddsAbVal().value_or(4) - 4) * 0.025f;
+    float odds = strength.choiceOdds;
+    if (int variant = BestChoiceOddsAbVal(); variant >= 0) odds += (variant - 4) * 0.025f;
     if (odds_.requireFourToEndToWin) return odds;
-    return odds + strength.choiceOddsOneToWin +
-           (odds_.variants.Below(BestChoiceOddsOneToWin + Level(), 5).value_or(2) - 2) * 0.01f;
+    odds += strength.choiceOddsOneToWin;
+    if (int variant = bestChoiceOddsOneToWin[Level()].In(odds_.variants.values); variant >= 0)
+        odds += (variant - 2) * 0.01f;
+    return odds;
 }
 
 }  // namespace lumidor::ludo

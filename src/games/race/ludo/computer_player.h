@@ -24,9 +24,8 @@ private:
     int Level() const;  // 0 for Easy to 2 for Hard
     BotMove RollWhenBlocked(const Round& round, Random& random) const;
     std::optional<BotMove> TryRoll(const Round& round, bool mayRollAgain, Random& random) const;
-    std::optional<int> BestChoiceOddsAbVal() const;
+    int BestChoiceOddsAbVal() const;
     float ChoiceOdds() const;
-    float WorseRollOdds() const;
     float WorseRollOddsWin(const Round& round) const;
 
     DiceOdds odds_;

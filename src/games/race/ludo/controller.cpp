@@ -27,7 +27,7 @@ void LudoController::OnStart()
     LevelControllerExt::OnStart();
     InitVariants();
     auto& options = MinigameSettings::Instance();
-    odds_ = {Variants(abSettings()->Values()), difficultySetting, isVsComputer, options.LudoFourToWin};
+    odds_ = {{abSettings()->Values()}, difficultySetting, isVsComputer, options.LudoFourToWin};
     autoRollDice_ = options.LudoAutoRollDice;
     if (!isVsComputer) topTextObject->object.SetTurn(180);
     MakeChangeTurnNotBlockInput();
@@ -49,7 +49,7 @@ void LudoController::OnStart()
 void LudoController::InitVariants()
 {
     auto& options = MinigameSettings::Instance();
-    InitAbSettings(Variants::Counts(), {.deprecated = Variants::Deprecated()});
+    InitAbSettings(Variants::experiments.ranges, {.deprecated = Variants::experiments.deprecated});
     abSettings()->OverrideValue(FourToWinOption, options.AbSettingValForLudoRequireForToEndToWin());
     abSettings()->OverrideValue(AutoRollOption, options.AbSettingValForLudoAutoRollDice());
     for (auto [index, min, maxExclusive] : narrowedRanges)

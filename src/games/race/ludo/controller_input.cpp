@@ -77,7 +77,7 @@ std::optional<Piece> LudoController::PieceChosenAt(Vec2 at) const
 
 void LudoController::ConsiderRollToast(Vec2 at)
 {
-    int variant = variants().Get(RollToast);
+    int variant = rollToast.In(variants().values);
     Piece closest = PiecesByDistance(at).front();
     if (variant < 1 || Distance(at, PlaceOf(round_.board, closest)) >= RadiusOf(round_.board, closest))
         return;
@@ -88,9 +88,8 @@ void LudoController::ConsiderRollToast(Vec2 at)
 // The toast is shown only once: it explains why a piece captured nothing.
 void LudoController::ConsiderSafeNoCaptureToastShow(Slot slot)
 {
-    int variant = variants().Get(SafeSquareToast);
     bool isSpared = slot.isSafePlace() && round_.board.HoldsOpponentOf(slot, round_.currentPlayer);
-    if (isSpared && variant != 0 && variant != 1 && safeNoCaptureToast_.NumShows() == 0)
+    if (isSpared && variants().SecondsOfSafeSquareToast() > 0 && safeNoCaptureToast_.NumShows() == 0)
         queuedSafeNoCaptureToastShowSlot_ = slot;
 }
 

@@ -75,7 +75,7 @@ void LudoController::ButtonTakeTurn()
 {
     if (!canTap() || IsBot()) return;
     if (!std::exchange(canTapToRoll_, false)) {
-        int variant = variants().Get(SelectPieceToast);
+        int variant = selectPieceToast.In(variants().values);
         if (isChoosingPiece_ && variant > 0)
             selectPieceToast_.OnConfusedInputEvent({.waitExtraNEventsBeforeConsider = variant == 2});
         return;

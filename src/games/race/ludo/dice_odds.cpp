@@ -40,7 +40,8 @@ int DiceOdds::RollForPerson(Round& round, Random& random) const
 
     float chance = ChanceOf6WhenBlocked(round);
     if (round.TurnsWithout6() >= 1)
-        chance += 0.05f * variants.Below(ExtraSixPerTurnWithout, 5).value_or(0) + GetTurnsWithout6Adj(round);
+        chance +=
+            0.05f * std::max(extraSixPerTurnWithout.In(variants.values), 0) + GetTurnsWithout6Adj(round);
     if (DrawsSix("6", chance, random)) value = six;
     round.TurnsWithout6() = value == six ? 0 : round.TurnsWithout6() + 1;
     return value;
@@ -63,11 +64,12 @@ bool DiceOdds::ApplyOddsOf6Both(const Round& round, Random& random) const
     bool four = requireFourToEndToWin;
     int locked = round.board.NumLocked(round.currentPlayer);
     if (round.sequenceOf6 > 1 || locked < (four ? 1 : 2)) return false;
-    auto value = isVsComputer ? variants.Below(four ? SixForBothFourToWin : SixForBothOneToWin, 9)
-                              : variants.Below(four ? SixForTwoPeopleFourToWin : SixForTwoPeopleOneToWin, 11);
-    if (!value) return false;
+    auto& experiment = isVsComputer ? (four ? sixForBothFourToWin : sixForBothOneToWin)
+                                    : (four ? sixForTwoPeopleFourToWin : sixForTwoPeopleOneToWin);
+    int value = experiment.In(variants.values);
+    if (value < 0) return false;
 
-    float odds = 0.02f * *value * (isVsComputer ? 0.6f : 0.7f) * (four ? 1 : 0.8f);
+    float odds = 0.02f * value * (isVsComputer ? 0.6f : 0.7f) * (four ? 1 : 0.8f);
     if (locked <= 2) odds *= locked == 2 && four ? 0.8f : 0.4f;
     int othersLocked = round.board.NumLocked(PlayerMethods::Invert(round.currentPlayer));
     if (four && locked != othersLocked) odds *= locked < othersLocked ? 0.85f : 1.05f;
@@ -79,8 +81,9 @@ bool DiceOdds::ApplyOddsOf6Both(const Round& round, Random& random) const
 int DiceOdds::FavourRed(const Round& round, int value, Random& random) const
 {
     if (GivesRedASix(round, random) || value == six) return six;
-    int strength = variants.Get(GoodValueOld) >= 0 ? variants.Below(GoodValueOld, 11).value_or(0)
-                                                   : variants.Below(GoodValue, 15).value_or(0) - 4;
+    int strength = goodValueOld.In(variants.values);
+    if (strength < 0 || !Enforce::LessThan(strength, goodValueOld.Count()))
+        strength = goodValue.In(variants.values) - 4;
     if (strength <= 0) return value;
     auto good = GoodValues(round);
     float odds = GetOddsForAbVal(strength, GoodValueOnHard);
@@ -94,9 +97,9 @@ bool DiceOdds::GivesRedASix(const Round& round, Random& random) const
 {
     if (round.board.AllLockedOrFinished(Player::RED) || round.sequenceOf6 > 1) return false;
     if (round.board.NumLocked(Player::RED) > 0)
-        return DrawsSix("6b", GetOddsForAbVal(variants.Below(SixToUnlock, 11).value_or(0), SixToUnlockOnHard),
-                        random);
-    float odds = GetOddsForAbVal(variants.Below(SixToMove, 9).value_or(0), SixToMoveOnHard);
+        return DrawsSix(
+            "6b", GetOddsForAbVal(std::max(sixToUnlock.In(variants.values), 0), SixToUnlockOnHard), random);
+    float odds = GetOddsForAbVal(std::max(sixToMove.In(variants.values), 0), SixToMoveOnHard);
     return odds > 0 && !round.board.Movable(Player::RED, six).empty() && DrawsSix("6c", odds, random);
 }
 
@@ -114,14 +117,11 @@ std::vector<int> DiceOdds::GoodValues(const Round& round) const
     return captures;
 }
 
-float DiceOdds::GetOddsForAbVal(int abVal, Experiment doForHardAbIdx) const
+float DiceOdds::GetOddsForAbVal(int abVal, AbIndexes doForHardAbIdx) const
 {
     float odds = 0.02f * abVal;
     if (difficulty == Difficulty::Medium) return odds * 0.56f;
-    if (difficulty != Difficulty::Hard) return odds;
-    constexpr float factors[] = {0.2f, 0.25f, 0.3f, 0.35f};
-    int variant = variants.Get(doForHardAbIdx);
-    return variant >= 2 && variant <= 5 ? odds * factors[variant - 2] : 0;
+    return difficulty == Difficulty::Hard ? odds * variants.ShareOnHard(doForHardAbIdx) : odds;
 }
 
 }  // namespace lumidor::ludo

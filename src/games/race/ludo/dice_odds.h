@@ -22,7 +22,7 @@ struct DiceOdds {
     static float GetTurnsWithout6Adj(const Round& round);
     bool ApplyOddsOf6Both(const Round& round, Random& random) const;  // whether the side is handed a six
 
-    float GetOddsForAbVal(int abVal, Experiment doForHardAbIdx) const;
+    float GetOddsForAbVal(int abVal, AbIndexes doForHardAbIdx) const;
     std::vector<int> GoodValues(const Round& round) const;  // that bring a piece home, or else capture
 
 private:

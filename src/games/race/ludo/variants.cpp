@@ -1,97 +1,203 @@
 #include "games/race/ludo/variants.h"
 
-#include "foundation/log/enforce.h"
-
 namespace lumidor::ludo {
+namespace {
 
-std::vector<int> Variants::Counts()
+constexpr Experiment<float, 9> olderDelayLowering{
+    ReducedChangeTurnDelayOld,
+    0,
+    {0, 0.05f, 0.1f, 0.15f, 0.2f, 0.25f, 0.3f, 0.35f, 0.4f},
+    "Unexpected value for abVal6 (ReducedChangeTurnDelayOLD):{0}"};
+
+constexpr Experiment<float, 11> DelayLowering(float ifUnset = 0)
 {
-    return {9, 9, 9, 7, 7,  7, 9, 3, 8, 8, 8,  8,  5,  11, 6,  9,  6,  11, 6,  5,  5,  5,  9, 9,
-            3, 3, 5, 6, 11, 6, 5, 6, 6, 9, 12, 12, 11, 11, 15, 11, 11, 11, 11, 12, 13, 14, 2};
+    return {ReducedChangeTurnDelay,
+            ifUnset,
+            {0.35f, 0.4f, 0.4f, 0.4f, 0.4f, 0.4f, 0.45f, 0.5f, 0.55f, 0.6f, 0.65f},
+            "Unexpected value for abVal39 (ReducedChangeTurnDelayNEW):{0}"};
 }
 
-std::vector<int> Variants::Deprecated()
+constexpr Experiment autoRollAgainDelay{AutoRollAgainDelay,
+                                        0.3f,
+                                        {0.15f, 0.2f, 0.25f, 0.3f, 0.3f, 0.35f, 0.4f, 0.45f, 0.5f},
+                                        "GetAutoRollPlayerRollAgainDelay() - unexpected abVal:{0}"};
+
+constexpr Experiment<float, 12> AutoRollDelay(AbIndexes index)
 {
-    return {0,
-            1,
-            2,
-            3,
-            4,
-            5,
-            7,
-            GoodValueOld,
-            FourToWinOption,
-            AutoRollOption,
-            8,
-            SafeSquareToast,
-            DiceTapRadius,
-            RollToast,
-            ReducedChangeTurnDelayOld};
+    return {index,
+            0,
+            {-0.25f, -0.2f, -0.15f, -0.1f, -0.05f, 0, 0, 0.05f, 0.1f, 0.15f, 0.2f, 0.25f},
+            "GetAutoRollDelayAdj({1}) - unexpected abVal:{0}"};
 }
 
-int Variants::Get(int index) const
+constexpr Experiment<float, 6> noMovePossibleDelay{NoMovePossibleDelay,
+                                                   0.2f,
+                                                   {0, 0.1f, 0.2f, 0.2f, 0.3f, 0.4f},
+                                                   "GetNoMovePossibleDelay() - unexpected abVal:{0}"};
+
+constexpr Experiment secondsOfSafeSquareToast{
+    SafeSquareToast, 7, {0, 0, 4, 5, 6, 7}, "Unexpected abVal for SafeSquareToast: {0}"};
+constexpr Experiment<float, 6> moveSoundPlayPoint{
+    MoveSoundPlayPoint, 1, {1, 0.98f, 0.96f, 0.94f, 0.92f, 0.9f}};
+
+constexpr const char* unexpectedRadius = "GetDistAdj - unexpected value: {0}";
+constexpr Experiment<float, 11> pieceTapRadius{
+    PieceTapRadius, 0, {0, 0.1f, 0.2f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f}, unexpectedRadius};
+constexpr Experiment<float, 6> diceTapRadius{
+    DiceTapRadius, 0, {0, 0.1f, 0.2f, 0.2f, 0.3f, 0.4f}, unexpectedRadius};
+
+constexpr Experiment<float, 6> FavourOnHard(AbIndexes index)
 {
-    return index < std::ssize(values_) ? values_[index] : -1;
+    return {index, 0, {0, 0, 0.2f, 0.25f, 0.3f, 0.35f}};
 }
 
-std::optional<int> Variants::Below(int index, int limit) const
+constexpr const char* unexpectedWorseRollOdds[] = {"Unexpected abVal for WorseRollOddsEasy: {0}",
+                                                   "Unexpected abVal for WorseRollOddsMedium: {0}",
+                                                   "Unexpected abVal for WorseRollOddsHard: {0}"};
+constexpr Experiment<float, 11> worseRollOdds[] = {
+    {WorseRollOfCapture,
+     0,
+     {0, 0, 0, 0.04f, 0.08f, 0.12f, 0.16f, 0.2f, 0.24f, 0.28f, 0.32f},
+     unexpectedWorseRollOdds[0]},
+    {WorseRollOfCapture + 1,
+     0,
+     {0, 0, 0, 0.03f, 0.06f, 0.09f, 0.12f, 0.15f, 0.18f, 0.21f, 0.24f},
+     unexpectedWorseRollOdds[1]},
+    {WorseRollOfCapture + 2,
+     0,
+     {0, 0, 0, 0.02f, 0.04f, 0.06f, 0.08f, 0.1f, 0.12f, 0.14f, 0.16f},
+     unexpectedWorseRollOdds[2]}};
+
+using MaybeOdds = std::optional<float>;
+constexpr MaybeOdds older{};
+constexpr Experiment<MaybeOdds, 12> worseRollOddsWinEasy{
+    WorseRollOfWin,
+    older,
+    {older, older, 0, 0.05f, 0.1f, 0.15f, 0.2f, 0.25f, 0.3f, 0.3f, 0.35f, 0.4f},
+    unexpectedWorseRollOdds[0]};
+constexpr Experiment<MaybeOdds, 13> worseRollOddsWinMedium{
+    WorseRollOfWin + 1,
+    older,
+    {older, older, 0, 0.03f, 0.06f, 0.09f, 0.12f, 0.15f, 0.15f, 0.18f, 0.21f, 0.24f, 0.27f},
+    unexpectedWorseRollOdds[1]};
+constexpr Experiment<MaybeOdds, 14> worseRollOddsWinHard{
+    WorseRollOfWin + 2,
+    older,
+    {older, older, 0, 0.02f, 0.04f, 0.05f, 0.05f, 0.06f, 0.08f, 0.1f, 0.12f, 0.14f, 0.16f, 0.18f},
+    unexpectedWorseRollOdds[2]};
+constexpr Experiment worseRollOddsApplyToAnyPieceToEnd{
+    WorseRollOddsApplyToAnyPieceToEnd, false, {false, true}};
+
+constexpr NumberExperiment Retired(int index, int count)
 {
-    if (Get(index) < 0 || !Enforce::LessThan(Get(index), limit)) return {};
-    return Get(index);
+    return NumberExperiment{index, count}.Retired();
 }
 
-float Variants::Lookup(int index, std::span<const float> table, float otherwise, const char* complaint) const
-{
-    int value = Get(index);
-    if (value >= std::ssize(table)) Enforce::Fail(Format(complaint, value, index));
-    return value >= 0 && value < std::ssize(table) ? table[value] : otherwise;
-}
+}  // namespace
+
+const ExperimentSet Variants::experiments{Retired(0, 9),
+                                          Retired(1, 9),
+                                          Retired(2, 9),
+                                          Retired(3, 7),
+                                          Retired(4, 7),
+                                          Retired(5, 7),
+                                          olderDelayLowering.Retired(),
+                                          Retired(7, 3),
+                                          Retired(8, 8),
+                                          bestChoiceOdds[0],
+                                          bestChoiceOdds[1],
+                                          bestChoiceOdds[2],
+                                          extraSixPerTurnWithout,
+                                          sixToUnlock,
+                                          FavourOnHard(SixToUnlockOnHard),
+                                          sixToMove,
+                                          FavourOnHard(SixToMoveOnHard),
+                                          goodValueOld.Retired(),
+                                          FavourOnHard(GoodValueOnHard),
+                                          bestChoiceOddsOneToWin[0],
+                                          bestChoiceOddsOneToWin[1],
+                                          bestChoiceOddsOneToWin[2],
+                                          sixForBothFourToWin,
+                                          sixForBothOneToWin,
+                                          selectPieceToast,
+                                          rollToast.Retired(),
+                                          Retired(FourToWinOption, 5),
+                                          moveSoundPlayPoint,
+                                          pieceTapRadius,
+                                          diceTapRadius.Retired(),
+                                          Retired(AutoRollOption, 5),
+                                          noMovePossibleDelay,
+                                          secondsOfSafeSquareToast.Retired(),
+                                          autoRollAgainDelay,
+                                          AutoRollDelay(AutoRollDelayOfPerson),
+                                          AutoRollDelay(AutoRollDelayOfComputer),
+                                          sixForTwoPeopleFourToWin,
+                                          sixForTwoPeopleOneToWin,
+                                          goodValue,
+                                          DelayLowering(),
+                                          worseRollOdds[0],
+                                          worseRollOdds[1],
+                                          worseRollOdds[2],
+                                          worseRollOddsWinEasy,
+                                          worseRollOddsWinMedium,
+                                          worseRollOddsWinHard,
+                                          worseRollOddsApplyToAnyPieceToEnd};
 
 float Variants::ChangeTurnDelayLowering() const
 {
-    constexpr float newer[] = {0.35f, 0.4f, 0.4f, 0.4f, 0.4f, 0.4f, 0.45f, 0.5f, 0.55f, 0.6f, 0.65f};
-    constexpr float older[] = {0, 0.05f, 0.1f, 0.15f, 0.2f, 0.25f, 0.3f, 0.35f, 0.4f};
-    if (Get(ReducedChangeTurnDelay) >= 0)
-        return Lookup(ReducedChangeTurnDelay, newer, 0,
-                      "Unexpected value for abVal39 (ReducedChangeTurnDelayNEW):{0}");
-    return Lookup(ReducedChangeTurnDelayOld, older, 0,
-                  "Unexpected value for abVal6 (ReducedChangeTurnDelayOLD):{0}");
+    return DelayLowering(olderDelayLowering.In(values)).In(values);
 }
 
 float Variants::GetAutoRollPlayerRollAgainDelay() const
 {
-    constexpr float delays[] = {0.15f, 0.2f, 0.25f, 0.3f, 0.3f, 0.35f, 0.4f, 0.45f, 0.5f};
-    return Lookup(AutoRollAgainDelay, delays, 0.3f,
-                  "GetAutoRollPlayerRollAgainDelay() - unexpected abVal:{0}");
+    return autoRollAgainDelay.In(values);
 }
 
-float Variants::GetAutoRollDelayAdj(Experiment index) const
+float Variants::GetAutoRollDelayAdj(AbIndexes index) const
 {
-    constexpr float changes[] = {-0.25f, -0.2f, -0.15f, -0.1f, -0.05f, 0, 0, 0.05f, 0.1f, 0.15f, 0.2f, 0.25f};
-    return Lookup(index, changes, 0, "GetAutoRollDelayAdj({1}) - unexpected abVal:{0}");
+    return AutoRollDelay(index).In(values);
 }
 
 float Variants::GetNoMovePossibleDelay() const
 {
-    constexpr float delays[] = {0, 0.1f, 0.2f, 0.2f, 0.3f, 0.4f};
-    return Lookup(NoMovePossibleDelay, delays, 0.2f, "GetNoMovePossibleDelay() - unexpected abVal:{0}");
+    return noMovePossibleDelay.In(values);
 }
 
 int Variants::SecondsOfSafeSquareToast() const
 {
-    int value = Get(SafeSquareToast);
-    return value < 0 ? 7 : value >= 3 && value <= 5 ? value + 2 : 4;
+    return secondsOfSafeSquareToast.In(values);
 }
 
 float Variants::GetMoveSoundPlayPoint() const
 {
-    return 1 - 0.02f * Below(MoveSoundPlayPoint, 7).value_or(0);
+    return moveSoundPlayPoint.In(values);
 }
 
-float Variants::GetDistAdj(Experiment radius) const
+float Variants::GetDistAdj(AbIndexes radius) const
 {
-    constexpr float shares[] = {0, 0.1f, 0.2f, 0.2f, 0.3f, 0.4f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f};
-    return shares[Below(radius, Counts()[radius]).value_or(0)];
+    return radius == PieceTapRadius ? pieceTapRadius.In(values) : diceTapRadius.In(values);
+}
+
+float Variants::ShareOnHard(AbIndexes index) const
+{
+    return FavourOnHard(index).In(values);
+}
+
+float Variants::WorseRollOdds(int level) const
+{
+    return worseRollOdds[level].In(values);
+}
+
+std::optional<float> Variants::WorseRollOddsWin(int level) const
+{
+    return level == 0   ? worseRollOddsWinEasy.In(values)
+           : level == 1 ? worseRollOddsWinMedium.In(values)
+                        : worseRollOddsWinHard.In(values);
+}
+
+bool Variants::WorseRollOddsApplyToAnyPieceToEnd() const
+{
+    return worseRollOddsApplyToAnyPieceToEnd.In(values);
 }
 
 }  // namespace lumidor::ludo

@@ -1,13 +1,14 @@
-// The game's A/B values, and the times and distances that they tune.
+// The game's A/B values, and the odds, times and distances that they tune.
 #pragma once
 #include <optional>
-#include <span>
 #include <vector>
+
+#include "models/experiment.h"
 
 namespace lumidor::ludo {
 
-// Values are stored by number. Those with three in a row are for Easy, Medium and Hard.
-enum Experiment {
+// Those with three in a row are for Easy, Medium and Hard.
+enum AbIndexes {
     ReducedChangeTurnDelayOld = 6,
     BestChoiceOddsAbIdx = 9,
     ExtraSixPerTurnWithout = 12,
@@ -41,32 +42,40 @@ enum Experiment {
     WorseRollOddsApplyToAnyPieceToEnd = 46,
 };
 
-class Variants {
-public:
-    static std::vector<int> Counts();
-    static std::vector<int> Deprecated();
+// These are computed with; Variants looks the others up.
+constexpr NumberExperiment bestChoiceOdds[] = {
+    {BestChoiceOddsAbIdx, 8}, {BestChoiceOddsAbIdx + 1, 8}, {BestChoiceOddsAbIdx + 2, 8}};
+constexpr NumberExperiment bestChoiceOddsOneToWin[] = {
+    {BestChoiceOddsOneToWin, 5}, {BestChoiceOddsOneToWin + 1, 5}, {BestChoiceOddsOneToWin + 2, 5}};
+constexpr NumberExperiment extraSixPerTurnWithout{ExtraSixPerTurnWithout, 5};
+constexpr NumberExperiment sixToUnlock{SixToUnlock, 11}, sixToMove{SixToMove, 9};
+constexpr NumberExperiment goodValueOld{GoodValueOld, 11}, goodValue{GoodValue, 15};
+constexpr NumberExperiment sixForBothFourToWin{SixForBothFourToWin, 9},
+    sixForBothOneToWin{SixForBothOneToWin, 9};
+constexpr NumberExperiment sixForTwoPeopleFourToWin{SixForTwoPeopleFourToWin, 11},
+    sixForTwoPeopleOneToWin{SixForTwoPeopleOneToWin, 11};
+constexpr NumberExperiment selectPieceToast{SelectPieceToast, 3}, rollToast{RollToast, 3};
 
-    Variants() = default;  // all unset
-    explicit Variants(std::vector<int> values) : values_(std::move(values)) {}
+struct Variants {
+    static const ExperimentSet experiments;
 
-    int Get(int index) const;  // -1 when unset
-    // None when it is unset or not below the limit; the latter is reported.
-    std::optional<int> Below(int index, int limit) const;
-    // The entry for the value. `otherwise` when it is unset, or beyond the table, which is reported.
-    float Lookup(int index, std::span<const float> table, float otherwise, const char* complaint) const;
+    std::vector<int> values = std::vector(experiments.ranges.size(), -1);  // -1: unset
 
     // Seconds.
     float ChangeTurnDelayLowering() const;
     float GetAutoRollPlayerRollAgainDelay() const;
-    float GetAutoRollDelayAdj(Experiment index) const;
+    float GetAutoRollDelayAdj(AbIndexes index) const;
     float GetNoMovePossibleDelay() const;
-    int SecondsOfSafeSquareToast() const;
+    int SecondsOfSafeSquareToast() const;  // 0: it isn't shown
 
-    float GetMoveSoundPlayPoint() const;        // as a share of a hop
-    float GetDistAdj(Experiment radius) const;  // by how much a tap radius grows
+    float GetMoveSoundPlayPoint() const;       // as a share of a hop
+    float GetDistAdj(AbIndexes radius) const;  // by how much a tap radius grows
 
-private:
-    std::vector<int> values_;
+    // Odds on Easy (0) to Hard (2).
+    float ShareOnHard(AbIndexes index) const;  // of a favour
+    float WorseRollOdds(int level) const;
+    std::optional<float> WorseRollOddsWin(int level) const;  // none: the older odds apply
+    bool WorseRollOddsApplyToAnyPieceToEnd() const;
 };
 
 }  // namespace lumidor::ludo

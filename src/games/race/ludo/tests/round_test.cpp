@@ -14,9 +14,9 @@ constexpr std::array inYard{yard, yard, yard, yard};
 
 Variants With(std::vector<std::pair<int, int>> set)
 {
-    std::vector values(Variants::Counts().size(), -1);
-    for (auto [index, value] : set) values.at(index) = value;
-    return Variants(values);
+    Variants variants;
+    for (auto [index, value] : set) variants.values.at(index) = value;
+    return variants;
 }
 
 template<class Roll>
