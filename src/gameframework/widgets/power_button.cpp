@@ -234,9 +234,12 @@ PowerButton& AddPowerButton(SceneObject& parent, std::string name, const PowerBu
     button.inactive = face.Add("Inactive", {.size = disc.size, .active = false});
     button.inactive->With<Shape>(look.face, radius);
     button.inactive->Add("Icon", {.size = iconSize}).With<Image>(look.icon, look.ink.WithAlpha(0.3f));
-    if (!look.label.empty())
-        button.label = face.Add("Label", {.at = {0, -radius - 44}, .size = {206, 50}})
-                           .With<LocalizedRichText>(look.label, TextStyle{.size = 34, .tint = look.labelInk});
+    if (!look.label.empty()) {
+        auto& label = face.Add("Label", {.at = {0, -radius - 44}, .size = {206, 50}});
+        label.With<TouchBlocker>();  // a tap on the word goes to the button
+        button.label =
+            label.With<LocalizedRichText>(look.label, TextStyle{.size = 34, .tint = look.labelInk});
+    }
 
     auto& spinner = face.Add("Processing", {.size = disc.size, .active = false});
     spinner.With<Shape>(look.face, radius);

@@ -78,8 +78,12 @@ void BattleshipPlayerContainer::AddButtons(const PlacementButtons& buttons)
                     .object;
 
     auto addRound = [&](const char* name, const char* icon, float x, const Callback& onTap) -> WButton& {
-        AddText(*buttons_, name, {x, buttonsY - 118}, {260, 56}, {.size = 38, .tint = Palette::white});
-        return AddRoundButton(*buttons_, name, icon, {.at = {x, buttonsY}, .size = {144, 144}}, onTap);
+        auto& button =
+            AddRoundButton(*buttons_, name, icon, {.at = {x, buttonsY}, .size = {144, 144}}, onTap);
+        auto& label =
+            AddText(button.object, name, {0, -118}, {260, 56}, {.size = 38, .tint = Palette::white});
+        label.object.With<TouchBlocker>();  // a tap on the word goes to the button
+        return button;
     };
     randomButton_ = addRound("Random", "naval_battle/die", -135, buttons.random);
     addRound("Clear", "shell/cross", 135, buttons.clear);
