@@ -29,7 +29,11 @@ void BuildScene(SceneObject& game, const BattleshipOptions& options)
                 .With<BattleshipCanon>(player);
     scene.placementUI =
         stage.canvas.Add("PlacementUI", {.anchor = Anchors::Fill}).With<BattleshipPlacementUI>();
-    game.With<ControllerBattleship>(options, scene);
+    auto& controller = game.With<ControllerBattleship>(options, scene);
+    controller.difficultyInvervalEasy = aimOnEasy;
+    controller.difficultyInvervalMedium = aimOnMedium;
+    controller.difficultyInvervalHard = aimOnHard;
+    controller.differenceOfScoreForExtremeDifficulty = pointsOfThreeShips;
 }
 
 Game TheGame()

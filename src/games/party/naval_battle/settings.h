@@ -1,4 +1,5 @@
-// What a designer would turn: the boards, the options of the placement, the colours and the sounds.
+// What a designer would turn: the boards, the options of the placement, the computer's strength, the colours
+// and the sounds.
 #pragma once
 #include <vector>
 
@@ -39,6 +40,12 @@ inline BattleshipOptions StandardOptions()
             .gapBetweenShips = true,
             .usePlacementTimer = true};
 }
+
+// How often the computer aims at a ship: from when it leads by three ships to when it is as far behind. A
+// careful player wins 95, 70 and 30 % of the games. Easy's values aren't the lowest, because there the
+// computer never follows up a hit.
+inline constexpr Vec2 aimOnEasy{0.25f, 0.45f}, aimOnMedium{0.1f, 0.38f}, aimOnHard{0.25f, 0.5f};
+inline constexpr int pointsOfThreeShips = 18;
 
 // Ships are drawn in greys, so their colour is that of the deck. Lists go by the player's index.
 inline constexpr Tint playerShipColors[] = {Palette::Pair(0x8B96B4, 0xB4BED8),

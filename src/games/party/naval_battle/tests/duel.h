@@ -1,6 +1,7 @@
 // The computer fires at a random fleet until it is sunk.
 #pragma once
 #include "games/party/naval_battle/computer_player.h"
+#include "games/party/naval_battle/settings.h"
 
 namespace lumidor::naval_battle {
 
@@ -16,9 +17,10 @@ inline BattleshipBoard RandomFleet(Random& random)
 // Over so many fleets, at the strength of an even score.
 inline float ShareOfHits(Difficulty difficulty, int fleets, Random& random)
 {
-    float strength = difficulty == Difficulty::Easy     ? 0.25f
-                     : difficulty == Difficulty::Medium ? 0.625f
-                                                        : 0.875f;
+    Vec2 aim = difficulty == Difficulty::Easy     ? aimOnEasy
+               : difficulty == Difficulty::Medium ? aimOnMedium
+                                                  : aimOnHard;
+    float strength = (aim.x + aim.y) / 2;
     int shots = 0, hits = 0;
     for (int i = 0; i < fleets; ++i) {
         auto board = RandomFleet(random);

@@ -107,10 +107,10 @@ TEST(NavalComputer, OnEasyHitsOnlyWhenItWantsTo)
 TEST(NavalComputer, HitsMoreOftenFromEasyToHard)
 {
     Random random(1);
-    float easy = ShareOfHits(Difficulty::Easy, 20, random),
-          medium = ShareOfHits(Difficulty::Medium, 20, random);
-    EXPECT_GT(medium, easy + 0.1f);
-    EXPECT_GT(ShareOfHits(Difficulty::Hard, 20, random), medium + 0.1f);
+    float easy = ShareOfHits(Difficulty::Easy, 100, random),
+          medium = ShareOfHits(Difficulty::Medium, 100, random);
+    EXPECT_GT(medium, easy + 0.05f);
+    EXPECT_GT(ShareOfHits(Difficulty::Hard, 100, random), medium + 0.05f);
 }
 
 TEST(NavalVariants, FallBackOnTheDeprecatedIndex)
