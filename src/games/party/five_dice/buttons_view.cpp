@@ -60,15 +60,14 @@ ButtonsView::Pill ButtonsView::AddPill(const char* name, const char* text, const
     return {face, label.With<LocalizedRichText>(text, TextStyle{.size = 72, .weight = Weight::Bold})};
 }
 
-void ButtonsView::Pill::HandleInteraction(Tint color, bool canBePressed)
+void ButtonsView::Pill::HandleInteraction(Tint color, Tint ink, bool canBePressed)
 {
     face->tint = canBePressed ? color : Palette::quiet;
-    label->tint = canBePressed ? Palette::white : Palette::softInk.WithAlpha(0.7f);
+    label->tint = canBePressed ? ink : Palette::softInk.WithAlpha(0.7f);
 }
 
 void ButtonsView::UpdateButtons(const YazyGameState& state, bool hasActiveSelection, bool isBusy)
 {
-    color_ = PlayerMethods::GetColor(state.currentPlayer).Shaded(0.4f);
     UpdateBonusRollButton(state);
     HandleRollButtonsInteraction(!isBusy && state.CanRoll());
     HandleBonusRollButtonInteraction(!isBusy && !state.AllDicesSelected());
@@ -87,18 +86,18 @@ void ButtonsView::UpdateBonusRollButton(const YazyGameState& state)
 
 void ButtonsView::HandleRollButtonsInteraction(bool canBePressed)
 {
-    roll_.HandleInteraction(color_, canBePressed);
+    roll_.HandleInteraction(Palette::honey, Palette::darkInk, canBePressed);
 }
 
 void ButtonsView::HandleBonusRollButtonInteraction(bool canBePressed)
 {
-    extraRoll_.HandleInteraction(color_, canBePressed);
+    extraRoll_.HandleInteraction(Palette::honey, Palette::darkInk, canBePressed);
     bonusRollButton_->SetInactive(!canBePressed);
 }
 
 void ButtonsView::HandlePlayButtonsInteraction(bool canBePressed)
 {
-    play_.HandleInteraction(Palette::leaf, canBePressed);
+    play_.HandleInteraction(Palette::leaf, Palette::white, canBePressed);
 }
 
 void ButtonsView::AdjustButtonSizes(bool isPlayButtonActive)

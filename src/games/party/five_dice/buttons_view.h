@@ -24,7 +24,7 @@ private:
     struct Pill {
         Ref<Shape> face;
         Ref<Text> label;
-        void HandleInteraction(Tint color, bool canBePressed);
+        void HandleInteraction(Tint color, Tint ink, bool canBePressed);
     };
     // One of the three dots on the roll button.
     struct Chance {
@@ -41,7 +41,6 @@ private:
     void UpdateChances(int rollsLeft);
     void DisableAllChances();
 
-    Tint color_;  // of the side on turn
     Pill roll_, extraRoll_, play_;
     Chance chances_[rollsPerTurn];
     Ref<PowerButton> bonusRollButton_;

@@ -12,7 +12,7 @@
 namespace lumidor::five_dice {
 namespace {
 
-constexpr float delayOnFirstTurn = 0.3f, botDelayOnFirstTurn = 0.5f, moreDelayForRed = 1,
+constexpr float delayOnFirstTurn = 0.1f, botDelayOnFirstTurn = 0.5f, moreDelayForRed = 1,
                 moreDelayForBlue = 0.3f;
 constexpr float delayAfterRestart = 1.2f, delayBetweenTurns = 1, delayAfterRoll = 0.1f;
 constexpr float columnPause = 0.4f, columnAnimationDelay = 0.06f, bonusObjectScreenDuration = 1.5f;
@@ -202,7 +202,7 @@ Routine YazyController::OnElementChosen(Player side, Score box)
 {
     auto& cell = table_.card.Cell(side, box);
     table_.dice.MoveDicesToTarget(cell.object);
-    co_await Seconds(DiceAnimation::durationDiceToTarget);
+    co_await Seconds(table_.dice.animation.durationDiceToTarget);
     co_await RollUpNumber(side, box);
     cell.Sparkle();
     table_.buttons.Disappear();
@@ -228,7 +228,7 @@ Routine YazyController::ColumnCompleteRoutine(Player side)
 // The box and the bonus bar count up while the dice arrive.
 Routine YazyController::RollUpNumber(Player side, Score box)
 {
-    constexpr float seconds = DiceAnimation::secondsOfLanding;
+    float seconds = table_.dice.animation.SecondsOfLanding();
     int points = *state_.ColumnOf(side)[box];
     table_.card.Bonus(side).TryFillingImageOnScore(box, points, seconds);
     if (activateBonusTemplate_)

@@ -16,6 +16,10 @@ constexpr const char *rollDicesSound = "roll", *selectDiceSound = "hold_die", *u
 
 class YazyController : public LevelControllerExt {
 public:
+    // The computer's pauses, in seconds. The scene may set others.
+    float botDiceRollDelayStart = 0.5f, botDiceRollDelayBetweenRolls = 0.3f;
+    float itemSelectionDelay = 1, botDiceRollDelayAfterItemSelection = 0.3f;
+
     explicit YazyController(TableView& table);
 
     void OnStart() override;

@@ -2,12 +2,6 @@
 #include "games/party/five_dice/controller.h"
 
 namespace lumidor::five_dice {
-namespace {
-
-constexpr float botDiceRollDelayStart = 0.5f, botDiceRollDelayBetweenRolls = 0.3f, itemSelectionDelay = 1,
-                botDiceRollDelayAfterItemSelection = 0.3f;
-
-}  // namespace
 
 void YazyController::StartComputersTurn()
 {

@@ -4,6 +4,7 @@ namespace lumidor::five_dice {
 namespace {
 
 constexpr int dieOrder = 5;
+constexpr Vec3 turnsInFlight{0.5f, 0.75f, 1.25f};
 const Ease movementCurve = Ease::InOutSine, scaleCurve = Ease::InCubic;
 
 }  // namespace
@@ -41,13 +42,12 @@ void DicePlace::RotateDice(int value)
     dice_.Roll(value, diceRollDuration);
 }
 
-void DicePlace::FlyTo(Vec3 targetPosition, float delay)
+void DicePlace::FlyTo(Vec3 targetPosition, float seconds, float delay)
 {
-    constexpr float seconds = DiceAnimation::durationDiceToTarget;
     GameTween::Value(dice_.object, 0.f, 1.f, seconds)
         .SetDelay(delay)
         .SetCurve(Ease::Linear)
-        .SetOnStart([this] { dice_.Roll(dice_.Value(), seconds, DiceAnimation::turns); })
+        .SetOnStart([=, this] { dice_.Roll(dice_.Value(), seconds, turnsInFlight); })
         .SetOnUpdate([this, to = object.ToLocal(targetPosition)](float share) {
             dice_.object.SetAt(to * movementCurve.At(share));
             dice_.object.SetScale(1 - scaleCurve.At(share));

@@ -6,14 +6,15 @@
 
 namespace lumidor::five_dice {
 
-constexpr float diceRollDuration = 0.8f;
+constexpr float diceRollDuration = 0.6f;
 
-// The flight of the dice into a box.
+// The flight of the dice into a box, in seconds.
 struct DiceAnimation {
-    static constexpr float durationDiceToTarget = 1, delayBetweenDiceMovements = 0.4f;
-    static constexpr float secondsOfLanding = delayBetweenDiceMovements * (numDice - 1);  // first to last
-    static constexpr Vec3 turns{0.5f, 0.75f, 1.25f};
+    float durationDiceToTarget = 1, delayBetweenDiceMovements = 0.4f;
+
+    float SecondsOfLanding() const { return delayBetweenDiceMovements * (numDice - 1); }  // first to last
 };
+constexpr DiceAnimation quickFlight{.durationDiceToTarget = 0.5f, .delayBetweenDiceMovements = 0.08f};
 
 class DicePlace : public Component {
 public:
@@ -26,7 +27,7 @@ public:
     void PutBack();  // at once, from a roll or a flight
     void SetupDiceFace(int value) { dice_.Show(value); }
     void RotateDice(int value);
-    void FlyTo(Vec3 targetPosition, float delay);  // in the world; it shrinks away
+    void FlyTo(Vec3 targetPosition, float seconds, float delay);  // in the world; it shrinks away
     void PlayYazyParticle() { yazyParticle_.Play(); }
 
 private:

@@ -49,7 +49,8 @@ void DiceView::MoveDicesToTarget(SceneObject& target)
 {
     ShowHolds(0);
     for (int i = 0; i < numDice; ++i)
-        dicePlaces_[i]->FlyTo(target.Position(), i * DiceAnimation::delayBetweenDiceMovements);
+        dicePlaces_[i]->FlyTo(target.Position(), animation.durationDiceToTarget,
+                              i * animation.delayBetweenDiceMovements);
 }
 
 void DiceView::PlayYazyParticles()

@@ -8,6 +8,7 @@ namespace lumidor::five_dice {
 class DiceView : public Component {
 public:
     std::function<void(int die)> onDie = [](int) {};
+    DiceAnimation animation;  // the scene's
 
     DiceView();
 

@@ -13,7 +13,11 @@ void BuildScene(SceneObject& game)
 {
     auto& all = MakeStage(game).canvas.Add("All", {.at = {0, -60}, .size = TableView::size});
     all.With<AboveBanner>();
-    game.With<YazyController>(all.Add("Table").With<TableView>());
+    auto& table = all.Add("Table").With<TableView>();
+    table.dice.animation = quickFlight;
+    auto& controller = game.With<YazyController>(table);
+    controller.botDiceRollDelayStart = 0.2f;
+    controller.itemSelectionDelay = 0.4f;
 }
 
 }  // namespace

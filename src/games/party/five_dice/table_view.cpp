@@ -6,7 +6,7 @@ namespace {
 constexpr float originalBoardYPosition = 315, originalDicesYPosition = -354;
 constexpr float boardYPositionOnBotTurn = -190, dicesYPositionOnBotTurn = 540;
 constexpr float buttonsY = -684, helpBelowLabel = 190;
-constexpr float rotationDuration = 0.6f, boardChangesDuration = 0.5f, overlayDuration = 0.2f;
+constexpr float rotationDuration = 0.6f, boardChangesDuration = 0.35f, overlayDuration = 0.2f;
 const Ease rotationCurve = Ease::InOutCubic;
 constexpr int messageOrder = 100;
 

@@ -25,6 +25,7 @@ void BuildTutorial(SceneObject& area)
     table.object.With<SortingGroup>();  // keeps the dice below the hand
     table.object.With<Group>().touchable = false;
     table.buttons.object.SetActive(true);
+    table.dice.animation = quickFlight;
     TutorialBuilder tutorial(area);
     YazyGameState state;
 
@@ -56,7 +57,7 @@ void BuildTutorial(SceneObject& area)
     tap(cell, show(Score::FULLHOUSE));
     tap(*table.object.FindObject("PlayButton"), [&table, &cell] { table.dice.MoveDicesToTarget(cell); });
     state.Choose(Score::FULLHOUSE);
-    tutorial.Wait(DiceAnimation::durationDiceToTarget + DiceAnimation::secondsOfLanding).Call(show()).Wait(1);
+    tutorial.Wait(quickFlight.durationDiceToTarget + quickFlight.SecondsOfLanding()).Call(show()).Wait(1);
 }
 
 }  // namespace lumidor::five_dice
