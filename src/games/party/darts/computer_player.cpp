@@ -5,8 +5,6 @@
 namespace lumidor::darts {
 namespace {
 
-constexpr float delay = 1;  // seconds before it watches a slider
-
 // Whether a slider has turned at its end, and has reached the wanted value on its way back.
 bool IsBackAt(float wanted, int outwards, float value, int direction)
 {

@@ -9,6 +9,8 @@ class ControllerDarts;
 
 class DartsBot : public Component {
 public:
+    float delay = 1;  // seconds before it watches a slider
+
     explicit DartsBot(ControllerDarts& controller) : controller_(controller) {}
 
     void Play(int rest) { StartRoutine(PlayCo(rest)); }

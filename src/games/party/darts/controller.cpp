@@ -9,8 +9,7 @@ namespace lumidor::darts {
 namespace {
 
 constexpr int dartsPerPlayer = 1;
-constexpr float slidersSpeed = 1;
-constexpr float delayAfterThrow = 1.5f, victoryScreenDelay = 1;
+constexpr float victoryScreenDelay = 1;
 
 // The width and the place of the range from which the computer's scatter comes.
 using enum ControllerDarts::AbIndexes;
@@ -19,14 +18,6 @@ const ExperimentSet experiments{NumberExperiment{DiffRangeEasy, 11},   NumberExp
                                 NumberExperiment{DiffRangeHard, 11},   NumberExperiment{DiffStartHard, 9}};
 
 }  // namespace
-
-ControllerDarts::ControllerDarts()
-{
-    difficultyInvervalEasy = scatterWhenEasy;
-    difficultyInvervalMedium = scatterWhenMedium;
-    difficultyInvervalHard = scatterWhenHard;
-    differenceOfScoreForExtremeDifficulty = 60;
-}
 
 // --- games ------------------------------------------------------------------------------------------
 
@@ -52,7 +43,6 @@ void ControllerDarts::OnStart()
 void ControllerDarts::GameSetup()
 {
     Block(noDartIsReady);
-    for (auto& slider : {sight->horizontalSlider, sight->verticalSlider}) slider->SetSpeed(slidersSpeed);
     sight->HideSliders();
     ShowScores();
     if (!hasLoadedState_) return;

@@ -36,8 +36,8 @@ public:
     Ref<DartsBot> bot;
     Ref<Bottone> touchArea, zoomInButton;
     Ref<SceneObject> dartSpawnPoint, botDartSpawnPoint, dartShadow, botsTurnText;
-
-    ControllerDarts();
+    float slidersSpeed = 1, botsSlidersSpeed = 1;  // aim units a second
+    float delayAfterThrow = 1.5f;                  // seconds
 
     void OnStart() override;
     void Initialize() override;

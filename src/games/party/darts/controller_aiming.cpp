@@ -59,6 +59,8 @@ void ControllerDarts::ReadyDart()
 void ControllerDarts::StartAiming()
 {
     StopAllRoutines();
+    for (auto& slider : {sight->horizontalSlider, sight->verticalSlider})
+        slider->SetSpeed(IsBotsTurn() ? botsSlidersSpeed : slidersSpeed);
     sight->Show(currentPlayer_);
     sight->horizontalSlider->StartMoving();
     Unblock(noDartIsReady);

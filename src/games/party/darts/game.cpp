@@ -49,7 +49,14 @@ void BuildScene(SceneObject& game)
     auto stage = MakeStage(game);
     stage.canvas.Get<Canvas>()->order = 10;
     auto& controller = game.With<ControllerDarts>();
+    controller.difficultyInvervalEasy = scatterWhenEasy;
+    controller.difficultyInvervalMedium = scatterWhenMedium;
+    controller.difficultyInvervalHard = scatterWhenHard;
+    controller.differenceOfScoreForExtremeDifficulty = 60;
+    controller.delayAfterThrow = 1;
+    controller.botsSlidersSpeed = 2.5f;  // it stops them at exact values, so its aim stays the same
     controller.bot = game.With<DartsBot>(controller);
+    controller.bot->delay = 0.2f;
 
     auto& wall = stage.world.Add("Wall", {.scale = pixel});
     controller.target = wall.Add("Board").With<BoardView>();
