@@ -33,13 +33,6 @@ void HoopFlyerController::OnResumeYes()
     StartGame(false);
 }
 
-void HoopFlyerController::OnFrame()
-{
-    if (IsHeldByApp() == isHeld_) return;
-    isHeld_ = !isHeld_;
-    hoops::HoldStill(object, isHeld_);
-}
-
 void HoopFlyerController::StartGame(bool extraLife)
 {
     isWaitingForStart_ = true;

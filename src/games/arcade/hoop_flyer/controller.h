@@ -2,15 +2,15 @@
 #pragma once
 #include <array>
 
-#include "gameframework/controller/level_controller_ext.h"
 #include "games/arcade/hoop_flyer/arena.h"
 #include "games/arcade/hoop_flyer/ball.h"
 #include "games/arcade/hoop_flyer/hoop.h"
 #include "games/arcade/hoop_flyer/labels.h"
+#include "games/arcade/shared/hoops/controller.h"
 
 namespace lumidor::hoop_flyer {
 
-class HoopFlyerController : public LevelControllerExt, public HoopListener {
+class HoopFlyerController : public hoops::HoopsController, public HoopListener {
 public:
     // Set by the scene.
     Ref<HoopFlyerBall> ball;
@@ -20,12 +20,11 @@ public:
     Ref<Labels> labels;
 
     void OnStart() override;
-    void OnFrame() override;
     bool CanRestart() override { return true; }
     void Restart() override { StartGame(false); }
     void OnResumeYes() override;
     void GameIsAboutToExit() override { StopHoops(); }
-    bool GameHasDoneSomething() override { return !isWaitingForStart_ || GetScore() > 0; }
+    bool GameHasDoneSomething() override { return GetScore() > 0; }
     std::string DescribeState() override;
 
     bool CheckInputs();  // a tap; false when it is refused
@@ -42,7 +41,7 @@ private:
     void StartGame(bool extraLife);
     void SpawnHoop(HoopFlyerHoop& hoop);
     void SetSwishMultiplier(int multiplier);
-    bool CanTapNow() const { return canTap() && !isGameOver_ && !isHeld_; }
+    bool CanTapNow() const { return CanFly() && !isGameOver_; }
     void EnableFireHoops(bool enable);
     void StopHoops();
     void UpdateUI();
@@ -59,7 +58,7 @@ private:
     std::optional<Random> courseRandom_;
     std::optional<Course> course_;
     int swishMultiplier_ = 1;
-    bool isWaitingForStart_ = true, isGameOver_ = false, isHeld_ = false;
+    bool isWaitingForStart_ = true, isGameOver_ = false;
 };
 
 }  // namespace lumidor::hoop_flyer

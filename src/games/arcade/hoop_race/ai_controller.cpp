@@ -8,7 +8,6 @@ void AIController::Init(ControllerHoopFlyer& controller)
 {
     controller_ = controller;
     ball_ = *object.Find<BallController>();
-    ball_->Rigidbody().simulated = false;
     rule_.emplace(controller.SelectByDifficulty(0, 1, 2), Random::Current());
     auto& course = *controller.hoopsManager;
     course.OnHoopSpawned.Add(*this, [this](Hoop& hoop) { AddHoop(hoop); });
@@ -24,10 +23,7 @@ void AIController::AddHoop(Hoop& hoop)
 void AIController::OnPhysicsStep()
 {
     if (!controller_->IsRacing()) return;
-    if (!ball_->Rigidbody().simulated) {
-        ball_->Rigidbody().simulated = true;
-        Jump();
-    }
+    if (!std::exchange(hasStarted_, true)) Jump();
     JumpRule::Sight sight{.ball = ball_->Position(), .difficulty = controller_->GetCurrentDifficulty()};
     if (!hoops_.empty()) sight.hoop = {hoops_.front()->Position(), hoops_.front()->Angle()};
     if (rule_->WantsToJump(sight, Time::physicsStep)) Jump();

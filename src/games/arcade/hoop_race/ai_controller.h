@@ -21,6 +21,7 @@ private:
     Ref<ControllerHoopFlyer> controller_;
     Ref<BallController> ball_;
     std::optional<JumpRule> rule_;
+    bool hasStarted_ = false;
     std::vector<Hoop*> hoops_;  // its own that can still score, the nearest first
 };
 

@@ -48,6 +48,15 @@ void ControllerHoopFlyer::SetupGame()
     camerasManager.Init(*lanes[0]->ball, *lanes[1]->ball, [this](int id) { InputJump(id); });
     if (isVsComputer) lanes[1]->ball->object.With<AIController>().Init(*this);
     hoopsManager->SpawnHoopBatch();
+    StartRoutine(BallsAppearCo());
+}
+
+// Nobody hops before both can.
+Routine ControllerHoopFlyer::BallsAppearCo()
+{
+    Block(BallsAppear);
+    for (auto& lane : lanes) co_await Until([lane] { return lane->ball->Rigidbody().simulated; });
+    Unblock(BallsAppear);
 }
 
 int ControllerHoopFlyer::GetCurrentDifficulty() const
@@ -76,13 +85,6 @@ void ControllerHoopFlyer::GameFinished(float victoryScreenDelay)
 {
     LevelControllerExt::GameFinished(victoryScreenDelay);
     EndGame();
-}
-
-void ControllerHoopFlyer::OnFrame()
-{
-    if (IsHeldByApp() == isHeld_) return;
-    isHeld_ = !isHeld_;
-    hoops::HoldStill(object, isHeld_);
 }
 
 void ControllerHoopFlyer::InputJump(int playerId)

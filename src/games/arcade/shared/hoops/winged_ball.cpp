@@ -141,12 +141,4 @@ void WingedBall::OnLateFrame()
     upright_.SetTurn(-object.Turn());
 }
 
-void HoldStill(SceneObject& world, bool holds)
-{
-    for (auto* ball : world.FindAll<WingedBall>()) ball->Hold(holds);
-    world.Visit([holds](SceneObject& part) {
-        for (auto& tween : GameTween::TweensOn(part)) tween.SetPaused(holds);
-    });
-}
-
 }  // namespace lumidor::hoops

@@ -69,7 +69,4 @@ private:
     float heldSpin_ = 0;
 };
 
-// Stops all balls and all tweens below `world`, or lets them go on. Call it when that changes.
-void HoldStill(SceneObject& world, bool holds);
-
 }  // namespace lumidor::hoops
