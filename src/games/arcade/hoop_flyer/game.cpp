@@ -46,6 +46,7 @@ Game TheGame()
     info.description = "Fly through the hoops, and miss none!";
     info.gameColor = Palette::teal;
     info.hasSinglePlayerScoreWithHighScore = true;
+    info.closeNeedsConfirmation = true;
     info.tutorialNumPages = 2;
     return {.info = info, .bank = "hoop_flyer", .scene = BuildScene, .tutorial = BuildTutorial};
 }

@@ -17,6 +17,7 @@ public:
     void OnFrame() override;
     bool CanRestart() override { return true; }
     void Restart() override { ResetState(); }
+    bool GameHasDoneSomething() override { return round_.Length() > Round::initialSize; }
     std::string DescribeState() override;
 
     void Begin(Round round);  // from any position

@@ -27,6 +27,7 @@ Game TheGame()
     info.description = "Eat the apples and grow as long as you can!";
     info.gameColor = Palette::leaf;
     info.hasSinglePlayerScoreWithHighScore = true;
+    info.closeNeedsConfirmation = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "snake", .scene = BuildScene, .tutorial = BuildTutorial};
 }

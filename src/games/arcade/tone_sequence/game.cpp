@@ -29,6 +29,7 @@ Game TheGame()
     info.description = "Listen, watch and repeat the tune!";
     info.gameColor = Palette::plum;
     info.hasSinglePlayerScoreWithHighScore = true;
+    info.closeNeedsConfirmation = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "tone_sequence", .scene = BuildScene, .tutorial = BuildTutorial};
 }
