@@ -3,9 +3,11 @@
 #include "foundation/text/format.h"
 #include "framework/button.h"
 #include "framework/tween/tween.h"
+#include "games/arcade/tone_sequence/round.h"
 #include "platform/draw/image.h"
 #include "platform/draw/text.h"
 #include "platform/input/touch.h"
+#include "platform/scene/time.h"
 
 namespace lumidor::tone_sequence {
 namespace {
@@ -14,12 +16,15 @@ struct Look {
     double freq;  // Hz: the notes of A major's chord
     Tint tint;
     const char* sign;
+    bool isBright = false;  // only dark ink stands out on it
+
+    Tint Ink() const { return isBright ? Palette::darkInk : tint.Shaded(-0.88f); }
 };
 constexpr Look looks[] = {
-    {164.81, Palette::coral, "signs/dot"},    {220.0, Palette::azure, "signs/triangle"},
-    {277.18, Palette::honey, "signs/square"}, {329.63, Palette::plum, "signs/star"},
-    {440.0, Palette::teal, "signs/diamond"},  {554.36, Color::Hex(0xD9437F), "signs/plus"},
-    {138.59, Palette::leaf, "signs/moon"},    {110.0, Color::Hex(0xF08A34), "signs/drop"},
+    {164.81, Palette::coral, "signs/dot"},          {220.0, Palette::azure, "signs/triangle"},
+    {277.18, Palette::honey, "signs/square", true}, {329.63, Palette::plum, "signs/star"},
+    {440.0, Palette::teal, "signs/diamond"},        {554.36, Color::Hex(0xD9437F), "signs/plus"},
+    {138.59, Palette::leaf, "signs/moon"},          {110.0, Color::Hex(0xF08A34), "signs/drop", true},
 };
 constexpr float buttonBulgeAmount = 1.05f, corner = 56, gap = 44;
 
@@ -42,7 +47,7 @@ TileView::TileView(int number)
     for (float share : {0.88f, 0.66f})
         glow_.Add("Halo", {.size = Vec2{side, side} * share}).With<Shape>(tint.WithAlpha(0.35f), side);
     object.Add("Sign", {.size = Vec2{side, side} * 0.4f})
-        .With<Image>(looks[number].sign, tint.Shaded(-0.88f));
+        .With<Image>(looks[number].sign, looks[number].Ink());
 }
 
 void TileView::Animate(float speedMul, bool doSound)
@@ -82,6 +87,7 @@ void BoardView::LayOut(int numTiles, bool showKeys)
     object.DeleteAllChildren();
     tiles_.clear();
     heldByKey_.clear();
+    clicked_.reset();
     int rows = numTiles / 2;
     Vec2 pitch = (object.Size() + Vec2{gap, gap}) / Vec2(2, rows), size = pitch - Vec2{gap, gap};
     for (int i = 0; i < numTiles; ++i) {
@@ -92,7 +98,7 @@ void BoardView::LayOut(int numTiles, bool showKeys)
         if (showKeys)
             tile.Add("Key", {.at = {54, -50}, .size = {60, 60}, .anchor = Anchors::TopLeft})
                 .With<Text>(std::string{KeyOf(i)},
-                            TextStyle{.size = 44, .tint = Palette::white, .weight = Weight::Bold});
+                            TextStyle{.size = 44, .tint = looks[i].Ink(), .weight = Weight::Bold});
     }
 }
 
@@ -101,8 +107,29 @@ void BoardView::AddButton(SceneObject& tile, int number)
     auto& button = tile.With<WButton>();
     button.sound = {};  // the tile has a tone and a motion of its own
     button.elements.clear();
-    button.callback.onPress.AddRuntimeListener([this, number] { onPress(number); });
-    button.callback.onRelease.AddRuntimeListener([this, number] { onRelease(number); });
+    button.callback.onPress.AddRuntimeListener([this, number] { Press(number); });
+    button.callback.onRelease.AddRuntimeListener([this, number] { Release(number); });
+}
+
+void BoardView::Press(int tile)
+{
+    onPress(tile);
+    ReleaseClicked();
+}
+
+// A tile that the mouse has clicked counts as held until the next press, if that comes soon.
+void BoardView::Release(int tile)
+{
+    bool isClick = std::ranges::any_of(
+        Input::Touches(), [](auto& touch) { return touch.isMouse && touch.phase == TouchPhase::Ended; });
+    if (!isClick) return onRelease(tile);
+    clicked_ = tile;
+    clickedAt_ = Time::UnscaledNow();
+}
+
+void BoardView::ReleaseClicked()
+{
+    if (auto tile = std::exchange(clicked_, std::nullopt)) onRelease(*tile);
 }
 
 void BoardView::FlashTiles()
@@ -110,14 +137,15 @@ void BoardView::FlashTiles()
     for (auto& tile : tiles_) tile->Animate(0.72f, false);
 }
 
-// The number keys stand in for fingers, since a mouse can't press two tiles at once.
+// The number keys stand in for fingers.
 void BoardView::OnFrame()
 {
     if (!onPress) return;
+    if (Time::UnscaledNow() - clickedAt_ > Round::dualTapTimeThreshold) ReleaseClicked();
     for (int tile = 0; tile < std::ssize(tiles_); ++tile) {
         if (!Input::LetterWentDown(KeyOf(tile))) continue;
         heldByKey_.push_back(tile);
-        onPress(tile);
+        Press(tile);
     }
     for (int tile = 0; tile < std::ssize(tiles_); ++tile)
         if (!Input::IsLetterHeld(KeyOf(tile)) && std::erase(heldByKey_, tile) > 0) onRelease(tile);

@@ -40,9 +40,14 @@ public:
 
 private:
     void AddButton(SceneObject& tile, int number);
+    void Press(int tile);
+    void Release(int tile);
+    void ReleaseClicked();
 
     std::vector<Ref<TileView>> tiles_;
     std::vector<int> heldByKey_;
+    std::optional<int> clicked_;  // by the mouse, which can't hold a tile and press another
+    double clickedAt_ = 0;
 };
 
 }  // namespace lumidor::tone_sequence

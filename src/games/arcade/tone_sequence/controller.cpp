@@ -64,7 +64,7 @@ void ToneSequence::ButtonPressed(int tile)
 
     int position = round_.userSequencePos + 1;
     auto answer = round_.Press(tile, Time::UnscaledNow());
-    if (answer == Round::Answer::Wrong) return DoLose();
+    if (answer == Round::Answer::Wrong) return DoLose("Not that one!");
     if (answer == Round::Answer::Half) return;
     Log::Info(Format("Correct! - now at position {0} / {1}", position, round_.Length()));
     if (answer == Round::Answer::Correct) return progress->ShowAnswering(round_.Length(), position);
@@ -76,7 +76,7 @@ void ToneSequence::ButtonPressed(int tile)
 
 void ToneSequence::ButtonReleased(int tile)
 {
-    if (round_.ReleaseIsWrong(tile)) DoLose();
+    if (round_.ReleaseIsWrong(tile)) DoLose("Both at once!");
 }
 
 void ToneSequence::UpdateScore(int newScore)
@@ -85,11 +85,11 @@ void ToneSequence::UpdateScore(int newScore)
     if (newScore > 0) progress->PulseForScore();
 }
 
-void ToneSequence::DoLose()
+void ToneSequence::DoLose(const char* reason)
 {
     Log::Info("Game over - you lose");
     Block(PlayingSequence);
-    progress->FlashForMistake();
+    progress->FlashForMistake(reason);
     for (float delay : {0.4f, 0.8f}) DoAfterDelay(delay, Haptic::HeavyFeedback);
     for (float delay : {0.63f, 1.3f}) DoAfterDelay(delay, [this] { board->FlashTiles(); });
     StartRoutine(LoseCo());

@@ -19,6 +19,7 @@ public:
     bool CanRestart() override { return true; }
     void Restart() override;
     void GameIsAboutToExit() override { EndRound(); }
+    bool GameHasDoneSomething() override { return GetScore() > 0; }
     void FillTrackingInf(Json& inf) override;
     std::string DescribeState() override;
 
@@ -32,7 +33,7 @@ private:
     void AddToSequence(float delayBeforeStart);
     Routine PlaySequence(float delayBeforeStart);
     void UpdateScore(int newScore);
-    void DoLose();
+    void DoLose(const char* reason);
     Routine LoseCo();
     void HandleGameEnd();
     void OnExtraLifeAnswer(bool gotLife);

@@ -37,8 +37,9 @@ void ProgressView::PulseForScore()
     Flash(Palette::honeyText, 0.45f);
 }
 
-void ProgressView::FlashForMistake()
+void ProgressView::FlashForMistake(const char* heading)
 {
+    heading_.Set(heading);
     Flash(Palette::coral, 0.9f);
 }
 

@@ -11,7 +11,7 @@ public:
     void ShowListening(int steps) { Show("Listen…", steps, -1); }
     void ShowAnswering(int steps, int next) { Show("Your turn!", steps, next); }
     void PulseForScore();
-    void FlashForMistake();
+    void FlashForMistake(const char* heading);
 
 private:
     void Show(const char* heading, int steps, int next);

@@ -56,6 +56,13 @@ struct ToneGame : HostTest {
         for (int round = 0; round < rounds; ++round)
             for (const auto& step : Listen()) Play(step);
     }
+    void Click(char tile)
+    {
+        Input::Press(Input::mouse, CanvasToScreen(PointToPress(std::string("Tile") + tile)));
+        app->RunFor(0.05);
+        Input::Lift(Input::mouse);
+        app->RunFor(0.1);
+    }
     void MakeAMistake()
     {
         std::string first = Listen().front(), wrong = "Tile1";
@@ -76,6 +83,23 @@ TEST_F(ToneGame, KeysAnswerSingleAndDoubleStepsAndAMistakeOffersALife)
     app->RunFor(1);
     EXPECT_TRUE(Game().gameWon());
     EXPECT_EQ(Game().GetScore(), 6);
+}
+
+TEST_F(ToneGame, AMouseClicksTwoTilesInTurnButNotOneAlone)
+{
+    for (int round = 0; round < 6; ++round)
+        for (const auto& step : Listen()) {
+            Click(step.front());
+            if (step.size() > 1) Click(step.back());
+        }
+    EXPECT_EQ(Game().GetScore(), 6);
+
+    for (const auto& step : Listen()) {
+        Click(step.front());
+        if (step.size() > 1) break;
+    }
+    app->RunFor(0.5);
+    EXPECT_TRUE(IsSeen("Both at once!"));
 }
 
 TEST_F(ToneGame, AnExtraLifePlaysTheSameSequenceAgain)
