@@ -11,7 +11,12 @@ namespace {
 constexpr std::array pictures{"lake", "space", "reef", "meadow", "harbour"};
 constexpr const char *Slide = "slide", *InvalidMove = "error", *winSFX = "whole";
 constexpr double shuffleTime = 2;  // seconds
-constexpr int shuffleSlides = 120;
+
+// With fewer, corners of a large board stay in order.
+constexpr int ShuffleSlides(int side)
+{
+    return 8 * side * side * side;
+}
 
 }  // namespace
 
@@ -36,11 +41,12 @@ Routine SlidingPuzzleGameController::ShufflePieces()
 {
     Block(Shuffling);
     SlidingPuzzleShuffle shuffle;
+    int slides = ShuffleSlides(board_.Side()), slide = 0;
     double start = Time::Now();
-    for (int slide = 1; slide <= shuffleSlides || board_.IsSolved(); ++slide) {
-        double due = start + shuffleTime * slide / shuffleSlides;
-        co_await Until([due] { return Time::Now() >= due; });
-        shuffle.ShuffleOnce(board_, Random::Current());
+    while (slide < slides || board_.IsSolved()) {
+        co_await NextFrame();
+        int due = int(slides * (Time::Now() - start) / shuffleTime);
+        for (; slide < due; ++slide) shuffle.ShuffleOnce(board_, Random::Current());
         boardView->Show(board_);
     }
     co_await Seconds(0.3);
