@@ -9,6 +9,7 @@
 #include "models/experiment.h"
 #include "models/minigame_settings.h"
 #include "platform/scene/time.h"
+#include "ui/toast_model.h"
 
 namespace lumidor::pool {
 namespace {
@@ -203,6 +204,8 @@ void ControllerPool::BilliardInPocket(const TableEvent& drop)
     AudioManager::Play(suonoPallaInBuca, {.channel = pocketChannel, .waitForComplete = true});
     tableView->BilliardInPocket(drop.billiard, drop.other);
     ShowScores();
+    if (drop.billiard == Round::black && round_.BlackCameTooEarly())
+        ShowToast("blackTooEarly", "The black ball comes last.", 3, {});
 }
 
 void ControllerPool::PlayerMoveCompleted()

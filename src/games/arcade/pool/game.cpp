@@ -40,7 +40,7 @@ Game TheGame()
     info.piecesBesideNames = true;
     info.pvpScorePosition = LayoutPosition::Top;
     info.usesSmallerYourTurnIndicators = true;
-    info.options = {{"Aiming line", "Shows where the ball goes", &MinigameSettings::PoolUseGuideline}};
+    info.options = {{"Aiming line", "Shows where the hit ball goes", &MinigameSettings::PoolUseGuideline}};
     info.looks = OptionLooks{"Table", "table", 532, &MinigameSettings::PoolUseNewStyle};
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "pool", .scene = BuildScene, .tutorial = BuildTutorial};

@@ -38,6 +38,8 @@ public:
         bool keepsTurn = false;
         std::optional<Player> winner;
     };
+    // The black ball has dropped, and its shooter is about to lose for it.
+    bool BlackCameTooEarly() const { return shot_.gameAboutToFinish && !shot_.blackWasDue; }
     // When all balls rest: says whose turn it is and puts a potted white ball back.
     ShotEnd PlayerMoveCompleted();
 

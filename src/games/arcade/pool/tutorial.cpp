@@ -40,7 +40,8 @@ public:
         aimView_->HideInputFeedback();
         aimView_->AimTrajectorytLine(white, white + direction * *FreeDistance(round_.table, direction),
                                      false);
-        aimView_->ShowGuide(FirstHitPrediction(round_.table, direction, GuideType::TargetLine));
+        if (MinigameSettings::Instance().PoolUseGuideline)
+            aimView_->ShowGuide(FirstHitPrediction(round_.table, direction, GuideType::TargetLine));
         GameTween::Value(*this, Vec2{}, pull, float(pullSeconds))
             .SetCurve(Ease::InOutCubic)
             .SetOnUpdate([this, white](Vec2 now) { aimView_->AimInputLine(white, white - now); });
