@@ -11,8 +11,8 @@ namespace lumidor::four_in_a_row {
 namespace {
 
 constexpr float changeTurnAnimationDuration = 0.3f, delayForEnablingInputAfterTurnAnimation = 0.1f;
-constexpr float waitAfterPinHitsTheBottom = 1, longestFall = 3;
-constexpr float secondsOfAnswer = 1, secondsOfFirstAnswer = waitAfterPinHitsTheBottom + secondsOfAnswer;
+constexpr float longestFall = 3;
+constexpr float secondsOfAnswer = 1;
 constexpr Vec2 delayToStartTurnForAI{0.5f, 2};  // on top of that, online
 constexpr float delayBeforeWinnerAnimation = 1, secondsBeforeResult = 1;
 constexpr float pinHitEffectSize = 0.1f;
@@ -106,7 +106,7 @@ Routine ControllerConnect4::CheckForFirstAction()
     if (game_.board.CheckGameEnd())
         co_await EndGame();
     else
-        BeginTurn(secondsOfFirstAnswer);
+        BeginTurn(waitAfterPinHitsTheBottom + secondsOfAnswer);
 }
 
 Routine ControllerConnect4::EndGame()

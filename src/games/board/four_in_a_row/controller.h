@@ -13,7 +13,9 @@ struct Connect4TestData {
 
 class ControllerConnect4 : public board::BoardGameController {
 public:
-    Ref<BoardView> boardView;  // set by the scene
+    // Set by the scene.
+    Ref<BoardView> boardView;
+    float waitAfterPinHitsTheBottom = 1;  // seconds
 
     // A finger on the board, in the board's pixels; none when it is gone.
     void OnHold(std::optional<Vec2> finger);

@@ -15,6 +15,7 @@ void BuildScene(SceneObject& game)
     auto& grid = MakeStage(game).canvas.Add("Board", {.at = {0, -68}});
     auto& controller = game.With<ControllerConnect4>();
     board::SetOnlineValues(controller);
+    controller.waitAfterPinHitsTheBottom = 0.1f;
     controller.boardView = grid.With<BoardView>();
     for (int column = 0; column < Connect4Board::Columns; ++column) {
         Rect area = BoardView::AreaOf(column);

@@ -10,7 +10,7 @@
 namespace lumidor::four_in_a_row {
 namespace {
 
-constexpr float pinSpeed = 40 * pitch;  // gained in each second of the fall
+constexpr float pinSpeed = 60 * pitch;  // gained in each second of the fall
 constexpr float pinBounciness = 0.25f;
 constexpr float slowestBounce = 1.5f * pitch;  // a second
 
