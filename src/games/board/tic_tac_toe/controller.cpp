@@ -6,8 +6,6 @@
 namespace lumidor::tic_tac_toe {
 namespace {
 
-constexpr float tempoAttesa = 1;  // seconds that the computer thinks
-constexpr float tapsComeBackAfter = tempoAttesa / 2.5f;
 constexpr float secondsOfClearing = 1.1f;
 constexpr float secondsBeforeResult = 1, secondsAfterTimeout = 1.5f;
 constexpr Vec2 turnDelayRange{1, 3};  // in place of tempoAttesa in the Online mode
@@ -106,7 +104,7 @@ void ControllerTris::CambiaTurno()
 {
     turno_ = gameView()->GetNextPlayerInTurnCycle(turno_);
     DoAfterDelay(0.3f, [this] { ShowTurn(turno_); });
-    BeginTurn(tapsComeBackAfter);
+    BeginTurn(tempoAttesa / 2.5f);
 }
 
 // Nobody has a line: play goes on with an empty grid.

@@ -7,7 +7,9 @@ namespace lumidor::tic_tac_toe {
 
 class ControllerTris : public LevelControllerExt {
 public:
-    Ref<GridView> griglia;  // the grid; set by the scene
+    // Set by the scene.
+    Ref<GridView> griglia;  // the grid
+    float tempoAttesa = 1;  // seconds that the computer thinks; taps come back earlier
 
     void OnStart() override;
     void Initialize() override;

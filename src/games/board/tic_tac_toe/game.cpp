@@ -12,6 +12,7 @@ void BuildScene(SceneObject& game)
 {
     auto stage = MakeStage(game);
     auto& controller = game.With<ControllerTris>();
+    controller.tempoAttesa = 0.6f;
     board::SetOnlineValues(controller);
     controller.griglia = stage.canvas.Add("Grid", {.at = {0, -20}}).With<GridView>([&controller](int cell) {
         controller.OnTap(cell);
@@ -28,6 +29,7 @@ Game TheGame()
     info.description = "Be the first to get three in a row!";
     info.gameColor = Palette::coral;
     info.isTwoPlayer = true;
+    info.hasTwoPlayerScore = true;
     info.redPiece = "tic_tac_toe/mark_x";
     info.bluePiece = "tic_tac_toe/mark_o";
     info.usesSmallerYourTurnIndicators = true;
