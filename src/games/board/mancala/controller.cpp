@@ -28,7 +28,7 @@ void MancalaController::OnStart()
     UseTestHelper(*this, &MancalaController::onTestLevelChanged);
     boardView->onSeedArrived = [this](int hole, int count) { OnSeedArrived(hole, count); };
     for (int hole = 0; hole < numHoles; ++hole)
-        if (!isVsComputer && InSameSide(hole, Player::BLUE)) boardView->HoleAt(hole).Label().SetTurn(180);
+        if (!isVsComputer && InSameSide(hole, Player::BLUE)) boardView->HoleAt(hole).TurnLabel();
 
     bool resumed = KeepSaved({
         .key = SlotKey("mancala"),

@@ -64,9 +64,18 @@ Hole::Hole(int index) : index_(index)
     sparks_->order = 2;
 }
 
+void Hole::TurnLabel()
+{
+    Label().SetTurn(180);
+    underline_ = Label()
+                     .Add("Underline", {.at = {0, -27}, .size = {28, 5}, .active = false})
+                     .With<Shape>(countText_->tint, 2.5f);
+}
+
 bool Hole::ShowCount(int count)
 {
     if (count != ballsInsideCount_) countText_->Set(std::to_string(count));
+    if (underline_) underline_->object.SetActive(count == 6 || count == 9);
     return std::exchange(ballsInsideCount_, count) < count;
 }
 
@@ -78,6 +87,7 @@ void Hole::Offer(bool canBePlayed)
         GameTween::Alpha(*shape, canBePlayed, 0.15f);
     }
     countText_->tint = canBePlayed ? Palette::white : InkOf(index_);
+    if (underline_) underline_->tint = countText_->tint;
 }
 
 void Hole::CatchBall()

@@ -16,10 +16,11 @@ public:
     void CollectEffect() { sparks_->Play(); }  // of a store, for an extra turn
     void CaptureEffect() { sparks_->Play(); }  // of a pit that is captured
     SceneObject& Label() const { return badge_->object; }
+    void TurnLabel();  // towards the player opposite; a line tells 6 from 9 then
 
 private:
     int index_, ballsInsideCount_ = 0;
-    Ref<Shape> offer_, flash_, badge_;
+    Ref<Shape> offer_, flash_, badge_, underline_;
     Ref<Text> countText_;
     Ref<Particles> sparks_;
 };
