@@ -110,8 +110,10 @@ void BoardView::Play(Move move, bool promoted)
     if (move.IsJump()) KillPiece(move.GetBoxInMiddle());
     auto piece = pieces_.Get(move.to) = std::exchange(pieces_.Get(move.from), {});
     piece->object.SetLast();
+    constexpr float seconds = 0.4f;
     GameTween::Cancel(piece, TweenKind::Move);
-    GameTween::Move(piece, PlaceOf(move.to), 0.4f).SetLocalCoordinate().SetCurve(Ease::OutQuad);
+    GameTween::Move(piece, PlaceOf(move.to), seconds).SetLocalCoordinate().SetCurve(Ease::OutQuad);
+    GameTween::Punch(piece, 1.18f, 1, seconds);
     if (promoted) piece->Promote();
 }
 

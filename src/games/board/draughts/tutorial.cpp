@@ -5,6 +5,7 @@
 #include "games/board/draughts/board_view.h"
 #include "games/board/draughts/round.h"
 #include "games/board/shared/board_look.h"
+#include "models/minigame_settings.h"
 #include "platform/scene/object.h"
 
 namespace lumidor::draughts {
@@ -35,7 +36,10 @@ void BuildTutorial(SceneObject& area)
     };
     page("Move diagonally forward.", "Tap a piece, then where it goes.", Board::BuildNewGameBoard(true),
          {{2, 2}, {3, 3}});
-    page("Jump to capture, again and again.", "Whoever has no move left loses.",
+    page("Jump to capture, again and again.",
+         MinigameSettings::Instance().CheckersTakesForced
+             ? "Whoever can capture has to.\nWhoever has no move left loses."
+             : "Whoever has no move left loses.",
          Board::Of(".b.....b ........ .....b.. ........ ...b.... ..w..... .w...w.. w......."),
          {{2, 2}, {4, 4}, {6, 6}});
     page("Reach the far row to be crowned.", "Kings also move and jump backwards.",
