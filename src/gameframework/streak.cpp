@@ -10,7 +10,7 @@
 namespace lumidor {
 namespace {
 
-Model Stored()
+Model StoredStreaks()
 {
     return Model("ZQ_GameState");
 }
@@ -32,8 +32,8 @@ void Streak::LoadStreak(const GameInfo& game, Difficulty difficulty)
     game_ = &game;
     difficulty_ = difficulty;
     lastLoadedStreakKey_ = GetStreakKey();
-    currentStreak_ = game.hasStreakAsScore ? Stored().GetInt(lastLoadedStreakKey_, 0) : 0;
-    if (!Stored().GetBool(GetPendingLevelFailedKey(), false)) return;
+    currentStreak_ = game.hasStreakAsScore ? StoredStreaks().GetInt(lastLoadedStreakKey_, 0) : 0;
+    if (!StoredStreaks().GetBool(GetPendingLevelFailedKey(), false)) return;
     ResetStreak();
     SetPendingLevelFailed(false);
 }
@@ -54,7 +54,7 @@ void Streak::ResetStreak()
 
 void Streak::SaveStreak()
 {
-    auto stored = Stored();
+    auto stored = StoredStreaks();
     stored.SetInt(lastLoadedStreakKey_, currentStreak_);
     stored.Save();
 }
@@ -70,7 +70,7 @@ void Streak::PutStreakInStats()
 void Streak::SetPendingLevelFailed(bool pending)
 {
     if (!game_->hasStreakAsScore) return;
-    auto stored = Stored();
+    auto stored = StoredStreaks();
     stored.SetBool(GetPendingLevelFailedKey(), pending);
     stored.Save();
 }

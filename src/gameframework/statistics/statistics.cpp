@@ -13,7 +13,7 @@ Model& Store()
     return model;
 }
 
-std::string Key(const char* format, Statistics::Id game, Difficulty difficulty)
+std::string KeyOf(const char* format, Statistics::Id game, Difficulty difficulty)
 {
     return Format(format, game, difficulty);
 }
@@ -90,7 +90,7 @@ std::vector<Statistic> ListOf(const FourPlayerStats& stats)
 std::vector<Statistic> SingleList(Statistics::Id game, Difficulty difficulty)
 {
     return Store()
-        .TryGet<std::vector<Statistic>>(Key(singleKey, game, difficulty))
+        .TryGet<std::vector<Statistic>>(KeyOf(singleKey, game, difficulty))
         .value_or(std::vector<Statistic>());
 }
 
@@ -100,17 +100,17 @@ std::vector<Statistic> SingleList(Statistics::Id game, Difficulty difficulty)
 
 bool Statistics::HaveTwoPlayerStats(Id game, Difficulty difficulty)
 {
-    return Store().TryGet<TwoPlayerStats>(Key(twoPlayerKey, game, difficulty)).has_value();
+    return Store().TryGet<TwoPlayerStats>(KeyOf(twoPlayerKey, game, difficulty)).has_value();
 }
 
 TwoPlayerStats Statistics::GetTwoPlayerStats(Id game, Difficulty difficulty)
 {
-    return Store().TryGet<TwoPlayerStats>(Key(twoPlayerKey, game, difficulty)).value_or(TwoPlayerStats());
+    return Store().TryGet<TwoPlayerStats>(KeyOf(twoPlayerKey, game, difficulty)).value_or(TwoPlayerStats());
 }
 
 void Statistics::SaveTwoPlayerStats(const TwoPlayerStats& stats, Id game, Difficulty difficulty)
 {
-    Store().Set(Key(twoPlayerKey, game, difficulty), stats);
+    Store().Set(KeyOf(twoPlayerKey, game, difficulty), stats);
     Store().Save();
 }
 
@@ -138,17 +138,19 @@ void Statistics::NoteTwoPlayerRestart(Id game, Difficulty difficulty, std::optio
 
 bool Statistics::HaveFourPlayerStats(Id game, Difficulty difficulty)
 {
-    return Store().TryGet<FourPlayerStats>(Key(fourPlayerKey, game, difficulty)).has_value();
+    return Store().TryGet<FourPlayerStats>(KeyOf(fourPlayerKey, game, difficulty)).has_value();
 }
 
 FourPlayerStats Statistics::GetFourPlayerStats(Id game, Difficulty difficulty)
 {
-    return Store().TryGet<FourPlayerStats>(Key(fourPlayerKey, game, difficulty)).value_or(FourPlayerStats());
+    return Store()
+        .TryGet<FourPlayerStats>(KeyOf(fourPlayerKey, game, difficulty))
+        .value_or(FourPlayerStats());
 }
 
 void Statistics::SaveFourPlayerStats(const FourPlayerStats& stats, Id game, Difficulty difficulty)
 {
-    Store().Set(Key(fourPlayerKey, game, difficulty), stats);
+    Store().Set(KeyOf(fourPlayerKey, game, difficulty), stats);
     Store().Save();
 }
 
@@ -169,7 +171,7 @@ void Statistics::NoteFourPlayerResult(Id game, Difficulty difficulty, int positi
 
 void Statistics::SetStatistics(Id game, Difficulty difficulty, const std::vector<Statistic>& statistics)
 {
-    Store().Set(Key(singleKey, game, difficulty), statistics);
+    Store().Set(KeyOf(singleKey, game, difficulty), statistics);
     Store().Save();
 }
 
@@ -192,14 +194,14 @@ void Statistics::UpdateStatistics(Id game, Difficulty difficulty, const std::vec
 
 void Statistics::NoteLevel(Id game, Difficulty difficulty, int level, std::optional<Language> language)
 {
-    if (!language) return Store().SetInt(Key(levelKey, game, difficulty), level);
+    if (!language) return Store().SetInt(KeyOf(levelKey, game, difficulty), level);
     Store().SetInt(LanguageKey(game), int(*language));
     Store().SetInt(LevelKeyFor(game, difficulty, int(*language)), level);
 }
 
 int Statistics::GetLevel(Id game, Difficulty difficulty)
 {
-    return Store().GetInt(Key(levelKey, game, difficulty), -1);
+    return Store().GetInt(KeyOf(levelKey, game, difficulty), -1);
 }
 
 int Statistics::GetLevelForGameWithLanguage(Id game, Difficulty difficulty)
@@ -210,7 +212,7 @@ int Statistics::GetLevelForGameWithLanguage(Id game, Difficulty difficulty)
 
 void Statistics::ClearLevel(Id game, Difficulty difficulty)
 {
-    Store().Remove(Key(levelKey, game, difficulty));
+    Store().Remove(KeyOf(levelKey, game, difficulty));
 }
 
 std::vector<Statistic> Statistics::GetStatistics(const GameInfo& game, Difficulty difficulty)

@@ -26,7 +26,7 @@ namespace lumidor {
 namespace {
 
 constexpr Vec2 cardSize{960, 1460};
-constexpr float titleLine = 644, areaLine = 72, dotsLine = -456, buttonsLine = -586;
+constexpr float headLine = 644, areaLine = 72, dotsLine = -456, buttonsLine = -586;
 
 using Behaviour = GameMenu::TutorialButtonBehaviour;
 
@@ -78,9 +78,9 @@ TutorialPopupView::TutorialPopupView()
     wrapper.With<WTransition>(CardMotion());
     auto& card = wrapper.Add("Card", {.size = cardSize});
     card.With<Shape>(Palette::card, 56, 10);
-    card.Add("Title", {.at = {0, titleLine}, .size = {640, 84}})
+    card.Add("Title", {.at = {0, headLine}, .size = {640, 84}})
         .With<LocalizedRichText>("How to play", TextStyle{.size = 64, .weight = Weight::Bold});
-    auto& close = card.Add("Close", {.at = {400, titleLine}, .size = {96, 96}});
+    auto& close = card.Add("Close", {.at = {400, headLine}, .size = {96, 96}});
     close.With<Shape>(Palette::quiet, 48);
     close.Add("Icon", {.size = {56, 56}}).With<Image>("cross", Palette::softInk);
     close.With<WButton>([this] { ClosePressed(); });

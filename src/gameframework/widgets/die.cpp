@@ -24,7 +24,7 @@ constexpr Face faces[] = {
     {{90, 0, 0}, "o.o...o.o"},  {{0, 90, 0}, "o.o.o.o.o"},  {{0, 0, 0}, "o.oo.oo.o"},
 };
 
-Vec3 Turned(Vec3 v, Vec3 degrees)
+Vec3 Rotated(Vec3 v, Vec3 degrees)
 {
     auto turn = [](float& a, float& b, float angle) {
         float sine = std::sin(angle * pi / 180), cosine = std::cos(angle * pi / 180);
@@ -88,8 +88,8 @@ Rect Die::Bounds() const
 // The body is a smaller cube with a ball's radius added all around.
 void Die::Draw(DrawList& list)
 {
-    const Vec2 axes[] = {Turned({1, 0, 0}, angles_).xy(), Turned({0, 1, 0}, angles_).xy(),
-                         Turned({0, 0, 1}, angles_).xy()};
+    const Vec2 axes[] = {Rotated({1, 0, 0}, angles_).xy(), Rotated({0, 1, 0}, angles_).xy(),
+                         Rotated({0, 0, 1}, angles_).xy()};
     auto body = Outline([&](Vec2 direction) {
         Vec2 point = direction * cornerRadius - Vec2{0, direction.y < 0 ? 2 * edge : 0};
         for (Vec2 axis : axes) point += axis * std::copysign(core, Dot(axis, direction));
@@ -102,7 +102,7 @@ void Die::Draw(DrawList& list)
 void Die::DrawFace(DrawList& list, int value) const
 {
     auto& face = faces[value - 1];
-    auto seen = [&](Vec3 onFace) { return Turned(Turned(onFace, face.angles * -1), angles_); };
+    auto seen = [&](Vec3 onFace) { return Rotated(Rotated(onFace, face.angles * -1), angles_); };
     Vec3 normal = seen({0, 0, -1});
     float facing = -normal.z;
     if (facing < 0.05f) return;

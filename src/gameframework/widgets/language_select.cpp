@@ -29,7 +29,7 @@ const CountryData allCountries[] = {
     {Language::Portuguese, SystemLanguage::Portuguese, "Português", "flags/portuguese"},
 };
 
-Model Stored()
+Model StoredChoice()
 {
     return Model("languageSelect");
 }
@@ -64,7 +64,7 @@ LanguageSelect::LanguageSelect()
 
 Language LanguageSelect::GetLanguage()
 {
-    if (auto chosen = Stored().TryGet<Language>("language")) return *chosen;
+    if (auto chosen = StoredChoice().TryGet<Language>("language")) return *chosen;
     for (auto& country : allCountries)
         if (country.deviceLanguage == DeviceLanguage()) return country.language;
     return Language::English;
@@ -95,7 +95,7 @@ void LanguageSelect::OnActivated()
 void LanguageSelect::OnDropdownSelected(int option)
 {
     Language language = allCountries[option].language;
-    auto model = Stored();
+    auto model = StoredChoice();
     model.Set("language", language);
     model.Save();
     if (OnLanguageSelected)

@@ -13,7 +13,7 @@ namespace {
 constexpr float fadeSeconds = 0.3f, popSeconds = 0.4f;
 constexpr int aboveTheBoard = 1000;
 
-void AddDisc(SceneObject& emblem, float radius, Tint tint)
+void AddRing(SceneObject& emblem, float radius, Tint tint)
 {
     emblem.Add("Disc", {.at = {0, 130}, .size = Vec2{2, 2} * radius}).With<Shape>(tint, radius);
 }
@@ -28,8 +28,8 @@ LevelBanner::LevelBanner(Tint tint, Tint ground, Tint ink)
     cover_->With<Group>(0.f);
     cover_->With<Shape>(ground, 0);
     emblem_ = cover_->Add("Emblem");
-    AddDisc(*emblem_, 230, tint.WithAlpha(0.22f));
-    AddDisc(*emblem_, 180, tint);
+    AddRing(*emblem_, 230, tint.WithAlpha(0.22f));
+    AddRing(*emblem_, 180, tint);
     emblem_->Add("Star", {.at = {0, 138}, .size = {220, 220}}).With<Image>("signs/star", Palette::white);
     emblem_->Add("Title", {.at = {0, -220}, .size = {960, 140}})
         .With<LocalizedRichText>("Well done!", TextStyle{.size = 104, .tint = ink, .weight = Weight::Bold});

@@ -7,7 +7,7 @@
 namespace lumidor {
 namespace {
 
-constexpr float height = 116, margin = 48;
+constexpr float height = 116, sideMargin = 48;
 constexpr float scaleDuration = 0.25f, stayDuration = 0.55f, fadeDuration = 0.2f;  // of a flash
 constexpr float farthestAside = 0.22f;  // from the middle, as a share of the screen's width
 
@@ -27,7 +27,7 @@ void PopupWords::PopUp(Tint ground, float size)
 {
     GameTween::Cancel(object);
     ground_.tint = ground;
-    object.SetSize({text_.Measured().x + 2 * margin, height});
+    object.SetSize({text_.Measured().x + 2 * sideMargin, height});
     GameTween::Scale(object, size, scaleDuration).SetFrom(0).SetCurve(Ease::BackOut);
     GameTween::Alpha(group_, 1, scaleDuration);
 }

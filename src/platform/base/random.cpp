@@ -17,7 +17,7 @@ std::uint64_t Mix(std::uint64_t& state)
 
 std::uint64_t runSeed = std::random_device{}() | std::uint64_t(std::random_device{}()) << 32;
 std::optional<Random> general, effects;
-Random* current = nullptr;
+Random* inUse = nullptr;
 
 }  // namespace
 
@@ -65,7 +65,7 @@ Vec3 Random::InSphere()
 
 Random& Random::Current()
 {
-    if (current) return *current;
+    if (inUse) return *inUse;
     if (!general) general.emplace(runSeed);
     return *general;
 }
@@ -78,7 +78,7 @@ Random& Random::Effects()
 
 void Random::Use(Random* source)
 {
-    current = source;
+    inUse = source;
 }
 
 void Random::SetRunSeed(std::uint64_t seed)

@@ -7,7 +7,7 @@ namespace lumidor {
 namespace {
 
 // In the order in which they were made.
-std::vector<Camera*>& All()
+std::vector<Camera*>& Cameras()
 {
     static auto* all = new std::vector<Camera*>;
     return *all;
@@ -25,17 +25,17 @@ float HalfHeight(const Camera& camera)
 
 Camera::Camera(float size) : size(size)
 {
-    All().push_back(this);
+    Cameras().push_back(this);
 }
 
 Camera::~Camera()
 {
-    std::erase(All(), this);
+    std::erase(Cameras(), this);
 }
 
 Camera* Camera::Main()
 {
-    for (auto it = All().rbegin(); it != All().rend(); ++it)
+    for (auto it = Cameras().rbegin(); it != Cameras().rend(); ++it)
         if ((*it)->IsActive() && !(*it)->overlay) return *it;
     return nullptr;
 }
@@ -43,7 +43,7 @@ Camera* Camera::Main()
 void Camera::CollectActive(std::vector<Camera*>& cameras)
 {
     cameras.clear();
-    for (auto* camera : All()) {
+    for (auto* camera : Cameras()) {
         if (!camera->IsActive()) continue;
         auto later = std::find_if(cameras.begin(), cameras.end(),
                                   [&](auto* other) { return other->order > camera->order; });

@@ -6,7 +6,7 @@
 namespace lumidor {
 namespace {
 
-std::vector<Canvas*>& All()
+std::vector<Canvas*>& Canvases()
 {
     static auto* all = new std::vector<Canvas*>;
     return *all;
@@ -35,12 +35,12 @@ Middle MiddleOf(const Camera& camera, float distance)
 
 Canvas::Canvas(int order) : order(order)
 {
-    All().push_back(this);
+    Canvases().push_back(this);
 }
 
 Canvas::~Canvas()
 {
-    std::erase(All(), this);
+    std::erase(Canvases(), this);
 }
 
 Camera* Canvas::View() const
@@ -88,8 +88,8 @@ void Canvas::Fit()
 
 void Canvas::FitAll()
 {
-    for (std::size_t i = 0; i < All().size(); ++i)
-        if (All()[i]->IsActive()) All()[i]->Fit();
+    for (std::size_t i = 0; i < Canvases().size(); ++i)
+        if (Canvases()[i]->IsActive()) Canvases()[i]->Fit();
 }
 
 void Canvas::OnCreate()

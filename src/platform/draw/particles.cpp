@@ -15,7 +15,7 @@ Random& Chance()
     return chance;
 }
 
-float Around(float middle, float spread)
+float Somewhere(float middle, float spread)
 {
     return Chance().Float(middle - spread, middle + spread);
 }
@@ -35,13 +35,13 @@ void Particles::Emit()
     auto& chance = Chance();
     Particle p;
     p.at = {chance.Float(-0.5f, 0.5f) * burst.area.x, chance.Float(-0.5f, 0.5f) * burst.area.y};
-    p.speed =
-        Vec2{Around(burst.speed, burst.speedSpread), 0}.Rotated(Around(burst.direction, burst.spread / 2));
+    p.speed = Vec2{Somewhere(burst.speed, burst.speedSpread), 0}.Rotated(
+        Somewhere(burst.direction, burst.spread / 2));
     p.turn = chance.Float(0, 360);
     p.spin = chance.Float(-burst.spin, burst.spin);
-    p.size = std::max(0.f, Around(burst.size, burst.sizeSpread));
+    p.size = std::max(0.f, Somewhere(burst.size, burst.sizeSpread));
     p.age = 0;
-    p.life = std::max(0.05f, Around(burst.seconds, burst.secondsSpread));
+    p.life = std::max(0.05f, Somewhere(burst.seconds, burst.secondsSpread));
     auto& tints = burst.tints;
     p.tint = tints.empty() ? -1 : chance.Int(0, int(tints.size()));
     particles_.push_back(p);

@@ -17,7 +17,7 @@ struct Loaded {
     int changes = 0;
 };
 
-Loaded& All()
+Loaded& Store()
 {
     static auto* all = new Loaded;
     return *all;
@@ -59,7 +59,7 @@ std::unique_ptr<PictureBank> Read(const std::string& bankName)
 
 const Picture* Search(std::string_view name)
 {
-    auto& banks = All().banks;
+    auto& banks = Store().banks;
     for (auto bank = banks.rbegin(); bank != banks.rend(); ++bank)
         if (auto* found = (*bank)->Find(name)) return found;
     for (auto& bank : banks)
@@ -70,7 +70,7 @@ const Picture* Search(std::string_view name)
 
 void EnsureLoaded(const std::string& name)
 {
-    auto& all = All();
+    auto& all = Store();
     if (all.banks.empty() && name != "shell") EnsureLoaded("shell");
     for (auto& bank : all.banks)
         if (bank->name == name) return;
@@ -101,13 +101,13 @@ const Picture* PictureBank::Find(std::string_view wanted) const
 
 void Pictures::Load(const std::string& name)
 {
-    ++All().users[name];
+    ++Store().users[name];
     EnsureLoaded(name);
 }
 
 void Pictures::Drop(const std::string& name)
 {
-    auto& all = All();
+    auto& all = Store();
     if (--all.users[name] > 0) return;
     all.users.erase(name);
     if (std::erase_if(all.banks, [&](auto& bank) { return bank->name == name; })) ++all.changes;
@@ -125,7 +125,7 @@ const Picture& Pictures::Find(const std::string& name)
         }
     }
     if (found) return *found;
-    if (All().missing.insert(name).second)
+    if (Store().missing.insert(name).second)
         WriteReport(ReportLevel::Error, "There is no picture \"" + name + "\"");
     static const Picture placeholder;
     return placeholder;
@@ -133,17 +133,17 @@ const Picture& Pictures::Find(const std::string& name)
 
 const std::vector<std::unique_ptr<PictureBank>>& Pictures::Banks()
 {
-    return All().banks;
+    return Store().banks;
 }
 
 int Pictures::Changes()
 {
-    return All().changes;
+    return Store().changes;
 }
 
 void Pictures::NoteChange()
 {
-    ++All().changes;
+    ++Store().changes;
 }
 
 const Picture& PictureFinder::Find(const std::string& name) const

@@ -7,7 +7,7 @@
 namespace lumidor {
 namespace {
 
-constexpr int smallestSide = 128;
+constexpr int smallestIcon = 128;
 
 using Pixel = std::array<std::uint8_t, 4>;
 
@@ -30,7 +30,7 @@ void SetWindowIcon(const Picture& picture)
 {
     auto* window = SDL_WasInit(SDL_INIT_VIDEO) ? SDL_GL_GetCurrentWindow() : nullptr;
     if (!window || !picture.bank) return;
-    int step = std::max(1, picture.columns / smallestSide);
+    int step = std::max(1, picture.columns / smallestIcon);
     int width = picture.columns / step, height = picture.rows / step;
     std::vector<Pixel> pixels;
     for (int y = 0; y < height; ++y)

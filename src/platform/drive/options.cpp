@@ -44,7 +44,7 @@ auto On(bool Options::*member)
     return [member](Options& options, const std::string&) { return options.*member = true; };
 }
 
-const std::vector<Option>& All()
+const std::vector<Option>& AllOptions()
 {
     static const std::vector<Option> all = {
         {"--game", "ID", "a game's id, such as 59_SUDOKU", Into(&Options::game)},
@@ -81,7 +81,7 @@ const std::vector<Option>& All()
 std::string Names()
 {
     std::string names;
-    for (auto& option : All()) names += std::string(names.empty() ? "" : " ") + option.name;
+    for (auto& option : AllOptions()) names += std::string(names.empty() ? "" : " ") + option.name;
     return names;
 }
 
@@ -91,9 +91,9 @@ Options Options::Parse(const std::vector<std::string>& words)
 {
     Options options;
     for (std::size_t i = 0; i < words.size(); ++i) {
-        auto option =
-            std::find_if(All().begin(), All().end(), [&](auto& each) { return words[i] == each.name; });
-        if (option == All().end())
+        auto option = std::find_if(AllOptions().begin(), AllOptions().end(),
+                                   [&](auto& each) { return words[i] == each.name; });
+        if (option == AllOptions().end())
             throw std::invalid_argument("unknown option " + words[i] + "; there are: " + Names());
         std::string value;
         if (option->value && i + 1 < words.size()) value = words[++i];

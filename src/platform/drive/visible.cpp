@@ -17,7 +17,7 @@
 namespace lumidor {
 namespace {
 
-constexpr float faintest = 0.05f;  // alpha below which nobody sees anything
+constexpr float faintestSeen = 0.05f;  // alpha below which nobody sees anything
 
 // A large background that hides what lies behind it, or a veil that dims it.
 struct Ground {
@@ -90,7 +90,7 @@ std::string WrittenOn(const SceneObject& object, float alpha)
     std::string all;
     if (!object.IsActive()) return all;
     if (auto* group = object.Get<Group>()) alpha *= group->alpha;
-    if (auto* text = object.Get<Text>(); text && alpha * AlphaOf(object) > faintest) all = text->Plain();
+    if (auto* text = object.Get<Text>(); text && alpha * AlphaOf(object) > faintestSeen) all = text->Plain();
     for (auto* child : object.Children()) {
         auto more = WrittenOn(*child, alpha);
         if (!more.empty()) all += (all.empty() ? "" : " ") + more;
@@ -138,7 +138,7 @@ std::vector<VisibleThing> Seen(const Sight& sight)
 
 bool ShowsSomething(const SceneObject& object, float alpha)
 {
-    return alpha * AlphaOf(object) > faintest || std::ranges::any_of(object.Children(), [&](auto* child) {
+    return alpha * AlphaOf(object) > faintestSeen || std::ranges::any_of(object.Children(), [&](auto* child) {
                auto* group = child->template Get<Group>();
                return child->IsActive() && ShowsSomething(*child, group ? alpha * group->alpha : alpha);
            });
@@ -151,7 +151,7 @@ const char* SeenAs(const SceneObject& object, float alpha, bool closely)
     if (IsTouchable(object)) return KindOf(object);
     auto* text = object.Get<Text>();
     if (text && text->Plain().empty()) return nullptr;
-    if (auto* kind = KindOf(object); kind && alpha * AlphaOf(object) > faintest) return kind;
+    if (auto* kind = KindOf(object); kind && alpha * AlphaOf(object) > faintestSeen) return kind;
     if (!closely) return nullptr;
     if (ShowsSomething(object, alpha)) return "shape";
     return object.Size() == Vec2{} ? nullptr : "place";
@@ -197,7 +197,7 @@ void Collect(SceneObject& object, Around around, Sight& sight)
     if (auto* group = object.Get<Group>()) around.alpha *= group->alpha;
     if (auto* canvas = object.Get<Canvas>()) around.camera = canvas->View();
     auto* camera = around.camera ? around.camera : Camera::Main();
-    if (!camera || around.alpha <= faintest) return;
+    if (!camera || around.alpha <= faintestSeen) return;
     NoteGround(object, around, *camera, sight);
     NoteThing(object, around, *camera, sight);
 

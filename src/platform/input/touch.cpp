@@ -22,7 +22,7 @@ struct Finger {
     int number = -1;  // ours, while it is down
 };
 
-struct State {
+struct InputState {
     std::deque<Finger> fingers;
     std::vector<Touch> touches;
     std::set<int> cancelled;  // since the frame began: the next one still shows them
@@ -35,9 +35,9 @@ struct State {
     std::string nextTyped;
 };
 
-State& Now()
+InputState& Now()
 {
-    static auto* state = new State;
+    static auto* state = new InputState;
     return *state;
 }
 

@@ -14,14 +14,14 @@
 namespace lumidor {
 namespace {
 
-App* current = nullptr;
+App* running = nullptr;
 
 }  // namespace
 
 App::App(const AppOptions& options) : body_(std::make_unique<Body>())
 {
-    if (current) throw std::logic_error("one app at a time");
-    current = this;
+    if (running) throw std::logic_error("one app at a time");
+    running = this;
     Screen::Resize(options.screen);
     body_->options = options;
     body_->dark = options.dark;
@@ -47,7 +47,7 @@ App::~App()
     ForgetInput();
     Clock::NotePause(false);
     Mixer::Close();
-    current = nullptr;
+    running = nullptr;
 }
 
 void App::SayGoodbye()
@@ -62,13 +62,13 @@ void App::SayGoodbye()
 
 App& App::Current()
 {
-    if (!current) throw std::logic_error("there is no app");
-    return *current;
+    if (!running) throw std::logic_error("there is no app");
+    return *running;
 }
 
 bool App::Exists()
 {
-    return current != nullptr;
+    return running != nullptr;
 }
 
 SceneObject& App::Scene()

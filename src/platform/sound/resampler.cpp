@@ -10,12 +10,12 @@ namespace {
 constexpr int fineness = 128;  // table entries from one zero to the next
 constexpr float fromShort = 1 / 32768.f;
 
-using Table = std::array<float, Resampler::reach * fineness + 2>;
+using Kernel = std::array<float, Resampler::reach * fineness + 2>;
 
-const Table& KernelTable()
+const Kernel& KernelTable()
 {
-    static const Table table = [] {
-        Table values{};
+    static const Kernel table = [] {
+        Kernel values{};
         values[0] = 1;
         for (int i = 1; i < Resampler::reach * fineness; ++i) {
             double x = M_PI * i / fineness, across = x / Resampler::reach;

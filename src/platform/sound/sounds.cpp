@@ -22,7 +22,7 @@ struct Bank {
 };
 
 std::vector<Bank> banks;
-Clips provided;
+Clips providedClips;
 std::set<std::string, std::less<>> missing;  // those that were reported
 
 // A bank begins with a line `NAME RATE CHANNELS FRAMES` for each clip and an empty line. Then come the
@@ -55,7 +55,7 @@ Clips Read(const std::shared_ptr<const MappedFile>& file)
 
 const SoundClip* Look(std::string_view name)
 {
-    if (auto it = provided.find(name); it != provided.end()) return &it->second;
+    if (auto it = providedClips.find(name); it != providedClips.end()) return &it->second;
     for (auto bank = banks.rbegin(); bank != banks.rend(); ++bank)
         if (auto it = bank->clips.find(name); it != bank->clips.end()) return &it->second;
     return nullptr;
@@ -106,7 +106,7 @@ std::vector<std::string> Sounds::Names()
     std::set<std::string> names;
     for (auto& bank : banks)
         for (auto& [name, clip] : bank.clips) names.insert(name);
-    for (auto& [name, clip] : provided) names.insert(name);
+    for (auto& [name, clip] : providedClips) names.insert(name);
     return {names.begin(), names.end()};
 }
 
@@ -118,12 +118,12 @@ void Sounds::Provide(const std::string& name, double seconds, double hertz)
         (*samples)[i] = std::int16_t(10000 * std::sin(double(i) * hertz * 2 * M_PI / clip.rate));
     clip.samples = *samples;
     clip.owner = samples;
-    provided.insert_or_assign(name, clip);
+    providedClips.insert_or_assign(name, clip);
 }
 
 void Sounds::ForgetProvided()
 {
-    provided.clear();
+    providedClips.clear();
 }
 
 }  // namespace lumidor

@@ -28,7 +28,7 @@ void PutCentre(SceneObject& child, Vec2 centre)
     child.SetLocalPosition(Vec3(pivot, child.LocalPosition().z));
 }
 
-int DepthOf(const SceneObject& object)
+int LevelOf(const SceneObject& object)
 {
     int depth = 0;
     for (const auto* o = &object; o; o = o->Parent()) ++depth;
@@ -50,7 +50,7 @@ LayoutGroup::~LayoutGroup()
 void LayoutGroup::ArrangeAll(SceneObject& root)
 {
     auto& groups = AllGroups();
-    for (auto* group : groups) group->depth_ = DepthOf(group->object);
+    for (auto* group : groups) group->depth_ = LevelOf(group->object);
     std::sort(groups.begin(), groups.end(), [](auto* a, auto* b) { return a->depth_ > b->depth_; });
     for (auto* group : groups) {
         if (!group->IsActive() || !group->object.IsBelow(root)) continue;

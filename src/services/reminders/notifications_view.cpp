@@ -13,7 +13,7 @@
 namespace lumidor {
 namespace {
 
-constexpr double patienceWithTrackers = 60;
+constexpr double secondsForTrackers = 60;
 constexpr double betweenSteps = 0.3;  // each call to the system may take a frame's time
 
 }  // namespace
@@ -38,7 +38,7 @@ Routine NotificationsViewBase::TrackClickCo()
     auto tapped = LocalNotificationsManager::instance().GetNotificationDescriptorOnEnterGame();
     if (!tapped || !trackedIds_.insert(tapped->id).second) co_return;
     Log::Info("Clicked on notification " + tapped->ToString());
-    co_await SharedTracking::WaitForInitializedCo(patienceWithTrackers);
+    co_await SharedTracking::WaitForInitializedCo(secondsForTrackers);
     if (SharedTracking::initialized()) SharedTracking::TrackNotificationClick(tapped->key);
 }
 

@@ -14,7 +14,7 @@
 namespace lumidor {
 namespace {
 
-constexpr double apart = 120;  // seconds between two hints
+constexpr double secondsApart = 120;  // seconds between two hints
 constexpr Vec2 size{520, 150};
 
 Model Counters()
@@ -84,7 +84,7 @@ bool DifficultyHints::WantsSettingsHint(const GameInfo& gameInfo) const
     if (variant < 2 || !SettingsMiniGamePopupView::HasMinigameSettings(gameInfo)) return false;
     if (TimesDone("numGameSettingsShows_" + gameInfo.id) > 0) return false;
     if (variants.ShowMiniGameSettingsHintOnlyForLudo() && gameInfo.id != "70_LUDO") return false;
-    if (timeSinceShowedAnyToast_.IsStartedAndTimeSinceLessThan(apart)) return false;
+    if (timeSinceShowedAnyToast_.IsStartedAndTimeSinceLessThan(secondsApart)) return false;
     bool combined = variants.CountMiniGameSettingsHintCombined();
     return CustomToastCounter("gameSettingsHint_" + (combined ? "combined" : gameInfo.id))
         .ShouldShow(SettingsHintPace(variant));
@@ -101,7 +101,7 @@ bool DifficultyHints::WantsFavouriteHint(const GameInfo& gameInfo) const
     if (starts < 2 || counter.NumShows() > 0 || TimesDone("numTimesFavourited") > 0) return false;
     if (Favourites::IsFavourite(gameInfo.id) || TimesDone("numGameStarts_" + gameInfo.id) < starts)
         return false;
-    if (timeSinceShowedAnyToast_.IsStartedAndTimeSinceLessThan(apart)) return false;
+    if (timeSinceShowedAnyToast_.IsStartedAndTimeSinceLessThan(secondsApart)) return false;
     return counter.ShouldShow({.maxShows = 1});
 }
 

@@ -8,7 +8,7 @@
 namespace lumidor {
 namespace {
 
-constexpr Vec2 size{132, 76};
+constexpr Vec2 trackSize{132, 76};
 constexpr float knobSize = 60, way = 28;  // of the knob, from the middle
 constexpr Tint off = Palette::Pair(0xBFC1CC, 0x61647A);
 
@@ -17,9 +17,9 @@ constexpr Tint off = Palette::Pair(0xBFC1CC, 0x61647A);
 ToggleButton::ToggleButton(std::function<bool()> getValue, std::function<void(bool)> setValue, float margin)
     : getValue(std::move(getValue)), setValue(std::move(setValue))
 {
-    auto& track =
-        object.Add("Switch", {.at = {-margin - size.x / 2, 0}, .size = size, .anchor = Anchors::Right});
-    background_ = track.With<Shape>(off, size.y / 2);
+    auto& track = object.Add(
+        "Switch", {.at = {-margin - trackSize.x / 2, 0}, .size = trackSize, .anchor = Anchors::Right});
+    background_ = track.With<Shape>(off, trackSize.y / 2);
     knob_ = track.Add("Knob", {.size = {knobSize, knobSize}});
     knob_->With<Shape>(Palette::white, knobSize / 2);
     checkIcon_ = knob_->Add("Tick", {.size = {44, 44}}).With<Image>("tick", Palette::leaf);
