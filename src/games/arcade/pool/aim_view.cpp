@@ -29,7 +29,6 @@ public:
 
 namespace {
 
-constexpr float pixel = Table::pixel, radius = Table::billardColliderRadius;
 constexpr float feedbackRadius = 280 * pixel, fingerRadius = 44 * pixel;
 constexpr float largestFeedback = 0.3f, smallestFeedback = 0.15f, secondsEachWay = 1;
 constexpr float dotsAfterWhite = 92 * pixel, dotsBeforeGhost = 62 * pixel;

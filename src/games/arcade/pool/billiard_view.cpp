@@ -10,7 +10,6 @@
 namespace lumidor::pool {
 namespace {
 
-constexpr float pixel = Table::pixel, radius = Table::billardColliderRadius;
 constexpr Vec2 size{2 * radius, 2 * radius};
 constexpr float secondsToPocket = 0.35f, secondsToFall = 1;
 

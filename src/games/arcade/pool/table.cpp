@@ -7,7 +7,6 @@ namespace {
 
 constexpr float never = std::numeric_limits<float>::infinity();
 
-constexpr float pixel = Table::pixel, radius = Table::billardColliderRadius;
 constexpr Vec2 half = Table::size * 0.5f;
 constexpr float middleLine = Table::cushionWidth / 2;  // of a cushion, from the edge of the cloth
 

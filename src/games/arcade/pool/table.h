@@ -88,4 +88,7 @@ private:
     void Play(const Meeting& meeting, std::vector<TableEvent>& events);
 };
 
+// For whatever reckons with the table.
+constexpr float pixel = Table::pixel, radius = Table::billardColliderRadius;
+
 }  // namespace lumidor::pool

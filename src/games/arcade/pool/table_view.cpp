@@ -8,8 +8,6 @@
 namespace lumidor::pool {
 namespace {
 
-constexpr float pixel = Table::pixel;
-
 // In canvas pixels.
 constexpr float frameWidth = 62, frameRadius = 64, frameHeight = 12, pocketRadius = 46;
 constexpr float diamondRadius = 7, diamondFromEdge = 26;

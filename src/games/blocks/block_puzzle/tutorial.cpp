@@ -13,7 +13,7 @@ namespace lumidor::block_puzzle {
 namespace {
 
 constexpr float scale = 0.54f;
-constexpr Vec2 boardAt{0, 200}, pieceAt{0, -696};  // in the area; from the board, in its own measure
+constexpr Vec2 smallBoardAt{0, 200}, pieceAt{0, -696};  // in the area; from the board, in its own measure
 constexpr double dragSeconds = 0.8;
 
 // A board and a piece below it that moves by itself.
@@ -70,9 +70,9 @@ private:
 void DragAndDrop(TutorialBuilder& tutorial, Demonstration& demonstration, Vec2i slot)
 {
     constexpr Vec2 belowPiece{0, -130};
-    Vec2 to = boardAt + (BoardView::PlaceOf(slot) + belowPiece) * scale;
+    Vec2 to = smallBoardAt + (BoardView::PlaceOf(slot) + belowPiece) * scale;
     tutorial.Wait(0.3)
-        .Press(boardAt + pieceAt * scale)
+        .Press(smallBoardAt + pieceAt * scale)
         .Call([&demonstration, slot] { demonstration.Drag(slot); })
         .MoveTo(to, dragSeconds)
         .Call([&demonstration, slot] { demonstration.ShowPreview(slot); })
@@ -87,7 +87,7 @@ void BuildTutorial(SceneObject& area)
 {
     area.Add("Ground", {.at = TutorialBuilder::boardAt, .size = {860, 800}})
         .With<Shape>(Palette::paper, 44.f);
-    auto& demonstration = area.Add("Game", {.at = boardAt, .scale = scale}).With<Demonstration>();
+    auto& demonstration = area.Add("Game", {.at = smallBoardAt, .scale = scale}).With<Demonstration>();
     auto start = [&demonstration](const char* board, const char* piece) {
         return [&demonstration, board, piece] { demonstration.Start(board, piece); };
     };

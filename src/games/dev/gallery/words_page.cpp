@@ -28,7 +28,7 @@ SceneObject& AddRow(SceneObject& room)
     return row;
 }
 
-void AddLanguages(SceneObject& room)
+void AddLanguageChoice(SceneObject& room)
 {
     auto& row = AddRow(room);
     for (auto* code : {"en", "pt", "de", "it", "es", "fr"})
@@ -60,7 +60,7 @@ void AddKeys(SceneObject& room)
 
 void BuildWords(SceneObject& page)
 {
-    AddLanguages(AddExhibit(page, "Languages", 280));
+    AddLanguageChoice(AddExhibit(page, "Languages", 280));
     auto& hints = AddExhibit(page, "Hints", 110);
     AddKeys(AddExhibit(page, "Keys, with a mark at each tap", 460));
     AddHints(hints, AddToastHint(page));

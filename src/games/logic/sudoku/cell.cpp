@@ -14,10 +14,6 @@ constexpr Tint wrongDigit = Palette::Pair(0xD9383C, 0xFF8587);
 constexpr Tint noteNormal = Palette::softInk, noteOnSelected = Palette::ink, noteFocused = Cell::ownDigit;
 constexpr bool focusedNoteShouldBeBold = true;
 
-struct ColorScheme {
-    Tint backgroundColor, numberColor;
-};
-
 // A wrong digit shows wherever the selection is.
 ColorScheme GetColorScheme(const CellState& state)
 {

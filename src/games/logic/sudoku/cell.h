@@ -20,6 +20,10 @@ struct CellState {
     bool isWrong = false;
 };
 
+struct ColorScheme {
+    Tint backgroundColor, numberColor;
+};
+
 class Cell : public Component, public PressHandler {
 public:
     static constexpr float pitch = 108;

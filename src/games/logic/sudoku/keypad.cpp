@@ -8,14 +8,11 @@
 namespace lumidor::sudoku {
 namespace {
 
-constexpr float pitch = 108, touchHeight = 190;  // no gaps between the keys for the finger
-constexpr Vec2 face{98, 140};
-constexpr float corner = 28, edge = 8, numberSize = 68, noteScale = 0.7f;
+constexpr float keyPitch = 108, touchHeight = 190;  // no gaps between the keys for the finger
+constexpr Vec2 keyFace{98, 140};
+constexpr float keyCorner = 28, edge = 8, numberSize = 68, noteScale = 0.7f;
 constexpr float changeTime = 0.15f;
 
-struct ColorScheme {
-    Tint backgroundColor, numberColor;
-};
 // By whether the digit makes a note, and whether it can be tapped.
 constexpr ColorScheme colorSchemes[2][2] = {
     {{Palette::card, Palette::softInk.WithAlpha(0.4f)}, {Palette::card, Cell::ownDigit}},
@@ -31,12 +28,12 @@ const ColorScheme& GetColorScheme(bool isAvailable, bool isInNotesMode)
 
 Vec2 SudokuNumbers::PlaceOf(int digit)
 {
-    return {pitch * float(digit - 1 - size / 2), 0};
+    return {keyPitch * float(digit - 1 - size / 2), 0};
 }
 
 SudokuNumbers::SudokuNumbers(std::function<void(int)> onTap)
 {
-    object.SetSize({size * pitch, touchHeight});
+    object.SetSize({size * keyPitch, touchHeight});
     for (int digit = 1; digit <= size; ++digit)
         keys_[digit] = AddKey(digit, [onTap, digit] { onTap(digit); });
 }
@@ -45,11 +42,11 @@ SudokuNumbers::Key SudokuNumbers::AddKey(int digit, std::function<void()> onTap)
 {
     Key key;
     auto& touch =
-        object.Add("Digit" + std::to_string(digit), {.at = PlaceOf(digit), .size = {pitch, touchHeight}});
-    auto& background = touch.Add("Background", {.size = face});
-    key.background = background.With<Shape>(Palette::card, corner, edge);
+        object.Add("Digit" + std::to_string(digit), {.at = PlaceOf(digit), .size = {keyPitch, touchHeight}});
+    auto& background = touch.Add("Background", {.size = keyFace});
+    key.background = background.With<Shape>(Palette::card, keyCorner, edge);
     key.number =
-        touch.Add("Number", {.size = face})
+        touch.Add("Number", {.size = keyFace})
             .With<Text>(std::to_string(digit), TextStyle{.size = numberSize, .weight = Weight::Bold});
     key.particles = touch.Add("Complete")
                         .With<Particles>(Burst{.count = 24,

@@ -6,7 +6,7 @@
 namespace lumidor::backgammon {
 namespace {
 
-constexpr float dieSize = 54, gap = 8;
+constexpr float signSize = 54, gap = 8;
 constexpr int aboveThePieces = 40;
 
 }  // namespace
@@ -30,10 +30,10 @@ void BackgammonDiceIndicator::ShowDices(const BackgammonPlayData& play, const Di
 void BackgammonDiceIndicator::Show(const std::vector<int>& values, int pilon)
 {
     for (float distance = pilonLength - 14; int value : values) {
-        object.Add("Indicator", {.at = PlaceOnPilon(pilon, distance), .size = {dieSize, dieSize}})
+        object.Add("Indicator", {.at = PlaceOnPilon(pilon, distance), .size = {signSize, signSize}})
             .With<Die>()
             .Show(value);
-        distance -= dieSize + gap;
+        distance -= signSize + gap;
     }
 }
 

@@ -8,7 +8,7 @@ namespace lumidor::tile_match {
 namespace {
 
 constexpr float scale = 0.88f;
-constexpr Vec2 boardAt{0, 260}, stackAt{0, -200};  // before scaling
+constexpr Vec2 smallBoardAt{0, 260}, smallStackAt{0, -200};  // before scaling
 
 // Each lies within 4 x 3 tiles, and all its icons are forced.
 using Layout = std::vector<UsefulTileData>;
@@ -24,7 +24,7 @@ public:
     {
         object.Add("Ground", {.at = TutorialBuilder::boardAt, .size = {860, 774}})
             .With<Shape>(tileSetView_.background, 44.f);
-        table_ = object.Add("Table", {.scale = scale}).With<LevelStackController>(boardAt, stackAt);
+        table_ = object.Add("Table", {.scale = scale}).With<LevelStackController>(smallBoardAt, smallStackAt);
         table_->levelView.isSilent = true;
     }
 
@@ -50,7 +50,7 @@ private:
 void Take(TutorialBuilder& tutorial, Demonstration& game, std::initializer_list<Vec2i> positions)
 {
     for (Vec2i position : positions)
-        tutorial.Press((boardAt + (position - middle) * (tilePixels / TILE_SIZE)) * scale)
+        tutorial.Press((smallBoardAt + (position - middle) * (tilePixels / TILE_SIZE)) * scale)
             .Call([&game, position] { game.Take(position); })
             .Lift();
 }

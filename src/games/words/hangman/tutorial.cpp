@@ -11,11 +11,11 @@ namespace lumidor::hangman {
 namespace {
 
 constexpr std::string_view keys = "ABEKNS";
-constexpr float pitch = 112;
+constexpr float keyPitch = 112;
 
 Vec2 KeyAt(char letter)
 {
-    return TutorialBuilder::boardAt + Vec2{pitch * (float(keys.find(letter)) - 2.5f), -280};
+    return TutorialBuilder::boardAt + Vec2{keyPitch * (float(keys.find(letter)) - 2.5f), -280};
 }
 
 class Lesson : public Component {

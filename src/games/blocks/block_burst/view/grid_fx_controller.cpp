@@ -7,11 +7,12 @@
 namespace lumidor::block_burst {
 namespace {
 
-constexpr float corner = 26, flashSeconds = 0.4f;
+constexpr float cellCorner = 26, flashSeconds = 0.4f;
 
 Shape& AddBar(SceneObject& line, const char* name)
 {
-    auto& bar = line.Add(name, {.size = {4, 4}, .anchor = Anchors::Fill}).With<Shape>(Palette::white, corner);
+    auto& bar =
+        line.Add(name, {.size = {4, 4}, .anchor = Anchors::Fill}).With<Shape>(Palette::white, cellCorner);
     bar.alpha = 0;
     return bar;
 }

@@ -7,7 +7,6 @@
 namespace lumidor::hearts {
 namespace {
 
-constexpr float threshold = HsAdvancedAi::ProbabilityThreshold;
 constexpr HsCardId queen = HsCardId::QueenOfSpades;
 
 std::optional<HsCardId> First(const auto& cards, auto condition)
@@ -71,7 +70,8 @@ HsCardId CardChoice::LeadWithTheQueenInHand() const
 HsCardId CardChoice::LeadToLose() const
 {
     auto loses = [&](HsCardId card) {
-        return (!card.IsHeart() || areHeartsBroken_) && ChanceToWin(card) < threshold;
+        return (!card.IsHeart() || areHeartsBroken_) &&
+               ChanceToWin(card) < HsAdvancedAi::ProbabilityThreshold;
     };
     return First(ranked_, loses).value_or(LeastLikelyToWinAsLead());
 }
@@ -88,7 +88,7 @@ HsCardId CardChoice::Follow(HsSuit lead) const
     bool isLast = trick_.PlayedCards.size() == HsLib::PlayerCount - 1;
     if (isLast && trick_.Points() == 0) return Highest(lead);
     if (!isLast && blackboard_.HasQueenOfSpades) {
-        if (lead == HsSuit::Spades && ChanceToWin(queen) <= threshold) return queen;
+        if (lead == HsSuit::Spades && ChanceToWin(queen) <= HsAdvancedAi::ProbabilityThreshold) return queen;
         return First(ranked_, [&](HsCardId card) { return card.Suit == lead && card != queen; })
             .value_or(queen);
     }
@@ -111,7 +111,7 @@ HsCardId CardChoice::LeadForMoonShot() const
     float bestScore = 0;
     for (HsSuit suit : HsLib::AllSuits) {
         if (!Holds(suit) || !MayLead(suit) ||
-            blackboard_.PlayProbabilityOfOthers(player_.Id, suit, queen) > threshold)
+            blackboard_.PlayProbabilityOfOthers(player_.Id, suit, queen) > HsAdvancedAi::ProbabilityThreshold)
             continue;
         HsCardId card = First(ranked_, OfSuit(suit)).value();
         float score = ChanceToWin(card) * blackboard_.ExpectedPoints(player_.Id, suit);
@@ -127,13 +127,13 @@ HsCardId CardChoice::FollowForMoonShot(HsSuit lead) const
 {
     HsCards losers = Losers(lead);
     if (losers.empty() || trick_.QueenOfSpadesPlayed ||
-        blackboard_.PlayProbability(player_.Id, trick_, queen) >= threshold)
+        blackboard_.PlayProbability(player_.Id, trick_, queen) >= HsAdvancedAi::ProbabilityThreshold)
         return PickCardAvoidingPoints();
     float expected = blackboard_.ExpectedPoints(player_.Id, trick_);
     bool bringsPoints = trick_.Points() > 0 || (expected >= HsAdvancedAi::ExpectedPointsMin &&
                                                 expected <= HsAdvancedAi::ExpectedPointsMax);
     if (!bringsPoints) return losers.back();
-    if (ChanceToWin(losers.front()) >= threshold) return losers.front();
+    if (ChanceToWin(losers.front()) >= HsAdvancedAi::ProbabilityThreshold) return losers.front();
     return MayLead(lead) ? losers.back() : PickCardAvoidingPoints();
 }
 
@@ -158,7 +158,7 @@ HsCardId CardChoice::LeastLikelyToWinAsLead() const
 
 HsCards CardChoice::Losers(HsSuit suit) const
 {
-    return blackboard_.SortSuitOnConditionalPWin(player_, trick_, suit, threshold);
+    return blackboard_.SortSuitOnConditionalPWin(player_, trick_, suit, HsAdvancedAi::ProbabilityThreshold);
 }
 
 bool CardChoice::MayLead(HsSuit suit) const

@@ -8,7 +8,7 @@
 namespace lumidor::naval_battle {
 namespace {
 
-constexpr float lengthPerCell = 30, height = 28, gap = 28;
+constexpr float lengthPerCell = 30, height = 28, iconGap = 28;
 
 }  // namespace
 
@@ -28,13 +28,13 @@ void UIShip::SetCount(int count)
 
 UIGameplayPlayerContainer::UIGameplayPlayerContainer()
 {
-    float left = gap / 2;
-    for (auto kind : fleet) left -= (float(kind.size) * lengthPerCell + gap) / 2;
+    float left = iconGap / 2;
+    for (auto kind : fleet) left -= (float(kind.size) * lengthPerCell + iconGap) / 2;
     for (auto kind : fleet) {
         float length = float(kind.size) * lengthPerCell;
         auto& icon =
             object.Add("ShipIcon", {.at = {left + length / 2, 0}, .size = {length, height}, .active = false});
-        left += length + gap;
+        left += length + iconGap;
 
         auto& cross = icon.Add("Sunk", {.size = {48, 48}, .active = false});
         cross.With<Image>("shell/cross");
