@@ -22,7 +22,7 @@ public:
     std::vector<Vec2> players;
     std::function<bool(Vec2 from, Vec2 direction, float length)> rayHits;  // a disc or a wall
     float minimumScore = 0.5f;
-    float easyAngleRange = 14, mediumAngleRange = 6, hardAngleRange = 1;  // degrees by which it may miss
+    float easyAngleRange = 22, mediumAngleRange = 6, hardAngleRange = 1;  // degrees by which it may miss
 
     Kick Play(Difficulty difficulty, Random& random) const;
 
