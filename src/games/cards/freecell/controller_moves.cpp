@@ -126,7 +126,8 @@ TableController::Drop FreecellController::DropOnColumns(const CardList& run, Pil
     Drop drop;
     std::vector<PileId> candidates;
     for (PileId column : View().ColumnsInReach(at)) {
-        if (column == origin ? LiesWell(run, column) : round_.IsLegal({run, origin, column}))
+        if (column == origin ? round_.CanPlaceHere(column, run.front())
+                             : round_.IsLegal({run, origin, column}))
             candidates.push_back(column);
         else if (column == origin)
             continue;

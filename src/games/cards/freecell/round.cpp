@@ -65,16 +65,16 @@ int Round::NumEmptyColumns() const
 bool Round::CanPlaceHere(PileId pile, CardInfo card) const
 {
     if (pile.IsTargetPile()) return pile == PileId::Foundation(card.suit) && table.CanGoHome(card);
-    auto top = table[pile].PileEnd();
-    if (pile.IsFreePile()) return !top && !IsLockedRequiringRV(pile);
-    return !top || card.CanFollow(*top);
+    auto below = table[pile].PileEndWithout(card);
+    if (pile.IsFreePile()) return !below && !IsLockedRequiringRV(pile);
+    return !below || card.CanFollow(*below);
 }
 
-bool Round::DraggingTooManyCards(int nCards, std::optional<PileId> destPile) const
+bool Round::DraggingTooManyCards(int nCards, std::optional<PileId> destPile, bool emptiesItsColumn) const
 {
     if (!rules.applyDragPileSizeLimit) return false;
     bool fillsAColumn = destPile && destPile->IsGamePile() && IsEmpty(table[*destPile]);
-    return nCards > (NumEmptyCells() + 1) << (NumEmptyColumns() - fillsAColumn);
+    return nCards > (NumEmptyCells() + 1) << (NumEmptyColumns() + emptiesItsColumn - fillsAColumn);
 }
 
 bool Round::IsLegal(const Move& move) const
@@ -82,7 +82,9 @@ bool Round::IsLegal(const Move& move) const
     auto& [run, from, to] = move;
     if (from == to || !table[from].EndsWith(run) || !IsInOrder(run) || !CanPlaceHere(to, run.front()))
         return false;
-    return run.size() == 1 || (to.IsGamePile() && !DraggingTooManyCards(int(run.size()), to));
+    bool emptiesItsColumn = from.IsGamePile() && run.size() == table[from].cards.size();
+    return run.size() == 1 ||
+           (to.IsGamePile() && !DraggingTooManyCards(int(run.size()), to, emptiesItsColumn));
 }
 
 std::optional<PileId> Round::GetFirstAvailablePosition(const CardList& run, const IsLocked& isLocked) const

@@ -45,9 +45,10 @@ public:
     int NumEmptyCells() const;                    // that can be used
     int NumEmptyColumns() const;
 
-    bool CanPlaceHere(PileId pile, CardInfo card) const;
+    bool CanPlaceHere(PileId pile, CardInfo card) const;  // its own pile too, as it is without the card
     // Without a destination: whether it could go anywhere at all.
-    bool DraggingTooManyCards(int nCards, std::optional<PileId> destPile) const;
+    bool DraggingTooManyCards(int nCards, std::optional<PileId> destPile,
+                              bool emptiesItsColumn = false) const;
     bool IsLegal(const Move& move) const;
     // Where a tapped run goes: home, onto a column, into an empty column, or into a free cell.
     std::optional<PileId> GetFirstAvailablePosition(const CardList& run, const IsLocked& isLocked) const;

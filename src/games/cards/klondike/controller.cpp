@@ -128,7 +128,7 @@ TableController::Drop SolitaireController::GetAvailablePile(const CardList& run,
     }
     std::vector<PileId> candidates;
     for (PileId column : View().ColumnsInReach(at)) {
-        if (column == origin ? LiesWell(run, column) : round_.CanPlaceHere(column, card))
+        if (round_.CanPlaceHere(column, card))
             candidates.push_back(column);
         else if (isEmpty(column))
             drop.callIfEndDragWithThis = [this] { hints_->onlyKingsToast.OnConfusedInputEvent(); };

@@ -42,8 +42,8 @@ bool Round::CanPlaceHere(PileId pile, CardInfo card) const
 {
     if (pile.IsTargetPile()) return pile == PileId::Foundation(card.suit) && table.CanGoHome(card);
     if (!pile.IsGamePile()) return false;
-    const CardList& column = table[pile].cards;
-    return column.empty() ? card.number == king : card.CanFollow(column.back());
+    auto below = table[pile].PileEndWithout(card);
+    return below ? below->isRevealed && card.CanFollow(*below) : card.number == king;
 }
 
 std::optional<PileId> Round::GetFirstAvailablePosition(const CardList& run,

@@ -51,7 +51,7 @@ public:
 
     // What comes along when the card is picked up; nothing when it can't be.
     CardList Grab(CardInfo card) const;
-    bool CanPlaceHere(PileId pile, CardInfo card) const;
+    bool CanPlaceHere(PileId pile, CardInfo card) const;  // its own column too, as it is without the card
     // Where a tapped run goes: home if it can, else to the first column that takes it.
     std::optional<PileId> GetFirstAvailablePosition(const CardList& run,
                                                     const std::function<bool(PileId)>& isLocked) const;

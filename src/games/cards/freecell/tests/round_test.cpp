@@ -63,6 +63,11 @@ TEST(FreecellRound, OnlyExtraHardLimitsTheSizeOfARun)
     EXPECT_TRUE(round.DraggingTooManyCards(7, {}));
     EXPECT_FALSE(round.DraggingTooManyCards(3, PileId::Column(0)));
     EXPECT_TRUE(round.DraggingTooManyCards(4, PileId::Column(0)));
+    for (auto [column, isLegal] : {std::pair{"8H 7S 6H 5S", true}, {"KD 8H 7S 6H 5S", false}})
+        EXPECT_EQ(Position({"", column, "KH", "KS", "KC", "9S", "9H", "9D"}, "2C 3C")
+                      .IsLegal({ParseCards("8H 7S 6H 5S"), PileId::Column(1), PileId::Column(0)}),
+                  isLegal)
+            << "a column that the run leaves empty counts";
     round.haveUnlockedExtraFreePile = true;
     EXPECT_FALSE(round.DraggingTooManyCards(4, PileId::Column(0)));
     round.rules = Rules::For(Difficulty::Hard);

@@ -58,7 +58,8 @@ private:
     void ToColumns(std::span<const CardInfo> run, PileId from, float value)
     {
         for (auto& column : round_.table.GamePiles())
-            if (round_.CanPlaceHere(column.id, run.front())) Consider(run, from, column.id, value);
+            if (column.id != from && round_.CanPlaceHere(column.id, run.front()))
+                Consider(run, from, column.id, value);
     }
 
     void Consider(std::span<const CardInfo> run, PileId from, PileId to, float value)

@@ -19,6 +19,17 @@ struct Klondike : SolitaireTest {
         Model("solitaire_Easy").SetString("state", SerializeState(round));
         Open(TheGame(), Difficulty::Easy);
     }
+    // All other cards lie in the stock.
+    void OpenWith(const std::vector<std::string_view>& columns)
+    {
+        Round round;
+        LayColumns(round.table, columns);
+        CardList stock = NewDeck(false);
+        for (auto& column : round.table.GamePiles())
+            std::erase_if(stock, [&](CardInfo card) { return !column.RunFrom(card).empty(); });
+        round.table[bigPile].cards = stock;
+        OpenWith(round);
+    }
     const Round& GetRound() { return Game<SolitaireController>().GetRound(); }
 
     std::vector<int> ab = std::vector(8, -1);
@@ -81,13 +92,20 @@ TEST_F(Klondike, ADraggedCardIsUnderTheFingerInTheSameFrameAndGoesBackAtAPause)
     ExpectShown(GetRound().table);
 }
 
+TEST_F(Klondike, OnlyAKingIsHeldBackByTheColumnThatItHasLeftEmpty)
+{
+    OpenWith({"9H", "TS", "", "KH", ""});
+    for (auto [card, column] : {std::pair{"9H", 1}, {"KH", 3}}) {
+        Vec2 grip = GripOf(View().GetCard(ParseCards(card)[0]).object);
+        Drag(grip, grip + Vec2{40, 0});
+        app->RunFor(0.3);
+        EXPECT_EQ(GetRound().table.PileOf(ParseCards(card)[0]).id, PileId::Column(column)) << card;
+    }
+}
+
 TEST_F(Klondike, TheLongestColumnStaysAboveTheButton)
 {
-    Round round;
-    LayColumns(round.table, {"2c 3c 4c 5c 6c 7c KS QH JS TH 9S 8H 7S 6H 5S 4H 3S 2H AS"});
-    for (CardInfo card : NewDeck(false))
-        if (round.table[PileId::Column(0)].RunFrom(card).empty()) round.table[bigPile].cards.push_back(card);
-    OpenWith(round);
+    OpenWith({"2c 3c 4c 5c 6c 7c KS QH JS TH 9S 8H 7S 6H 5S 4H 3S 2H AS"});
     ExpectAboveUndoButton(View().GetCard({ace, Suit::SPADES}).object,
                           *Game<SolitaireController>().undoButton);
 }

@@ -21,6 +21,13 @@ std::optional<CardInfo> Pile::PileEnd() const
     return cards.back();
 }
 
+std::optional<CardInfo> Pile::PileEndWithout(CardInfo card) const
+{
+    auto end = std::ranges::find(cards, card);
+    if (end == cards.begin()) return {};
+    return *std::prev(end);
+}
+
 CardList Pile::RunFrom(CardInfo card) const
 {
     return {std::ranges::find(cards, card), cards.end()};

@@ -35,7 +35,9 @@ struct Pile {
     CardList cards;
 
     std::optional<CardInfo> PileEnd() const;  // the top card
-    CardList RunFrom(CardInfo card) const;    // the card and all above it; empty when it isn't here
+    // The same once the card, if it lies here, has been picked up with all above it.
+    std::optional<CardInfo> PileEndWithout(CardInfo card) const;
+    CardList RunFrom(CardInfo card) const;  // the card and all above it; empty when it isn't here
     bool EndsWith(const CardList& run) const;
     int GetUnrevealedCount() const;
     friend bool operator==(const Pile&, const Pile&) = default;

@@ -98,14 +98,6 @@ void TableController::ReturnCards()
     OnReturn(drag.origin);
 }
 
-bool TableController::LiesWell(const CardList& run, PileId pile) const
-{
-    auto& cards = GetTable()[pile].cards;
-    if (cards.size() == run.size()) return true;
-    CardInfo below = cards[cards.size() - run.size() - 1];
-    return below.isRevealed && run.front().CanFollow(below);
-}
-
 // --- steps of a game --------------------------------------------------------------------------------
 
 Routine TableController::DealCo()

@@ -57,7 +57,6 @@ protected:
     void ShowWinEffect();
     void PlayMoveSoundOf(const Move& move);  // once the view has sent its cards on their way
     bool IsLocked(PileId pile) const { return View()[pile].locked(); }
-    bool LiesWell(const CardList& run, PileId pile) const;  // its column would take it back
     // The arguments of a hint during which these cards and piles glow.
     ConfusedInput Highlighting(CardList cards, std::vector<PileId> piles = {}) const;
     static std::vector<PileId> IdsOf(std::span<const Pile> piles);
