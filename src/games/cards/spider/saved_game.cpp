@@ -106,10 +106,15 @@ void CheckRows(const Round& round)
                 "The foundation is out of order");
 }
 
+// An undo turns cards over as recorded; only a redo shows whether that was right.
 void CheckMoves(Round round)
 {
+    auto columns = round.columns;
+    auto numDone = round.undoStack.size();
     while (round.HasRedoableMove()) round.Redo();
     while (round.HasUndoableMove()) round.Undo();
+    while (round.undoStack.size() < numDone) round.Redo();
+    Require(round.columns == columns, "The moves don't lead back to the table");
 }
 
 }  // namespace

@@ -142,5 +142,25 @@ TEST(SpiderSavedGame, RefusesWhatCannotBePlayed)
     }
 }
 
+TEST(SpiderSavedGame, AcceptsNoHistoryThatCannotBeRedone)
+{
+    int seed = 0;
+    while (!FindWin(oneDeck, seed)) ++seed;
+    Round won = *FindWin(oneDeck, seed);
+    int numRefused = 0;
+    for (auto& move : won.undoStack) {
+        move.SrcFlipped ^= true;
+        try {
+            Round round = DeserializeState(SerializeState(won), true);
+            while (round.HasUndoableMove()) round.Undo();
+            EXPECT_NO_THROW(while (round.HasRedoableMove()) round.Redo());
+        } catch (...) {
+            ++numRefused;
+        }
+        move.SrcFlipped ^= true;
+    }
+    EXPECT_GT(numRefused, 0);
+}
+
 }  // namespace
 }  // namespace lumidor::spider
