@@ -6,6 +6,7 @@
 #include "games/cards/card_party/core/error_sink.h"
 #include "models/ab_settings.h"
 #include "models/debug_options.h"
+#include "models/experiment.h"
 #include "platform/input/pointer.h"
 #include "platform/input/touch.h"
 #include "platform/store/preferences.h"
@@ -13,7 +14,12 @@
 namespace lumidor::card_party {
 namespace {
 
-constexpr int numAiConfigs = int(EnumValues<CardPartyAbAiConfig>().size());
+using enum CardPartyAbAiConfig;
+
+constexpr Experiment aiConfig{CardPartyOfflineController::AbIndex::AbAiConfigIndex,
+                              EasyAlwaysFavorUser,
+                              {OriginalShip, EasyAlwaysFavorUser, EasyAlwaysFavorUser_MinUserDiscards}};
+const ExperimentSet experiments{aiConfig.Retired()};
 
 }  // namespace
 
@@ -109,22 +115,19 @@ void CardPartyOfflineController::ReportError(std::string_view message) const
 // No new player gets a value; those who have one keep it.
 void CardPartyOfflineController::InitAbSettings()
 {
-    LevelControllerExt::InitAbSettings({numAiConfigs}, {.deprecated = {AbAiConfigIndex}});
+    LevelControllerExt::InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
     DebugOptions::CreateCategory("CardParty ABSettings");
 }
 
 CardPartyAbAiConfig CardPartyOfflineController::AbAiConfig() const
 {
-    int value = GetAbSetting(AbAiConfigIndex);
-    if (value >= 0 && value < numAiConfigs) return CardPartyAbAiConfig(value);
-    if (value != -1) Enforce::Fail(Format("Unexpected abVal for AbAiConfigIndex {0}", value));
-    return CardPartyAbAiConfig::EasyAlwaysFavorUser;
+    return aiConfig.In(abSettings()->Values());
 }
 
 void CardPartyOfflineController::SetAbAiConfig(CardPartyAbAiConfig config)
 {
-    if (Enforce::InRange(int(config), 0, numAiConfigs))
-        abSettings()->OverrideValue(AbAiConfigIndex, int(config));
+    if (Enforce::InRange(int(config), 0, aiConfig.Count()))
+        abSettings()->OverrideValue(AbIndex::AbAiConfigIndex, int(config));
 }
 
 // --- the saved game -----------------------------------------------------------------------------------

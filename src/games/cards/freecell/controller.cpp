@@ -39,9 +39,7 @@ void FreecellController::Initialize()
 void FreecellController::InitAbValues()
 {
     auto& options = MinigameSettings::Instance();
-    InitAbSettings({3, 2, 5, 3, 2, 4, 3, 14, 5, 2},
-                   {.deprecated = {HelpAfterLosses, EasyCandidates, MediumCandidates, HardCandidates, Unused,
-                                   EasierPool, FirstWinsPool, CardsLook, EnableXHard}});
+    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
     abSettings()->OverrideValue(CardsLook, options.AbSettingValForCardsLook());
     abSettings()->OverrideValue(EnableXHard, options.FreecellEnableXHardAbValue());
 }

@@ -8,21 +8,8 @@
 namespace lumidor::freecell {
 namespace {
 
-// By A/B variant.
-constexpr float easierPool[] = {1, 0.9f, 0.8f, 0.7f};
-constexpr float firstWinsPool[][2] = {{1, 1}, {0.8f, 0.9f}, {0.6f, 0.8f}};  // without a win, and with one
-constexpr LevelChooser::Draw easyDraws[] = {{4, 0}, {5, 0}};
-constexpr LevelChooser::Draw mediumDraws[] = {{4, 1}, {5, 1}, {4, 0}, {5, 0}, {6, 1}};
-constexpr float chanceOfAFourthHardCandidate[] = {0, 0.5f, 0.75f};
-
 constexpr int numForcedCandidates = 10;
 constexpr float chanceOfAnyCandidate = 0.1f;
-
-template<class T, int count>
-const T& Variant(const T (&variants)[count], int value, int whenUnset)
-{
-    return variants[value < 0 ? whenUnset : Enforce::InRange(value, 0, count) ? value : 0];
-}
 
 bool IsHard(Difficulty difficulty)
 {
@@ -82,27 +69,26 @@ std::optional<LevelInf> LevelChooser::Find(int levelN)
 
 int LevelChooser::PoolSize(const Player& player, int numLevels)
 {
-    if (!IsHard(player.difficulty))
-        numLevels = int(numLevels * Variant(easierPool, player.ab[EasierPool], 0));
+    if (!IsHard(player.difficulty)) numLevels = int(numLevels * easierPool.In(player.ab));
+    auto firstWins = firstWinsPool.In(player.ab);
     if (player.totalSuccesses < 2)
-        numLevels =
-            int(numLevels * Variant(firstWinsPool, player.ab[FirstWinsPool], 2)[player.totalSuccesses > 0]);
+        numLevels = int(numLevels * (player.totalSuccesses == 0 ? firstWins.none : firstWins.one));
     return numLevels;
 }
 
-LevelChooser::Draw LevelChooser::DrawFor(const Player& player) const
+Draw LevelChooser::DrawFor(const Player& player) const
 {
     if (forceLoadExtraEasy) return {numForcedCandidates, 0};
     if (forceLoadExtraHard) return {numForcedCandidates, numForcedCandidates - 1};
 
     Draw draw{3, 2};
     if (player.difficulty == Difficulty::Easy)
-        draw = Variant(easyDraws, player.ab[EasyCandidates], 0);
+        draw = easyDraw.In(player.ab);
     else if (player.difficulty == Difficulty::Medium)
-        draw = Variant(mediumDraws, player.ab[MediumCandidates], 4);
-    else if (float chance = Variant(chanceOfAFourthHardCandidate, player.ab[HardCandidates], 0); chance > 0)
+        draw = mediumDraw.In(player.ab);
+    else if (float chance = chanceOfAFourthHardCandidate.In(player.ab); chance > 0)
         draw.count += Random::Current().Value() < chance;
-    draw.count += history.ExtraCandidates(player.ab[HelpAfterLosses]);
+    draw.count += history.ExtraCandidates(helpAfterLosses.In(player.ab));
     return draw;
 }
 

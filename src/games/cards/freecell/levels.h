@@ -7,22 +7,10 @@
 
 #include "foundation/difficulty.h"
 #include "foundation/save/binary_stream.h"
+#include "games/cards/freecell/variants.h"
 #include "games/cards/shared/solitaire/deal_history.h"
 
 namespace lumidor::freecell {
-
-enum AbIndexes {
-    HelpAfterLosses,  // more candidates after games that were given up
-    EasyCandidates,
-    MediumCandidates,
-    HardCandidates,
-    Unused,
-    EasierPool,     // on Easy and Medium
-    FirstWinsPool,  // until the second win
-    PileTooBigToast,
-    CardsLook,
-    EnableXHard,
-};
 
 struct LevelInf {
     int index = 0;           // the deal's number
@@ -48,9 +36,6 @@ public:
         Difficulty difficulty;
         std::span<const int> ab;  // the game's A/B values
         int totalSuccesses;       // at this difficulty
-    };
-    struct Draw {
-        int count, rank;  // rank 0 is the easiest
     };
     struct Choice {
         LevelInf level;

@@ -8,13 +8,19 @@
 #include "games/cards/hearts/saved_game.h"
 #include "models/ab_settings.h"
 #include "models/debug_options.h"
+#include "models/experiment.h"
 #include "platform/input/touch.h"
 #include "ui/toast_model.h"
 
 namespace lumidor::hearts {
 namespace {
 
-constexpr int firstHardConfigValue = 2;  // lower A/B values mean the same
+using enum HeartsController::AbIndex;
+
+constexpr NumberExperiment hardConfig{AbHardConfigIndex, 6}, mediumHarder{AbMediumHarderIndex, 5};
+const ExperimentSet experiments{NumberExperiment{AbUnusedIndex, 6}.Retired(), hardConfig.Retired(),
+                                mediumHarder.Retired()};
+constexpr int firstHardConfigValue = 2;  // lower values of `hardConfig` mean the same
 
 }  // namespace
 
@@ -92,16 +98,16 @@ std::string HeartsController::DescribeState()
 // No new player gets a value; those who have one keep it.
 void HeartsController::InitAbSettings()
 {
-    LevelControllerExt::InitAbSettings(
-        {6, 6, 5}, {.deprecated = {AbUnusedIndex, AbHardConfigIndex, AbMediumHarderIndex}});
+    LevelControllerExt::InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
     DebugOptions::CreateCategory("A/B Settings");
 }
 
 HeartsAbHardConfig HeartsController::AbHardConfig() const
 {
     constexpr auto hardest = HeartsAbHardConfig::AdvAdvAdv;
-    auto value = TryGetAbSetting(AbHardConfigIndex);
-    return value ? HeartsAbHardConfig(std::clamp(*value - firstHardConfigValue, 0, int(hardest))) : hardest;
+    int value = hardConfig.In(abSettings()->Values());
+    return value < 0 ? hardest
+                     : HeartsAbHardConfig(std::clamp(value - firstHardConfigValue, 0, int(hardest)));
 }
 
 void HeartsController::SetAbHardConfig(HeartsAbHardConfig config)
@@ -112,7 +118,8 @@ void HeartsController::SetAbHardConfig(HeartsAbHardConfig config)
 int HeartsController::MediumHarder() const
 {
     constexpr int hardest = 4;
-    return TryGetAbSetting(AbMediumHarderIndex).value_or(hardest);
+    int value = mediumHarder.In(abSettings()->Values());
+    return value < 0 ? hardest : value;
 }
 
 void HeartsController::SetMediumHarder(int value)

@@ -8,7 +8,7 @@ namespace lumidor::hearts {
 
 class HeartsController : public LevelControllerExt {
 public:
-    enum AbIndex { AbUnusedIndex, AbHardConfigIndex, AbMediumHarderIndex };
+    LUMIDOR_ENUM(AbIndex, AbUnusedIndex, AbHardConfigIndex, AbMediumHarderIndex);
 
     std::string moonShotDescription =
         "When all hearts and the queen of spades are taken by one player they win the round";

@@ -22,11 +22,10 @@ void SolitaireController::Initialize()
 {
     LevelControllerExt::Initialize();
     auto& options = MinigameSettings::Instance();
-    InitAbSettings({12, 3, 2, 2, 12, 11, 13, 5},
-                   {.deprecated = {OldThresholds, HelpAfterLosses, CantMoveToast, CardsLook}});
+    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
     abSettings()->OverrideValue(CardsLook, options.AbSettingValForCardsLook());
     CardBaseProperties::useModernLook = options.SolitaireUseModernLook;
-    hints_.emplace(*this);
+    hints_.emplace(*this, abSettings()->Values());
     UseTable(BuildTable(*layoutParent));
     gameView()->PlaceUIScoreAtBottom();
     gameView()->PlaceUIExitAtBottom();

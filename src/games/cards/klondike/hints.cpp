@@ -1,10 +1,10 @@
 #include "games/cards/klondike/hints.h"
 
-#include "games/cards/klondike/levels.h"
+#include "games/cards/klondike/variants.h"
 
 namespace lumidor::klondike {
 
-Hints::Hints(LevelControllerExt& game)
+Hints::Hints(LevelControllerExt& game, std::span<const int> ab)
     : onlyAcesToast(
           game.CreateSmartToast("onlyAces", "Only **Aces** can be placed on an empty top square!", 5)),
       onlyKingsToast(game.CreateSmartToast("onlyKings", "Only **Kings** can be placed in empty columns!", 5)),
@@ -15,8 +15,8 @@ Hints::Hints(LevelControllerExt& game)
                                 10, {.extendHeight = 60, .yOffset = -80})),
       cantMoveCard(
           game.CreateSmartToast("cantMoveCard", "This card can't be moved anywhere!", 6, {.yOffset = -60})),
-      showingMoveAcesToTarget(game.GetAbSetting(AcesToast) == 1),
-      showingCantMoveCard(game.GetAbSetting(CantMoveToast) != 0)
+      showingMoveAcesToTarget(showsAcesToast.In(ab)),
+      showingCantMoveCard(showsCantMoveToast.In(ab))
 {}
 
 }  // namespace lumidor::klondike

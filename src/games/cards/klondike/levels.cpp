@@ -7,7 +7,7 @@
 namespace lumidor::klondike {
 namespace {
 
-constexpr float oldThresholds[][3] = {
+constexpr float oldThresholdRows[][3] = {
     // Easy  Medium  Hard
     {0, 0, 0},
     {0.001f, 0.001f, 0.001f},
@@ -24,14 +24,6 @@ constexpr float oldThresholds[][3] = {
     {0.22f, 0.1f, 0.04f},
 };
 constexpr int defaultRow = 7;
-
-constexpr float easyVariants[] = {0.085f, 0.09f, 0.095f, 0.1f,  0.1f,   0.1f,
-                                  0.1f,   0.1f,  0.105f, 0.11f, 0.115f, 0.12f};
-constexpr float mediumVariants[] = {0.055f, 0.06f,  0.065f, 0.07f, 0.075f, 0.075f,
-                                    0.075f, 0.075f, 0.075f, 0.08f, 0.085f};
-constexpr float hardVariants[] = {0.0175f, 0.02f,   0.0225f, 0.025f,  0.025f, 0.025f, 0.025f,
-                                  0.025f,  0.0275f, 0.03f,   0.0325f, 0.035f, 0.0375f};
-constexpr std::span<const float> thresholdVariants[] = {easyVariants, mediumVariants, hardVariants};
 
 }  // namespace
 
@@ -65,13 +57,12 @@ std::string SolitaireLevels::LoadedLevelSuccessPerc(int level) const
 float Threshold(Difficulty difficulty, std::span<const int> ab)
 {
     int column = int(difficulty);
-    if (int row = ab[OldThresholds]; row >= 0)
-        return Enforce::InRange(row, 0, std::size(oldThresholds)) ? oldThresholds[row][column] : 0;
-    auto variants = thresholdVariants[column];
-    int variant = ab[EasyThreshold + column];
-    float usual = oldThresholds[defaultRow][column];
-    if (variant < 0 || !Enforce::InRange(variant, 0, variants.size())) return usual;
-    float threshold = variants[variant];
+    if (int row = oldThresholds.In(ab); row >= 0)
+        return Enforce::InRange(row, 0, std::size(oldThresholdRows)) ? oldThresholdRows[row][column] : 0;
+    float usual = oldThresholdRows[defaultRow][column];
+    float threshold = difficulty == Difficulty::Easy     ? easyThreshold.In(ab)
+                      : difficulty == Difficulty::Medium ? mediumThreshold.In(ab)
+                                                         : hardThreshold.In(ab);
     // A guard against a slip in the tables: no variant is far from the usual value.
     Enforce::True(
         std::max(threshold / usual, usual / threshold) < 1.55f && std::abs(usual - threshold) < 0.04f,
@@ -94,7 +85,7 @@ std::optional<int> LoadRandomLevel(Difficulty difficulty, std::span<const int> a
         });
     };
     int chosen = draw();
-    for (int more = history.ExtraCandidates(ab[HelpAfterLosses]); more > 0; --more)
+    for (int more = history.ExtraCandidates(helpAfterLosses.In(ab)); more > 0; --more)
         if (int candidate = draw(); levels[candidate] > levels[chosen]) chosen = candidate;
 
     history.NoteRecentLevel(chosen);

@@ -6,20 +6,10 @@
 
 #include "foundation/difficulty.h"
 #include "foundation/save/binary_stream.h"
+#include "games/cards/klondike/variants.h"
 #include "games/cards/shared/solitaire/deal_history.h"
 
 namespace lumidor::klondike {
-
-enum AbIndexes {
-    OldThresholds,    // a row of the old table, in place of the three thresholds below
-    HelpAfterLosses,  // the easiest of two or three deals
-    AcesToast,
-    CantMoveToast,
-    EasyThreshold,
-    MediumThreshold,
-    HardThreshold,
-    CardsLook,
-};
 
 struct SolitaireLevels {
     static constexpr int alwaysWon = 65534, unusable = -1;

@@ -53,7 +53,7 @@ void SpiderOfflineController::InitAbValues()
 {
     constexpr int oneDeckRangeVariants = 13;
     auto& options = MinigameSettings::Instance();
-    InitAbSettings({10, 2, 9, 9, 15, 11, 11, 9, 13, 7, 11, 2, 2}, {.deprecated = {UseNewText}});
+    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
     abSettings()->OverrideValue(ForceShowTutorial, options.ForceShowSpiderTutorialAbValue());
     abSettings()->OverrideValue(UseNewText, options.SpiderUseNewTextAbValue());
     if (UseSingleDeck())

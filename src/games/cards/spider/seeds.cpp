@@ -14,8 +14,6 @@ namespace {
 constexpr float diffRangeMuls[] = {0.8f, 0.9f, 1, 1, 1, 1.1f, 1.2f, 1.3f, 1.4f, 1.5f, 1.75f, 2, 2.5f, 3, 4};
 constexpr float diffBaseAdjs[] = {-0.4f, -0.3f, -0.2f, -0.1f, 0, 0, 0, 0.1f, 0.2f, 0.3f, 0.4f};
 constexpr float rangeLimits[] = {0.1f, 0.2f, 0.3f, 0.4f, 0.5f, 0.75f, 1, 1.5f, 2, 3, 4};
-// The chance that more moves are preferred; below 0, fewer.
-constexpr float movePreferences[] = {-0.75f, -0.5f, -0.25f, 0, 0, 0, 0.25f, 0.5f, 0.75f};
 // The share of the band for a player with 0, 1, 2 and more wins; 0 ends a list.
 constexpr float levelRanges[][5] = {
     {},
@@ -117,37 +115,32 @@ SeedData SpiderSeeds::PickRandomSeed(int numWins)
     return picked;
 }
 
-int SpiderSeeds::AbValue(AbIndexes belowExtraHard) const
-{
-    return ab_[belowExtraHard + (difficulty_ == Difficulty::ExtraHard)];
-}
-
 SpiderSeeds::Band SpiderSeeds::BandOf(int numSeeds, int numWins) const
 {
     bool isMedium = difficulty_ == Difficulty::Medium, isHard = difficulty_ == Difficulty::Hard;
+    bool isExtraHard = difficulty_ == Difficulty::ExtraHard;
     int width = numSeeds / numBands;
     int lo = width * (isHard ? 6 : isMedium ? 3 : 0), hi = lo + width;
     auto stretch = [&](float factor) { hi = std::min(numSeeds, int(factor * float(hi - lo) + float(lo))); };
 
-    stretch(GetDiffRangeMul(AbValue(DiffRange), difficulty_));
+    stretch(GetDiffRangeMul(diffRange[isExtraHard].In(ab_), difficulty_));
     if (isMedium || isHard) {
-        int shift =
-            int(GetDiffBaseAdj(ab_[isHard ? DiffBaseHard : DiffBaseMedium], difficulty_) * float(width));
+        int variant = (isHard ? diffBaseHard : diffBaseMedium).In(ab_);
+        int shift = int(GetDiffBaseAdj(variant, difficulty_) * float(width));
         lo += shift;
         hi = std::min(numSeeds, hi + shift);
     }
-    if (int speed = AbValue(DiffRangeExtSpeed) - 2; speed > 0 && numWins > winsBeforeGrowth)
+    if (int speed = diffRangeExtSpeed[isExtraHard].In(ab_) - 2; speed > 0 && numWins > winsBeforeGrowth)
         stretch(1 + std::min(speed * 0.007f * (numWins - winsBeforeGrowth),
-                             GetRangeLimit(AbValue(DiffRangeExtLimit), difficulty_)));
-    stretch(GetLevelRanges(ab_[StartEasier], numWins));
+                             GetRangeLimit(diffRangeExtLimit[isExtraHard].In(ab_), difficulty_)));
+    stretch(GetLevelRanges(startEasier.In(ab_), numWins));
     return {lo, hi};
 }
 
 // Now and then a second deal is drawn, and the longer or the shorter of the two is taken.
 int SpiderSeeds::PreferByMoves(int pos, Band band) const
 {
-    float preference = Lookup(movePreferences, ab_[PreferMoreMoves], 0,
-                              "Unexpected value for preferMoreMoves:{0} (diff:{1})", difficulty_);
+    float preference = preferMoreMoves.In(ab_);
     if (preference == 0 || Random::Current().Value() >= std::abs(preference)) return pos;
     int other = Random::Current().Int(band.lo, band.hi);
     return (loadedSeeds[other].Moves - loadedSeeds[pos].Moves) * preference > 0 ? other : pos;
@@ -155,7 +148,7 @@ int SpiderSeeds::PreferByMoves(int pos, Band band) const
 
 void SpiderSeeds::LoadSeedsIfNecessary()
 {
-    bool altDiff = ab_[AltDiff] == 1;
+    bool altDiff = usesAltDiff.In(ab_);
     try {
         if (loadedSeeds.empty()) loadedSeeds = LoadSeeds(rules_, altDiff);
     } catch (const std::exception& error) {

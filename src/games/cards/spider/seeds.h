@@ -6,24 +6,9 @@
 #include "foundation/difficulty.h"
 #include "foundation/save/model.h"
 #include "games/cards/spider/rule_set.h"
+#include "games/cards/spider/variants.h"
 
 namespace lumidor::spider {
-
-enum AbIndexes {
-    StartEasier,  // the first games come from the easy end of the band
-    AltDiff,      // the files in their second order
-    PreferMoreMoves,
-    DiffRange,  // the band's width
-    DiffRangeXHard,
-    DiffBaseMedium,  // its shift
-    DiffBaseHard,
-    DiffRangeExtSpeed,  // how fast it grows with wins
-    DiffRangeExtSpeedXHard,
-    DiffRangeExtLimit,  // and how far
-    DiffRangeExtLimitXHard,
-    ForceShowTutorial,
-    UseNewText,
-};
 
 struct SeedData {
     int Seed = 0;
@@ -61,7 +46,6 @@ private:
     SeedData PickRandomSeedInternal(int numWins);
     void LoadSeedsIfNecessary();
     int PreferByMoves(int pos, Band band) const;
-    int AbValue(AbIndexes belowExtraHard) const;  // Extra Hard has the next index
     void LoadRecentLevels();
     void NoteRecentLevel(int seed, bool wasForced);
 

@@ -49,13 +49,14 @@ void ControllerChess2::OnStart()
 
 void ControllerChess2::ApplyAbSettings()
 {
-    InitAbSettings(Variants::counts, {.deprecated = {MultipleUndosIndex}});
+    InitAbSettings(Variants::experiments.ranges, {.deprecated = Variants::experiments.deprecated});
     int hasExtraHard = MinigameSettings::Instance().ChessEnableXHardAbValue();
-    abSettings()->OverrideValue(EnableXHardIndex, hasExtraHard);
-    if (hasExtraHard == 1) abSettings()->EnsureAbSettingSet(ExtraHardDifficulty);
+    abSettings()->OverrideValue(AbIndexes::EnableXHard, hasExtraHard);
+    if (hasExtraHard == 1) abSettings()->EnsureAbSettingSet(AbIndexes::ExtraHardDifficulty);
     // A player who has saved games but no A/B values yet keeps the default threshold for free undos.
-    if (abSettings()->IsFirstTime() && HasPlayedBefore()) abSettings()->OverrideValue(UndoGrantIndex, -1);
-    for (int index = 0; int& value : variants_.values) value = GetAbSetting(index++);
+    if (abSettings()->IsFirstTime() && HasPlayedBefore())
+        abSettings()->OverrideValue(AbIndexes::UndoGrant, -1);
+    variants_ = {abSettings()->Values()};
     if (variants_.ClaimsDraw())
         for (auto label : {offerDrawRedButtonText, offerDrawBlueButtonText}) label->Set("Claim Draw");
 }

@@ -69,8 +69,7 @@ GameHistory DeserializeStateHistory(const std::string& text)
 
 bool OverallProgressStateInf::ConsiderGrantingUndo(const Variants& variants)
 {
-    bool isDue = variants.GrantsUndos() && numUndosRemaining <= 0 &&
-                 numMovesSinceLastUndoGranted >= variants.UndoGrantThreshold();
+    bool isDue = numUndosRemaining <= 0 && numMovesSinceLastUndoGranted >= variants.UndoGrantThreshold();
     if (isDue)
         *this = {.numUndosRemaining = 1, .numMovesSinceLastUndoGranted = 0};
     else

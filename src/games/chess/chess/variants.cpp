@@ -2,18 +2,25 @@
 
 #include <algorithm>
 #include <array>
+#include <limits>
 
 #include "foundation/log/enforce.h"
-#include "foundation/log/log.h"
 #include "platform/base/random.h"
 
 namespace lumidor::chess {
 namespace {
 
-// By variant, from the unset one on.
-constexpr int drawMoves[] = {25, 15, 17, 19, 21, 23, 25, 25, 25, 27, 29, 31, 33, 35};
-constexpr int drawFewPiecesMoves[] = {-1, -1, -1, -1, -1, -1, -1, 0, 1, 2, 3, 4, 6, 8, 10};
-constexpr int undoGrantMoves[] = {75, 75, 75, 60, 45, 30, 20, -1, -1, -1};
+using enum AbIndexes;
+
+constexpr Experiment drawMoves{DrawMoves, 25, {15, 17, 19, 21, 23, 25, 25, 25, 27, 29, 31, 33, 35}};
+constexpr Experiment drawFewPiecesMoves{
+    DrawFewPiecesMoves, -1, {-1, -1, -1, -1, -1, -1, 0, 1, 2, 3, 4, 6, 8, 10}};
+constexpr Experiment claimsDraw{ClaimDraw, false, {false, false, false, true, true}};
+constexpr Experiment multipleUndos{MultipleUndos, true, {false, true, true, true, true, true}};
+constexpr int never = std::numeric_limits<int>::max();
+constexpr Experiment undoGrant{UndoGrant, 75, {75, 75, 60, 45, 30, 20, -1, -1, -1, never}};
+constexpr NumberExperiment extraHardDifficulty{ExtraHardDifficulty, 12},
+    useOldEngine{ExtraHardUseOldEngine, 15};
 
 // How often Extra Hard searches one, two, three and four half-moves deep, by variant.
 constexpr float depthWeights[][4] = {
@@ -25,43 +32,49 @@ constexpr float depthWeights[][4] = {
 
 constexpr int lastVariantOfNewEngineOnly = 5;
 
-int Threshold(std::span<const int> byVariant, int variant, std::string_view unexpected)
-{
-    if (variant >= -1 && variant + 1 < int(byVariant.size())) return byVariant[variant + 1];
-    Log::Error(Format(unexpected, variant));
-    return byVariant[0];
-}
-
 }  // namespace
+
+const ExperimentSet Variants::experiments{drawMoves,           drawFewPiecesMoves,
+                                          claimsDraw,          multipleUndos.Retired(),
+                                          undoGrant,           NumberExperiment{EnableXHard, 2},
+                                          extraHardDifficulty, useOldEngine};
 
 int Variants::DrawMovesThreshold() const
 {
-    return Threshold(drawMoves, values[DrawMovesIndex], "Unexpected abVal for drawMovesThreshold:{0}");
+    return drawMoves.In(values);
 }
 
 int Variants::DrawFewPiecesMovesThreshold() const
 {
-    return Threshold(drawFewPiecesMoves, values[DrawFewPiecesMovesIndex],
-                     "Unexpected abVal for drawFewPiecesMovesThreshold:{0}");
+    return drawFewPiecesMoves.In(values);
+}
+
+bool Variants::ClaimsDraw() const
+{
+    return claimsDraw.In(values);
+}
+
+bool Variants::AllowMultipleUndos() const
+{
+    return multipleUndos.In(values);
 }
 
 int Variants::UndoGrantThreshold() const
 {
-    std::size_t row = values[UndoGrantIndex] + 1;
-    return undoGrantMoves[row < std::size(undoGrantMoves) ? row : 0];
+    return undoGrant.In(values);
 }
 
 bool Variants::NeedOldEngine(Difficulty difficulty) const
 {
-    return difficulty != Difficulty::ExtraHard || values[ExtraHardUseOldEngine] > lastVariantOfNewEngineOnly;
+    return difficulty != Difficulty::ExtraHard || useOldEngine.In(values) > lastVariantOfNewEngineOnly;
 }
 
 bool Variants::UseNewEngine(Difficulty difficulty, Random& random) const
 {
     if (difficulty != Difficulty::ExtraHard) return false;
-    int variant = values[ExtraHardUseOldEngine];
+    int variant = useOldEngine.In(values);
     if (variant <= lastVariantOfNewEngineOnly) return true;
-    if (variant < counts[ExtraHardUseOldEngine])
+    if (variant < useOldEngine.Count())
         return random.Value() > 0.05f * float(variant - lastVariantOfNewEngineOnly);
     Enforce::Fail(Format("Unexpected abVal for ExtraHardUseOldEngine:{0}", variant));
     return true;
@@ -70,7 +83,7 @@ bool Variants::UseNewEngine(Difficulty difficulty, Random& random) const
 int Variants::SearchDepth(Difficulty difficulty, Random& random) const
 {
     if (difficulty != Difficulty::ExtraHard) return -1;
-    int variant = std::max(values[ExtraHardDifficulty], 0);
+    int variant = std::max(extraHardDifficulty.In(values), 0);
     if (variant >= int(std::size(depthWeights))) {
         Enforce::Fail(Format("Unexpected abVal for ExtraHardDiff: {0}", variant));
         variant = 1;

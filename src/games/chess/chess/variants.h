@@ -1,8 +1,9 @@
-// The A/B values of chess, and what each means. A value that was never drawn is -1.
+// The A/B values of chess, and what each means.
 #pragma once
 #include <vector>
 
 #include "foundation/difficulty.h"
+#include "models/experiment.h"
 
 namespace lumidor {
 class Random;
@@ -10,30 +11,22 @@ class Random;
 
 namespace lumidor::chess {
 
-enum AbIndexes {
-    DrawMovesIndex,
-    DrawFewPiecesMovesIndex,
-    ClaimDrawIndex,
-    MultipleUndosIndex,  // deprecated
-    UndoGrantIndex,
-    EnableXHardIndex,  // a copy of the app's switch, so that this game's events tell it
-    ExtraHardDifficulty,
-    ExtraHardUseOldEngine,
-};
+// EnableXHard is a copy of the app's switch, so that this game's events tell it.
+LUMIDOR_ENUM(AbIndexes, DrawMoves, DrawFewPiecesMoves, ClaimDraw, MultipleUndos, UndoGrant, EnableXHard,
+             ExtraHardDifficulty, ExtraHardUseOldEngine);
 
 struct Variants {
-    static inline const std::vector<int> counts = {13, 14, 5, 6, 10, 2, 12, 15};
+    static const ExperimentSet experiments;
 
-    std::vector<int> values = std::vector<int>(counts.size(), -1);
+    std::vector<int> values = std::vector(experiments.ranges.size(), -1);  // -1: unset
 
     // Half-moves without a capture or a pawn's move after which a draw is offered.
     int DrawMovesThreshold() const;
     int DrawFewPiecesMovesThreshold() const;
-    bool ClaimsDraw() const { return values[ClaimDrawIndex] == 3 || values[ClaimDrawIndex] == 4; }
+    bool ClaimsDraw() const;
 
-    bool AllowMultipleUndos() const { return values[MultipleUndosIndex] != 0; }
-    bool GrantsUndos() const { return values[UndoGrantIndex] != 9; }
-    int UndoGrantThreshold() const;
+    bool AllowMultipleUndos() const;
+    int UndoGrantThreshold() const;  // in moves
 
     bool NeedOldEngine(Difficulty difficulty) const;
     // These two are drawn anew for each move.

@@ -38,8 +38,8 @@ void ChessPuzzles::OnStart()
 {
     DisposableTimer timer("ChessPuzzles.Start()"), parts("ChessPuzzles.Start()_parts");
     LevelControllerExt::OnStart();
-    InitAbSettings(Variants::counts, {.deprecated = {HalfCandidatesIndex}});
-    for (int index = 0; int& value : variants_.values) value = GetAbSetting(index++);
+    InitAbSettings(Variants::experiments.ranges, {.deprecated = Variants::experiments.deprecated});
+    variants_ = {abSettings()->Values()};
     CreateToasts();
     topTexts->keepsResult = !automaticallyJumpToNextPuzzle;
     badPuzzles_ = LoadBadPuzzles();
@@ -326,8 +326,8 @@ void ChessPuzzles::UpdateHintButton()
 
 void ChessPuzzles::SetHintButtonShowFreeWhenCanRedo(bool showsFree)
 {
-    variants_.values[FreeRedoBadgeIndex] = showsFree;
-    abSettings()->OverrideValue(FreeRedoBadgeIndex, showsFree);
+    abSettings()->OverrideValue(AbIndexes::FreeRedoBadge, showsFree);
+    variants_ = {abSettings()->Values()};
     UpdateHintButton();
 }
 

@@ -127,8 +127,9 @@ float Picker::ThemePreference(const PuzzleCompact& puzzle) const
 {
     float rating = float(state_.userRating);
     float beginner = float((rating < 500) + (rating < 700) + (rating < 900));
-    float mbMul1 = variants_.Factor(MateBonusIndex), mbMul2 = variants_.Factor(MateIn1BonusIndex);
-    float egMul = variants_.Factor(EndgamePenaltyIndex), obMul = variants_.Factor(DefencePenaltyIndex);
+    float mbMul1 = variants_.Factor(AbIndexes::MateBonus), mbMul2 = variants_.Factor(AbIndexes::MateIn1Bonus);
+    float egMul = variants_.Factor(AbIndexes::EndgamePenalty),
+          obMul = variants_.Factor(AbIndexes::DefencePenalty);
     float preference = 0;
     if (puzzle.HasTheme(THEME_MATE)) preference += mbMul1 * (3.7f + 0.27f * beginner);
     if (puzzle.HasTheme(THEME_MATE_IN_1)) preference += mbMul2 * (10.5f + 1.1f * beginner);

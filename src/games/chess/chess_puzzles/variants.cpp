@@ -1,46 +1,84 @@
 #include "games/chess/chess_puzzles/variants.h"
 
-#include "foundation/log/enforce.h"
-
 namespace lumidor::chess_puzzles {
+namespace {
+
+using enum AbIndexes;
+
+// Easy, Medium and Hard.
+constexpr Experiment<int, 5> targetTimes[] = {
+    {TargetTimeEasy, 11'000, {10'000, 10'500, 11'000, 11'000, 11'500}},
+    {TargetTimeMedium, 20'000, {18'000, 19'000, 20'000, 20'000, 21'000}},
+    {TargetTimeHard, 40'000, {36'000, 38'000, 40'000, 40'000, 42'000}}};
+
+// Each variant is a step of the factor.
+constexpr NumberExperiment mateBonus{MateBonus, 7}, mateIn1Bonus{MateIn1Bonus, 7},
+    endgamePenalty{EndgamePenalty, 8}, defencePenalty{DefencePenalty, 7};
+
+constexpr int never = 0, untilAnotherKind = 1, onMediumUntilAnotherKind = 2;  // and 3: always
+constexpr NumberExperiment explainMates{ExplainMates, 4};
+
+constexpr Experiment hintPenalty{AbIndexes::HintPenalty, 10, {9, 10, 11, 12, 13, 14}};
+constexpr Experiment mostPuzzles{Candidates, 250, {200, 250, 250, 250, 300, 350, 400, 450, 500}};
+constexpr Experiment halvesCandidates{HalfCandidates, false, {false, true}};
+constexpr Experiment freeRedoBadge{FreeRedoBadge, false, {false, true}};
+
+}  // namespace
+
+const ExperimentSet Variants::experiments{targetTimes[0],
+                                          targetTimes[1],
+                                          targetTimes[2],
+                                          mateBonus,
+                                          mateIn1Bonus,
+                                          endgamePenalty,
+                                          defencePenalty,
+                                          explainMates,
+                                          hintPenalty,
+                                          mostPuzzles,
+                                          halvesCandidates.Retired(),
+                                          freeRedoBadge};
 
 int Variants::GetTargetTime(Difficulty difficulty) const
 {
-    constexpr struct {
-        int usual, step;
-    } times[] = {{11'000, 500}, {20'000, 1000}, {40'000, 2000}};
-    constexpr int steps[] = {0, -2, -1, 0, 0, 1};  // by variant, from the unset one on
+    return targetTimes[difficulty <= Difficulty::Hard ? int(difficulty) : 0].In(values);
+}
 
-    int row = difficulty <= Difficulty::Hard ? int(difficulty) : 0, variant = values[TargetTimeEasy + row];
-    if (std::size_t(variant + 1) < std::size(steps))
-        return times[row].usual + steps[variant + 1] * times[row].step;
-    if (!std::exchange(reportedBadAbValue_, true)) Enforce::Fail(Format("Unexpected abValue: {0}", variant));
-    return times[row].usual;
+int Variants::HintPenalty() const
+{
+    return hintPenalty.In(values);
+}
+
+bool Variants::HintButtonShowFreeWhenCanRedo() const
+{
+    return freeRedoBadge.In(values);
 }
 
 bool Variants::ExplainsMates(Difficulty difficulty) const
 {
-    return difficulty != Difficulty::Hard && values[ExplainMatesIndex] > 0;
+    return difficulty != Difficulty::Hard && explainMates.In(values) > never;
 }
 
 bool Variants::StopsExplaining(Difficulty difficulty) const
 {
-    return values[ExplainMatesIndex] == 1 ||
-           (values[ExplainMatesIndex] == 2 && difficulty == Difficulty::Medium);
+    int variant = explainMates.In(values);
+    return variant == untilAnotherKind ||
+           (variant == onMediumUntilAnotherKind && difficulty == Difficulty::Medium);
 }
 
 float Variants::Factor(AbIndexes bonusOrPenalty) const
 {
-    return values[bonusOrPenalty] < 0 ? 1 : 0.9f + 0.08f * float(values[bonusOrPenalty]);
+    int step = ExperimentIndex(bonusOrPenalty).In(values);
+    return step < 0 ? 1 : 0.9f + 0.08f * float(step);
 }
 
 int Variants::MostPuzzlesToConsider() const
 {
-    constexpr int sizes[] = {250, 200, 250, 250, 250, 300, 350, 400, 450, 500};  // from the unset variant on
-    int variant = values[CandidatesIndex];
-    if (std::size_t(variant + 1) < std::size(sizes)) return sizes[variant + 1];
-    Enforce::Fail(Format("Unexpected abVal9: {0}", variant));
-    return sizes[0];
+    return mostPuzzles.In(values);
+}
+
+int Variants::CandidateCut() const
+{
+    return MostPuzzlesToConsider() * (halvesCandidates.In(values) ? 1 : 2);
 }
 
 }  // namespace lumidor::chess_puzzles

@@ -1,32 +1,24 @@
-// The A/B values of the chess puzzles, and what each means. A value that was never drawn is -1.
+// The A/B values of the chess puzzles, and what each means.
 #pragma once
 #include <vector>
 
 #include "foundation/difficulty.h"
+#include "models/experiment.h"
 
 namespace lumidor::chess_puzzles {
 
-enum AbIndexes {
-    TargetTimeEasy,  // Medium and Hard follow
-    MateBonusIndex = 3,
-    MateIn1BonusIndex,
-    EndgamePenaltyIndex,
-    DefencePenaltyIndex,
-    ExplainMatesIndex,
-    HintPenaltyIndex,
-    CandidatesIndex,
-    HalfCandidatesIndex,  // deprecated
-    FreeRedoBadgeIndex,
-};
+LUMIDOR_ENUM(AbIndexes, TargetTimeEasy, TargetTimeMedium, TargetTimeHard, MateBonus, MateIn1Bonus,
+             EndgamePenalty, DefencePenalty, ExplainMates, HintPenalty, Candidates, HalfCandidates,
+             FreeRedoBadge);
 
 struct Variants {
-    static inline const std::vector<int> counts = {5, 5, 5, 7, 7, 8, 7, 4, 6, 9, 2, 2};
+    static const ExperimentSet experiments;
 
-    std::vector<int> values = std::vector<int>(counts.size(), -1);
+    std::vector<int> values = std::vector(experiments.ranges.size(), -1);  // -1: unset
 
     int GetTargetTime(Difficulty difficulty) const;  // milliseconds in which a puzzle should be solved
-    int HintPenalty() const { return values[HintPenaltyIndex] < 0 ? 10 : values[HintPenaltyIndex] + 9; }
-    bool HintButtonShowFreeWhenCanRedo() const { return values[FreeRedoBadgeIndex] == 1; }
+    int HintPenalty() const;                         // in rating points
+    bool HintButtonShowFreeWhenCanRedo() const;
 
     // Whether the line above the board may say "Find the mate in 2", and whether that ends for good with the
     // first puzzle that is no mate.
@@ -35,10 +27,7 @@ struct Variants {
 
     float Factor(AbIndexes bonusOrPenalty) const;
     int MostPuzzlesToConsider() const;
-    int CandidateCut() const { return MostPuzzlesToConsider() * (values[HalfCandidatesIndex] > 0 ? 1 : 2); }
-
-private:
-    mutable bool reportedBadAbValue_ = false;
+    int CandidateCut() const;
 };
 
 }  // namespace lumidor::chess_puzzles

@@ -217,7 +217,7 @@ TEST_F(CardPartyTable, AVariantThatAPlayerHoldsKeepsTheComputerFromGoingOutEarly
     auto goesOut = [&] {
         return Controller().CreateAi(Difficulty::Easy)->PickDiscardOrDraw(*written.ToGame());
     };
-    EXPECT_EQ(level.GetAbSetting(level.AbAiConfigIndex), -1);
+    EXPECT_EQ(level.GetAbSetting(0), -1);
     EXPECT_TRUE(goesOut());
     level.SetAbAiConfig(CardPartyAbAiConfig::EasyAlwaysFavorUser_MinUserDiscards);
     EXPECT_FALSE(goesOut());

@@ -182,7 +182,7 @@ TEST_F(Freecell, DrawsFromTheEasiestDealsByDifficultyAndWins)
              {Difficulty::ExtraHard, 1, FirstWinsPool, 1, 900, 3, 2},
          }) {
         auto values = ab;
-        values[index] = variant;
+        values[int(index)] = variant;
         auto draw = LevelChooser().DrawFor({difficulty, values, wins});
         EXPECT_EQ(std::tuple(LevelChooser::PoolSize({difficulty, values, wins}, 1000), draw.count, draw.rank),
                   std::tuple(poolSize, count, rank));

@@ -112,8 +112,7 @@ TEST_F(Klondike, TheLongestColumnStaysAboveTheButton)
 
 TEST_F(Klondike, APlayerWhoKeepsDrawingPastAnAceIsShownWhereItGoes)
 {
-    AbSettings("58_SOLITAIRE_ab", "58_SOLITAIRE", {12, 3, 2, 2, 12, 11, 13, 5},
-               {.randomizeIfNothingSaved = false})
+    AbSettings("58_SOLITAIRE_ab", "58_SOLITAIRE", experiments.ranges, {.randomizeIfNothingSaved = false})
         .OverrideValue(AcesToast, 1);
     OpenWith(Round(Difficulty::Easy, ShuffleNumbered(1)));
     for (int draws = 1; draws <= 4; ++draws) {
@@ -150,9 +149,9 @@ TEST_F(Klondike, ChoosesAFreshDealThatIsWonOftenEnough)
         std::ranges::count_if(chosen, [](int level) { return DealHistory("solitaire").IsRecent(level); }),
         50);
 
-    ab[HardThreshold] = 12;
+    ab[int(HardThreshold)] = 12;
     EXPECT_EQ(Threshold(Difficulty::Hard, ab), 0.0375f);
-    ab[OldThresholds] = 4;
+    ab[int(OldThresholds)] = 4;
     EXPECT_EQ(Threshold(Difficulty::Hard, ab), 0.01f);
     for (auto [losses, variant, extra] : {std::tuple{2, 2, 0}, {3, 2, 1}, {4, 2, 2}, {9, 1, 1}, {9, -1, 0}}) {
         history.UpdateLevelsSinceSuccess(losses);

@@ -191,7 +191,7 @@ TEST_F(Spider, TheBandOfDealsFollowsDifficultyVariantsAndWins)
               {0, 300}},
          }) {
         auto values = ab;
-        for (auto [index, variant] : variants) values[index] = variant;
+        for (auto [index, variant] : variants) values[int(index)] = variant;
         auto found = SpiderSeeds(difficulty, false, values).BandOf(800, wins);
         EXPECT_EQ(std::pair(found.lo, found.hi), std::pair(band.lo, band.hi));
     }

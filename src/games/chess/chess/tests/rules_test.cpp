@@ -11,10 +11,12 @@
 namespace lumidor::chess {
 namespace {
 
+using enum AbIndexes;
+
 Variants With(AbIndexes index, int value)
 {
     Variants variants;
-    variants.values[index] = value;
+    variants.values[int(index)] = value;
     return variants;
 }
 
@@ -29,12 +31,12 @@ TEST(ChessDrawOffer, ComesAfterIdleMovesOrWithFewPieces)
     for (auto [placement, idleMoves, variants, isOffered] : {
              Case{"4k3/8/8/8/8/8/8/R3K3", 25, {}, false},
              {"4k3/8/8/8/8/8/8/R3K3", 26, {}, true},
-             {"4k3/8/8/8/8/8/8/R3K3", 16, With(DrawMovesIndex, 0), true},
+             {"4k3/8/8/8/8/8/8/R3K3", 16, With(DrawMoves, 0), true},
              {"2b1kb2/8/8/8/8/8/8/4K3", 0, {}, true},
              {"1n2k3/8/8/8/8/8/8/2B1KB2", 0, {}, true},
              {"2b1k3/8/8/8/8/8/8/1N2K1N1", 0, {}, false},
-             {"4k3/8/8/8/8/8/8/4K3", 10, With(DrawFewPiecesMovesIndex, 13), false},
-             {"4k3/8/8/8/8/8/8/4K3", 11, With(DrawFewPiecesMovesIndex, 13), true},
+             {"4k3/8/8/8/8/8/8/4K3", 10, With(DrawFewPiecesMoves, 13), false},
+             {"4k3/8/8/8/8/8/8/4K3", 11, With(DrawFewPiecesMoves, 13), true},
          }) {
         MoveRecord record{.movesSinceCapturedOrMovedPawn = idleMoves};
         EXPECT_EQ(ShouldOfferDraw(Board(placement + " w - - 0 1"), record, variants), isOffered)
@@ -57,7 +59,7 @@ TEST(ChessUndos, AreGivenAfterEnoughMovesToWhoHasNone)
                                             {{0, 20}, 5, {1, 0}},
                                             {{0, 0}, 6, {1, 0}},
                                             {{0, 500}, 9, {0, 507}}}) {
-        progress.ConsiderGrantingUndo(With(UndoGrantIndex, variant));
+        progress.ConsiderGrantingUndo(With(UndoGrant, variant));
         EXPECT_EQ(ToJson(progress), ToJson(after)) << variant;
     }
 }

@@ -13,7 +13,7 @@ void ChooseAPuzzle(benchmark::State& timing)
     state.userRating = double(timing.range(0));
     StateShared shared;
     Variants variants;
-    variants.values[CandidatesIndex] = 8;
+    variants.values[int(AbIndexes::Candidates)] = 8;
     Random random(1);
     for (auto _ : timing) {
         PuzzlesDB2 puzzles;

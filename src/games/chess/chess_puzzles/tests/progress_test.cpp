@@ -66,7 +66,7 @@ TEST(PuzzleHeading, AnnouncesMatesUntilItsVariantStops)
                                                        {3, Medium, 1, 1},
                                                        {3, Hard, 0, 0}}) {
         Variants variants;
-        variants.values[ExplainMatesIndex] = variant;
+        variants.values[int(AbIndexes::ExplainMates)] = variant;
         StateForDiff state;
         auto announced = [&, difficulty = difficulty](PuzzleCompact puzzle) {
             state.BeginPuzzle(puzzle);
