@@ -12,7 +12,7 @@ using chess::PlayerOf;
 
 // Seconds.
 constexpr float replyDelay = 0.5f, takeBackDelay = 0.5f, rewardDelay = 0.6f, jumpDelay = 2.4f;
-constexpr float solutionDelay = 0.3f, solutionReplyDelay = 2, solutionEndDelay = 0.7f;
+constexpr float solutionDelay = 0.3f, solutionReplyDelay = 2, solutionEndDelay = 0.7f;  // from the tap on
 constexpr float levelUpDelay = 0.25f, textFadeSeconds = 0.8f;
 
 constexpr const char *successSound = "solved", *letterSound = "beep";
@@ -109,7 +109,7 @@ void ChessPuzzles::LoadNextPuzzle(bool needToGetNext)
     attempt_ = Attempt(*State().puzzle);
     ShowPuzzle();
     CelebrateLevel(needToGetNext);
-    MakeNextMoveAfter(replyDelay);
+    StartRoutine(PuzzleCo());
     Save();
     Log::Info(Format("Loaded puzzle:{0}", State().puzzle));
 }
@@ -160,6 +160,46 @@ void ChessPuzzles::CelebrateLevel(bool needToGetNext)
 
 // --- moves ---
 
+// From the opponent's first move to the end. Input is open only while an answer is awaited and the opponent's
+// piece has arrived.
+Routine ChessPuzzles::PuzzleCo()
+{
+    setCanTap(false);
+    co_await Seconds(replyDelay);
+    MakeNextMove();
+    while (attempt_.NextMove()) {
+        answer_ = Answer::Awaited;
+        co_await Until([this] { return answer_ != Answer::Awaited; });
+        if (answer_ == Answer::Wrong) {
+            co_await Seconds(takeBackDelay);
+            chessCore->SetPosition(attempt_.Position());
+            ChangeTurn(true);
+            continue;
+        }
+        float delay = replyDelay;
+        if (answer_ == Answer::Shown) {
+            co_await Seconds(solutionDelay);
+            MakeNextMove();
+            delay = solutionReplyDelay - solutionDelay;
+        }
+        State().gotHintThisTurn = false;
+        UpdateHintButton();
+        if (!attempt_.NextMove()) break;
+        co_await Seconds(delay);
+        MakeNextMove();
+    }
+    if (answer_ == Answer::Shown) {
+        co_await Seconds(solutionEndDelay - solutionDelay);
+        PlayAudio(successSound, {.volume = 0.6f});
+        topTexts->ShowATopText(TopTexts::puzzleSolvedText, !attempt_.Position().IsCheckmated());
+    }
+    co_await Seconds(rewardDelay);
+    if (answer_ == Answer::Correct) Reward();
+    if (!automaticallyJumpToNextPuzzle) co_return PuzzleFinished();
+    co_await Seconds(jumpDelay - rewardDelay);
+    LoadNextPuzzle(true);
+}
+
 void ChessPuzzles::MakeNextMove()
 {
     PuzzleMove move = attempt_.NextMove().value();
@@ -170,12 +210,6 @@ void ChessPuzzles::MakeNextMove()
     chessCore->Engine().MakeUserMove(move.from, move.to);
     if (mover == chessCore->view.PlayerAtBottom()) chessCore->view.HighlightMove(mover, move.from, move.to);
     if (attempt_.Position().IsCheckmated()) topTexts->ShowATopText(TopTexts::checkmateText);
-}
-
-void ChessPuzzles::MakeNextMoveAfter(float seconds)
-{
-    setCanTap(false);
-    DoAfterDelay(seconds, [this] { MakeNextMove(); });
 }
 
 // After the player's own move input stays off until what follows it has been shown.
@@ -204,30 +238,21 @@ void ChessPuzzles::MoveSelectedPieceTo(int toSquare)
 
 void ChessPuzzles::OnCorrectMove(PuzzleMove move)
 {
+    answer_ = Answer::Correct;
     attempt_.Play(move);
-    State().gotHintThisTurn = false;
-    UpdateHintButton();
-    if (attempt_.NextMove()) {
-        topTexts->ShowATopText(TopTexts::correctNowNextText);
-        return MakeNextMoveAfter(replyDelay);
-    }
+    if (attempt_.NextMove()) return topTexts->ShowATopText(TopTexts::correctNowNextText);
     topTexts->ShowATopText(TopTexts::puzzleSolvedText);
     if (attempt_.Position().IsCheckmated()) topTexts->ShowATopText(TopTexts::checkmateText, false);
     TrackLevelComplete("success");
-    DoAfterDelay(rewardDelay, [this] { Reward(); });
-    PuzzleFinished();
 }
 
 void ChessPuzzles::OnWrongMove()
 {
+    answer_ = Answer::Wrong;
     topTexts->ShowATopText(TopTexts::wrongMoveText);
     DoFail("fail_wrongMove");
     PlayAudio(letterSound, {.pitch = 3});
     PlayAudio(letterSound, {.pitch = 2.0023007f, .delay = 0.2f});
-    DoAfterDelay(takeBackDelay, [this] {
-        chessCore->SetPosition(attempt_.Position());
-        ChangeTurn(true);
-    });
 }
 
 // A puzzle costs rating only once.
@@ -253,41 +278,24 @@ void ChessPuzzles::Reward()
 
 void ChessPuzzles::PuzzleFinished()
 {
-    if (automaticallyJumpToNextPuzzle) return DoAfterDelay(jumpDelay, [this] { LoadNextPuzzle(true); });
-    DoAfterDelay(rewardDelay, [this] {
-        State().finishedAlready = true;
-        SwitchButtons(true);
-        setCanTap(true);
-        Save();
-    });
+    State().finishedAlready = true;
+    SwitchButtons(true);
+    setCanTap(true);
+    Save();
 }
 
 // --- help ---
 
+// Shows one move only: the player goes on from there.
 void ChessPuzzles::OnViewSolutionClick()
 {
     if (!OkToTapButtons() || State().finishedAlready || !attempt_.NextMove()) return;
+    answer_ = Answer::Shown;
     setCanTap(false);
     DoFail("fail_gotSolution");
     chessCore->DeselectPiece();
-    StartRoutine(ShowSolutionMoveCo());
-}
-
-// One move only: the player goes on from there.
-Routine ChessPuzzles::ShowSolutionMoveCo()
-{
     bool isLast = attempt_.MoveN() + 1 == State().puzzle->MoveCount();
     if (!isLast) topTexts->ShowATopText(TopTexts::gotSolutionButStillMoreText);
-    co_await Seconds(solutionDelay);
-    MakeNextMove();
-    State().gotHintThisTurn = false;
-    UpdateHintButton();
-    if (!isLast) co_return MakeNextMoveAfter(solutionReplyDelay - solutionDelay);
-
-    co_await Seconds(solutionEndDelay - solutionDelay);
-    PlayAudio(successSound, {.volume = 0.6f});
-    topTexts->ShowATopText(TopTexts::puzzleSolvedText, !attempt_.Position().IsCheckmated());
-    PuzzleFinished();
 }
 
 void ChessPuzzles::OnHintClick()

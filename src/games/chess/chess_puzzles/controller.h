@@ -46,6 +46,7 @@ public:
 
 private:
     enum { BoardIsBusy = 1 };  // why input is blocked
+    enum class Answer { Awaited, Correct, Wrong, Shown };
 
     bool getCanTap() override
     {
@@ -69,14 +70,13 @@ private:
     void ShowWhoToMove();
     void CelebrateLevel(bool needToGetNext);
 
+    Routine PuzzleCo();
     void MakeNextMove();
-    void MakeNextMoveAfter(float seconds);
     void OnCorrectMove(PuzzleMove move);
     void OnWrongMove();
     void DoFail(std::string_view result);
     void Reward();
     void PuzzleFinished();
-    Routine ShowSolutionMoveCo();
     void GiveHint(const PowerUpUse::Consume& onGaveHint);
     void TrackLevelComplete(std::string_view result);
 
@@ -96,6 +96,7 @@ private:
     PuzzlesDB2 puzzlesDB_;
     std::vector<std::uint32_t> badPuzzles_;
     Attempt attempt_;
+    Answer answer_ = Answer::Awaited;      // to the move that is asked for
     TimerExcludingAppPauses puzzleTimer_;  // since the time was last stored
 
     Ref<SmartToast> wrongColorToast_, nextPuzzleToast_;

@@ -59,17 +59,19 @@ StateShared StateShared::Load()
     std::string packed = model.GetString(packedKey, "");
     auto results = DeserializeAllSolvedPuzzles(packed);
     if (!packed.empty()) Enforce::True(results.has_value(), "Error deserializing allSolvedPuzzles");
+    bool isSaved = results.has_value();
     if (!results) results = model.TryGet<ResultsById>(olderKey);
 
-    StateShared shared{results.value_or(ResultsById())};
+    StateShared shared{.allSolvedPuzzles = results.value_or(ResultsById()), .isSaved = isSaved};
     if (auto stats = model.TryGet<decltype(themeStats)>(themesKey)) shared.themeStats = *stats;
     for (ThemeStats& stats : shared.themeStats)
         if (stats.totalTime < 0 || stats.count < 0 || stats.nFails < 0) stats = {};
     return shared;
 }
 
-void StateShared::Save() const
+void StateShared::Save()
 {
+    if (std::exchange(isSaved, true)) return;
     Model model(storageId);
     model.SetString(packedKey, SerializeAllSolvedPuzzles(allSolvedPuzzles));
     model.Set(themesKey, themeStats);
@@ -78,6 +80,7 @@ void StateShared::Save() const
 
 void StateShared::Add(const PuzzleCompact& puzzle, const PuzzleResult& result, int targetTime)
 {
+    isSaved = false;
     allSolvedPuzzles[puzzle.id].push_back(result);
     for (int theme = 0; theme < 64; ++theme)
         if (puzzle.HasTheme(theme)) themeStats[theme].Add(result, targetTime);

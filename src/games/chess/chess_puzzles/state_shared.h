@@ -24,9 +24,10 @@ using ResultsById = std::map<std::uint32_t, std::vector<PuzzleResult>>;  // each
 struct StateShared {
     ResultsById allSolvedPuzzles;
     std::array<ThemeStats, 64> themeStats;
+    bool isSaved = false;
 
     static StateShared Load();  // what can't be read starts empty
-    void Save() const;
+    void Save();                // packs every result, so only after a new one
     void Add(const PuzzleCompact& puzzle, const PuzzleResult& result, int targetTime);
     std::span<const PuzzleResult> ResultsOf(std::uint32_t id) const;
 };
