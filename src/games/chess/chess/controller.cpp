@@ -123,10 +123,12 @@ void ControllerChess2::ChangeTurn(bool)
 void ControllerChess2::BeginTurn()
 {
     Player player = getPlayer();
-    chessCore->UpdateInCheckAnimation();
-    if (!chessCore->Position().HaveAnyMoves()) return EndWithoutMoves();
-
     ShowTurn(player, backgroundFadeSeconds);
+    chessCore->UpdateInCheckAnimation();
+    auto& position = chessCore->Position();
+    // Against the computer a draw is offered instead.
+    if (!position.HaveAnyMoves() || (!isVsComputer && IsDeadPosition(position))) return EndGame();
+
     setCanTap(!IsComputer(player));
     if (!isVsComputer) return chessCore->view.FlipPieces(player);
     if (!IsComputer(player)) return ConsiderDrawOffer();
@@ -139,16 +141,27 @@ void ControllerChess2::BeginTurn()
 
 // --- the end ---
 
-void ControllerChess2::EndWithoutMoves()
+void ControllerChess2::EndGame()
 {
     setCanTap(false);
     gameIsFinished_ = true;
     winner_.reset();
-    if (chessCore->Engine().IsInCheck()) winner_ = PlayerMethods::Invert(getPlayer());
-    PaintBackground(getPlayer(), backgroundFadeSeconds);
+    if (chessCore->Position().IsCheckmated()) winner_ = PlayerMethods::Invert(getPlayer());
     Disappear(offerDrawRed);
-    DoAfterDelay(gameOverDelay,
-                 [this] { gameOverPopup->Show(winner_, !isVsComputer && winner_ == Player::RED); });
+    DoAfterDelay(gameOverDelay, [this] { ShowGameOver(); });
+}
+
+void ControllerChess2::ShowGameOver()
+{
+    bool redWon = winner_ == Player::RED;
+    if (winner_ && isVsComputer)
+        gameOverPopup->Show("Checkmate!", redWon ? "You won!" : "The bot won", false);
+    else if (winner_)
+        gameOverPopup->Show("Checkmate!", redWon ? "Red wins!" : "Blue wins!", redWon);
+    else if (chessCore->Position().HaveAnyMoves())
+        gameOverPopup->Show("It's a draw!", "Neither side can checkmate.", false);
+    else
+        gameOverPopup->Show("Stalemate!", "It's a draw!", false);
 }
 
 void ControllerChess2::GameOverHomePressed()

@@ -18,7 +18,6 @@ public:
     void OnStart() override;
     bool CanRestart() override { return true; }
     void Restart() override { RestartGame(); }
-    bool HasBanners() override { return isVsComputer; }
     std::string DescribeState() override;
 
     void OnUndoButtonClicked();
@@ -41,7 +40,8 @@ private:
     void GeneratePieces();
     void RestartGame();
     void BeginTurn();
-    void EndWithoutMoves();
+    void EndGame();
+    void ShowGameOver();
     void OnOfferDrawTap();
     void DoDraw();
     void DoUndo(const PowerUpUse::Consume& onGaveUndo);

@@ -25,10 +25,10 @@ GameOverPanel::GameOverPanel(std::function<void()> onContinue)
               {.at = {275, 4}, .size = {370, 120}});
 }
 
-void GameOverPanel::Show(std::optional<Player> winner, bool upsideDown)
+void GameOverPanel::Show(const char* title, const char* result, bool upsideDown)
 {
-    title_.Set(winner ? "Checkmate!" : "Stalemate!");
-    result_.Set(!winner ? "It's a draw!" : winner == Player::RED ? "White wins" : "Black wins");
+    title_.Set(title);
+    result_.Set(result);
     object.SetTurn(upsideDown ? 180 : 0);
     Appear(card_);
 }

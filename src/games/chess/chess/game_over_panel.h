@@ -1,9 +1,7 @@
 // Tells how the game has ended, beside the board, so that the last position can be looked at.
 #pragma once
 #include <functional>
-#include <optional>
 
-#include "gameframework/player.h"
 #include "platform/scene/component.h"
 
 namespace lumidor {
@@ -16,8 +14,8 @@ class GameOverPanel : public Component {
 public:
     explicit GameOverPanel(std::function<void()> onContinue);  // built on an object around the board's centre
 
-    // Without a winner it is a stalemate. Upside down it lies above the board, for the player who sits there.
-    void Show(std::optional<Player> winner, bool upsideDown);
+    // English keys. Upside down it lies above the board, for the player who sits there.
+    void Show(const char* title, const char* result, bool upsideDown);
     void Hide();
 
 private:

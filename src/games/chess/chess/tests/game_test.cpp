@@ -24,6 +24,8 @@ struct ChessGame : BoardTest {
         Start("66_CHESS2");
         app->RunFor(1);
     }
+    // The player's move, the computer's thoughts and its move.
+    void WaitForTheAnswer() { app->RunFor(1.3); }
     std::string Saved() { return Model("chess2_Easy").GetString("state", ""); }
     void QuickTap(const std::string& square)
     {
@@ -76,7 +78,7 @@ TEST_F(ChessGame, ShrinksAboveATallBannerAndIsStillPlayed)
     app->RunFor(0.1);
     EXPECT_GT(CanvasToScreen(PointToPress("Undo")).y, 450);
     DragMove("e2e4");
-    app->RunFor(1);
+    WaitForTheAnswer();
     EXPECT_THAT(Fen(), HasSubstr("/PPPP1PPP/RNBQKBNR w"));
     ExpectTheScreenShowsThePosition();
     TapOn("Undo");
@@ -88,11 +90,11 @@ TEST_F(ChessGame, AWholeGameIsWonAndTheNextOneIsSaved)
     Play(Board().ToString());
     for (int moves = 0; moves < 80 && Core().Position().HaveAnyMoves(); ++moves) {
         TapMove(second::IterativeSearch(4, second::Board(Fen())).PrincipalVariation.at(0).ToString());
-        app->RunFor(0.5);
+        WaitForTheAnswer();
     }
     ExpectTheScreenShowsThePosition();
     app->RunFor(0.5);
-    ASSERT_TRUE(IsSeen("White wins")) << Fen();
+    ASSERT_TRUE(IsSeen("You won!")) << Fen();
     EXPECT_EQ(Saved(), "");
     TapOn("Continue");
     app->RunFor(3);
@@ -100,7 +102,7 @@ TEST_F(ChessGame, AWholeGameIsWonAndTheNextOneIsSaved)
     app->RunFor(2);
     EXPECT_FALSE(IsSeen("Checkmate!"));
     TapMove("e2e4");
-    app->RunFor(1);
+    WaitForTheAnswer();
     EXPECT_THAT(Saved(), HasSubstr(Fen()));
 }
 
@@ -116,6 +118,17 @@ TEST_F(ChessGame, StalemateIsADraw)
     EXPECT_TRUE(IsSeen("Play again"));
 }
 
+TEST_F(ChessGame, TwoPeopleWithBareKingsHaveADraw)
+{
+    Play("k7/8/8/8/4p3/4K3/8/8 w - - 0 1", false);
+    TapMove("e3e4");
+    app->RunFor(1.5);
+    EXPECT_TRUE(IsSeen("Neither side can checkmate."));
+    TapOn("Continue");
+    app->RunFor(2);
+    EXPECT_TRUE(IsSeen("Play again"));
+}
+
 TEST_F(ChessGame, ARepetitionOffersADrawWhichEndsTheGameForGood)
 {
     // Black has only its king's two squares.
@@ -123,7 +136,7 @@ TEST_F(ChessGame, ARepetitionOffersADrawWhichEndsTheGameForGood)
     for (auto move : {"a7b7", "b7a7", "a7b7", "b7a7", "a7b7"}) {
         EXPECT_FALSE(IsSeen("DrawOffer")) << move;
         TapMove(move);
-        app->RunFor(1);
+        WaitForTheAnswer();
     }
     TapOn("DrawOffer");
     app->RunFor(3);
@@ -135,10 +148,10 @@ TEST_F(ChessGame, UndoTakesBackBothMoves)
 {
     Play(Board().ToString());
     TapMove("g1f3");
-    app->RunFor(1);
+    WaitForTheAnswer();
     std::string before = Game().DescribeState();
     DragMove("e2e4");
-    app->RunFor(1);
+    WaitForTheAnswer();
     TapOn("Undo");
     EXPECT_EQ(Game().DescribeState(), ReplaceFirst(before, "free undos 1", "free undos 0"));
     EXPECT_THAT(Saved(), HasSubstr(Fen()));
@@ -149,8 +162,10 @@ TEST_F(ChessGame, UndoTakesBackBothMoves)
 TEST_F(ChessGame, TouchesDuringTheComputersMoveCountUnlessTheyAreOld)
 {
     Play(Board().ToString());
-    for (auto square : {"h2", "h3", "a2", "a3", "b2", "b3"}) QuickTap(square);
-    app->RunFor(2);
+    for (auto square : {"h2", "h3"}) QuickTap(square);
+    app->RunFor(0.3);
+    for (auto square : {"a2", "a3", "b2", "b3"}) QuickTap(square);
+    app->RunFor(3);
     EXPECT_THAT(Fen(), HasSubstr("/P6P/1PPPPPP1/RNBQKBNR w"));
 
     Game().Block(5);
@@ -165,7 +180,7 @@ TEST_F(ChessGame, TouchesDuringTheComputersMoveCountUnlessTheyAreOld)
 TEST_F(ChessGame, ARestartAtAnyMomentOfAnExchangeLeavesAFreshBoard)
 {
     Play(Board().ToString());
-    for (double seconds : {0.02, 0.2, 0.3, 0.4, 0.55}) {
+    for (double seconds : {0.02, 0.2, 0.3, 0.5, 0.9, 1.05}) {
         Core().SetPosition(Board("rnbqkbnr/ppp1pppp/8/3p4/4P3/8/PPPP1PPP/RNBQKBNR w KQkq - 0 1"));
         QuickTap("e4");
         QuickTap("d5");

@@ -136,10 +136,11 @@ void ChessSharedCore::MakeCPUMove(LevelControllerExt& game, float handicap, bool
         return move;
     };
     auto anyMove = [this] { return Position().GenerateLegalMoves()[0]; };
-    game.Think(search, anyMove, [this](MoveCode move) {
+    auto play = [this](MoveCode move) {
         chessEngine_->DoMove(move);
         Play({suonoSelezionato}, {.volume = 0.5f});
-    });
+    };
+    game.Think(search, anyMove, play, {.atLeast = 0.5f});
 }
 
 // --- what the engine reports ---
