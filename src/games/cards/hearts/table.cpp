@@ -67,15 +67,15 @@ HeartsHudController& AddHud(SceneObject& table)
 {
     auto& plates = table.Add("Plates");
     plates.With<SortingGroup>(platesOrder);
-    auto addFrame = [&](const Seat& seat, Tint color) -> HeartsPlayerFrame& {
+    auto addFrame = [&](const Seat& seat) -> HeartsPlayerFrame& {
         return plates.Add("Plate", {.at = seat.plate, .pivot = {seat.platePivot, 0.5f}})
-            .With<HeartsPlayerFrame>(color);
+            .With<HeartsPlayerFrame>();
     };
     auto& hud = table.Add("Hud").With<HeartsHudController>();
-    hud.bottomFrame = addFrame(seats[0], Palette::honey);
-    hud.leftFrame = addFrame(seats[1], Palette::white);
-    hud.topFrame = addFrame(seats[2], Palette::white);
-    hud.rightFrame = addFrame(seats[3], Palette::white);
+    hud.bottomFrame = addFrame(seats[0]);
+    hud.leftFrame = addFrame(seats[1]);
+    hud.topFrame = addFrame(seats[2]);
+    hud.rightFrame = addFrame(seats[3]);
     return hud;
 }
 

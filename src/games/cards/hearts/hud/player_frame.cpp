@@ -10,7 +10,7 @@ constexpr float height = 76, profileHeight = 64;
 
 }  // namespace
 
-HeartsPlayerFrame::HeartsPlayerFrame(Tint profileColor)
+HeartsPlayerFrame::HeartsPlayerFrame()
     : profile_(object.Add("Profile", {.size = {0, profileHeight}})),
       playerNameText_(
           profile_.Add("Name", {.anchor = Anchors::Fill})
@@ -23,7 +23,6 @@ HeartsPlayerFrame::HeartsPlayerFrame(Tint profileColor)
 {
     object.SetSize({0, height});
     object.With<Shape>(Palette::white, height / 2, 6.f);
-    profile_.With<Shape>(profileColor, profileHeight / 2);
 }
 
 bool HeartsPlayerFrame::SetPlayerName(const std::string& name, bool immediate)

@@ -14,7 +14,7 @@ public:
     Ease layoutAnimationCurve = Ease::OutCubic;
     float resizeAnimationDuration = 0.2f;
 
-    explicit HeartsPlayerFrame(Tint profileColor);
+    HeartsPlayerFrame();
 
     bool SetPlayerName(const std::string& name, bool immediate);  // tells whether it changed
     void InitWithPoints(const std::string& name, int heartsPoints, bool hasQueen, bool immediate);
