@@ -11,7 +11,6 @@ namespace {
 void BuildScene(SceneObject& game)
 {
     auto [canvas, world, camera] = MakeCardStage(game, felt);
-    camera.object.With<CameraAdjuster>();
     auto& controller = game.With<SolitaireController>();
     controller.myCamera = camera;
     controller.layoutParent = world.Add("Layout");

@@ -19,6 +19,7 @@ constexpr Place narrowRank{.at = {-30, 64}, .size = rankPlace.size, .scale = 0.7
 constexpr Place suitBesideRank{.at = {37, 62}, .size = {40, 40}},
     suitBelowRank{.at = {-42, 25}, .size = {31, 31}};
 constexpr Place centre{.at = {0, -33}, .size = {82, 82}}, centreBesideSuit{.at = {8, -34}, .size = {76, 76}};
+constexpr Place suitAboveFigure{.at = {-42, 31}, .size = {27, 27}};
 constexpr Place figure{.at = {0, -33}, .size = {98, 103}};
 
 SceneObject& AddSide(SceneObject& card, std::string name)
@@ -87,6 +88,13 @@ void CardBaseProperties::Show(int number, Suit suit, const std::string& illustra
     numberSprite.tint = suitSmall.tint = suitCenter.tint = IsRed(suit) ? RedColor() : BlackColor();
     suitCharacter.object.SetActive(false);
     suitCenter.object.SetActive(true);
+}
+
+void CardBaseProperties::SetSuitBelowRank(bool state)
+{
+    auto& place = state ? suitAboveFigure : suitBesideRank;
+    suitSmall.object.SetAt(place.at);
+    suitSmall.object.SetSize(place.size);
 }
 
 void CardBaseProperties::SetRevealed(bool isRevealed)

@@ -53,6 +53,7 @@ public:
     // With this white picture in the middle instead, in either look.
     void Show(int number, Suit suit, const std::string& illustration);
 
+    void SetSuitBelowRank(bool state);  // where the next card covers all but its left edge
     void SetRevealed(bool isRevealed);
     void SetSortingLayer(int order) { group.order = order; }
     void OffsetSortingLayer(int offset) { group.order += offset; }

@@ -4,18 +4,19 @@ namespace lumidor::cards {
 namespace {
 
 const Ease& accelerationCurve = Ease::OutCubic;
-constexpr float flipDuration = 0.16f;
+constexpr float flipDuration = 0.16f, swelling = 1.12f;
 
 }  // namespace
 
-CardBase::CardBase(CardInfo info) : properties(object.With<CardBaseProperties>()), info(info)
+CardBase::CardBase(CardInfo info)
+    : properties(object.With<CardBaseProperties>()), info(info), restingScale_(object.Scale().x)
 {
     properties.Show(info.number, info.suit);
 }
 
 void CardBase::SetValues(Vec2 at, bool isRevealed)
 {
-    move_.Cancel();
+    StopMoving();
     turn_.Cancel();
     object.SetAt(restingPlace = at);
     info.isRevealed = isRevealed;
@@ -31,6 +32,19 @@ void CardBase::Move(Vec2 endPosition, float duration, float delay)
                 .SetLocalCoordinate()
                 .SetCurve(accelerationCurve)
                 .SetDelay(delay);
+}
+
+void CardBase::Fly(Vec2 endPosition, float duration, float delay)
+{
+    Move(endPosition, duration, delay);
+    GameTween::Punch(*this, swelling * restingScale_, restingScale_, duration).SetDelay(delay);
+}
+
+void CardBase::StopMoving()
+{
+    move_.Cancel();
+    GameTween::Cancel(*this, TweenKind::Punch);
+    object.SetScale(restingScale_);
 }
 
 void CardBase::Turn(bool isRevealed, float delay)

@@ -18,14 +18,15 @@ public:
 
     CardInfo Info() const { return info; }
     std::string ToString() const { return info.ToString(); }
-    float Height() const { return cardSize.y * object.Scale().y / 2; }  // from the middle to the edge
+    float Height() const { return cardSize.y * restingScale_ / 2; }  // from the middle to the edge
 
     void SetValues(Vec2 at, bool isRevealed);  // at once; whatever it was doing ends
     // These end what it was doing of their kind.
     void Move(Vec2 endPosition, float duration, float delay = 0);
+    void Fly(Vec2 endPosition, float duration, float delay = 0);  // from pile to pile: it swells on its way
     void Reveal(float delay = 0) { Turn(true, delay); }
     void Hide() { Turn(false, 0); }
-    void StopMoving() { move_.Cancel(); }
+    void StopMoving();
     bool IsMoving() const { return move_.IsTweening(); }
     bool IsFarFromItsPlace() const { return Distance(object.At().xy(), restingPlace) > 0.5f; }
 
@@ -38,6 +39,7 @@ private:
     void ShowSide(float side);
 
     CardInfo info;
+    const float restingScale_;
     float side_ = -1;  // 1 is face up, -1 face down, and between them it stands on its edge
     Tween move_, turn_;
 };

@@ -71,7 +71,7 @@ float CardTable::Deal(const Table& table)
             CardBase& card = GetCard(info);
             Vec2 to = card.restingPlace;
             card.SetValues(settings.dealFrom, false);
-            card.Move(to, settings.moveDuration, delay);
+            card.Fly(to, settings.moveDuration, delay);
             if (info.isRevealed) card.Reveal(delay);
             card.locked = true;
             delay += dealStagger;
@@ -106,7 +106,11 @@ void CardTable::Send(CardBase& card, PileId pile, CardInfo info, Vec2 at, int or
     bool flies = card.currentPile != pile || isDrawn || wasLetGo;
     if (flies || at != card.restingPlace) {
         bool staysInStock = pile.IsBigPile() && card.currentPile == pile && !wasLetGo;
-        card.Move(at, staysInStock ? DurationInStock(card, info, at) : settings.moveDuration);
+        float duration = staysInStock ? DurationInStock(card, info, at) : settings.moveDuration;
+        if (flies)
+            card.Fly(at, duration);
+        else
+            card.Move(at, duration);
     }
     // Cards that go back to the stock keep their order until they lie there, face down.
     if (flies) card.SetSortingLayer(SELECTED + (info.isRevealed ? order : card.restingOrder));
@@ -114,6 +118,7 @@ void CardTable::Send(CardBase& card, PileId pile, CardInfo info, Vec2 at, int or
     if (!card.locked) card.SetSortingLayer(order);
     card.restingOrder = order;
     card.currentPile = pile;
+    card.properties.SetSuitBelowRank(pile.IsBigPile());
     if (info.isRevealed)
         card.Reveal();
     else

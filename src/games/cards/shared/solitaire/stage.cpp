@@ -1,11 +1,32 @@
 #include "games/cards/shared/solitaire/stage.h"
 
+#include "platform/input/screen.h"
+
 namespace lumidor::cards {
+
+void CameraAdjuster::OnCreate()
+{
+    Screen::OnResized().Add(*this, [this] { Adjust(); });
+    Adjust();
+}
+
+void CameraAdjuster::Adjust()
+{
+    auto shareOf = [](float value, float from, float to) {
+        return std::clamp((value - from) / (to - from), 0.f, 1.f);
+    };
+    Vec2 screen = Screen::Size();
+    auto& camera = *object.Get<Camera>();
+    camera.minAspect = 0;
+    camera.size = Lerp(horizontalUnits1080, horizontalUnits2048, shareOf(screen.x, 1080, 2048)) * screen.y /
+                  screen.x / 2;
+    object.SetAt({0, Lerp(yOffsetFor3, yOffsetFor4d9, shareOf(camera.size, 3, 4.9f)), object.At().z});
+}
 
 GameStage MakeCardStage(SceneObject& game, Tint felt)
 {
     GameStage stage = MakeStage(game, felt);
-    stage.camera.size = Pixels(960);
+    stage.camera.object.With<CameraAdjuster>();
     return stage;
 }
 

@@ -24,6 +24,18 @@ constexpr float CardScale(float width)
     return Pixels(width) / cardSize.x;
 }
 
+// Makes the camera show the table's whole width on every screen, and keeps it at the top.
+class CameraAdjuster : public Component {
+public:
+    float horizontalUnits1080 = 4.5f, horizontalUnits2048 = 4.8f;  // by the screen's width in pixels
+    float yOffsetFor3 = 0.76f, yOffsetFor4d9 = -0.68f;             // by the camera's size
+
+    void OnCreate() override;
+
+private:
+    void Adjust();
+};
+
 GameStage MakeCardStage(SceneObject& game, Tint felt);
 
 // On a tall screen, lifts the layout until its top pile is at most so far below the close button.
