@@ -31,6 +31,8 @@ Game TheGame()
     info.gameColor = Palette::leaf;
     info.instantInit = true;
     info.looks = {"Cards", "cards", 420, &MinigameSettings::SolitaireUseModernLook};
+    info.restartTitle = "Start a new puzzle?";
+    info.restartYesText = "New";
     info.resumeTitle = "Continue the previous game?";
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "klondike", .scene = BuildScene, .tutorial = BuildTutorial};

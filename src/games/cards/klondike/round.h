@@ -27,10 +27,10 @@ struct RecordedMove : Move {
 };
 
 struct Scoring {
-    int reachGamePile = 5;                  // from the waste to a column
-    int reachTargetPile = 10;               // lost again when the card leaves the foundation
-    int revealCard = 0;                     // for each card that is turned face down again
-    int resetBigPile[3] = {-20, -15, -10};  // for turning the waste over, by difficulty
+    int reachGamePile = 5;               // from the waste to a column
+    int reachTargetPile = 10;            // lost again when the card leaves the foundation
+    int revealCard = 0;                  // for each card that is turned face down again
+    int resetBigPile[3] = {-5, -5, -5};  // for turning the waste over, by difficulty
 };
 
 class Round {

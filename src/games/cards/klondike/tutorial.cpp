@@ -38,7 +38,7 @@ void BuildTutorial(SceneObject& area)
         .Drag("TS", PileId::Column(4))
         .Drag("KC", PileId::Column(0));
     tutorial
-        .Page("Out of moves?", "Tap the stock to draw more cards.",
+        .Page("Out of moves?", "Tap the stock: 1 card on Easy, 2 on Medium, 3 on Hard.",
               Position({"KS", "5c 9H", "8d jc 7S", "qs 3h 2H", "td 9s JD", "2c kd KH", "6s 4d 4S"}))
         .TapAt(stock, draw)
         .TapAt(stock, draw)

@@ -39,15 +39,15 @@ TEST(KlondikeDeal, NumberOneIsAlwaysTheSame)
 
 TEST(KlondikeRound, DrawsByDifficultyAndComesRoundInTheSameOrder)
 {
-    for (auto [difficulty, first, presses, score] : {std::tuple{Difficulty::Easy, "QD", 25, 80},
-                                                     {Difficulty::Medium, "QD AC", 13, 85},
-                                                     {Difficulty::Hard, "QD AC KH", 9, 90}}) {
+    for (auto [difficulty, first, presses] : {std::tuple{Difficulty::Easy, "QD", 25},
+                                              {Difficulty::Medium, "QD AC", 13},
+                                              {Difficulty::Hard, "QD AC KH", 9}}) {
         Round round(difficulty, ShuffleNumbered(1));
         round.score = 100;
         for (int i = 0; i < presses; ++i) round.PressStock();
         EXPECT_EQ(Waste(round), "");
         EXPECT_FALSE(round.CanUndo()) << "turning the waste over stands";
-        EXPECT_EQ(round.score, score);
+        EXPECT_EQ(round.score, 95);
         round.PressStock();
         EXPECT_EQ(Waste(round), first);
     }
