@@ -18,7 +18,8 @@ using enum CardPartyAbAiConfig;
 
 constexpr Experiment aiConfig{CardPartyOfflineController::AbIndex::AbAiConfigIndex,
                               EasyAlwaysFavorUser,
-                              {OriginalShip, EasyAlwaysFavorUser, EasyAlwaysFavorUser_MinUserDiscards}};
+                              {OriginalShip, EasyAlwaysFavorUser, EasyAlwaysFavorUser_MinUserDiscards},
+                              "Unexpected abVal for AbAiConfigIndex {0}"};
 const ExperimentSet experiments{aiConfig.Retired()};
 
 }  // namespace

@@ -12,9 +12,14 @@ namespace {
 
 using enum AbIndexes;
 
-constexpr Experiment drawMoves{DrawMoves, 25, {15, 17, 19, 21, 23, 25, 25, 25, 27, 29, 31, 33, 35}};
-constexpr Experiment drawFewPiecesMoves{
-    DrawFewPiecesMoves, -1, {-1, -1, -1, -1, -1, -1, 0, 1, 2, 3, 4, 6, 8, 10}};
+constexpr Experiment drawMoves{DrawMoves,
+                               25,
+                               {15, 17, 19, 21, 23, 25, 25, 25, 27, 29, 31, 33, 35},
+                               "Unexpected abVal for drawMovesThreshold:{0}"};
+constexpr Experiment drawFewPiecesMoves{DrawFewPiecesMoves,
+                                        -1,
+                                        {-1, -1, -1, -1, -1, -1, 0, 1, 2, 3, 4, 6, 8, 10},
+                                        "Unexpected abVal for drawFewPiecesMovesThreshold:{0}"};
 constexpr Experiment claimsDraw{ClaimDraw, false, {false, false, false, true, true}};
 constexpr Experiment multipleUndos{MultipleUndos, true, {false, true, true, true, true, true}};
 constexpr int never = std::numeric_limits<int>::max();

@@ -6,10 +6,11 @@ namespace {
 using enum AbIndexes;
 
 // Easy, Medium and Hard.
+constexpr const char* badTargetTime = "Unexpected abValue: {0}";
 constexpr Experiment<int, 5> targetTimes[] = {
-    {TargetTimeEasy, 11'000, {10'000, 10'500, 11'000, 11'000, 11'500}},
-    {TargetTimeMedium, 20'000, {18'000, 19'000, 20'000, 20'000, 21'000}},
-    {TargetTimeHard, 40'000, {36'000, 38'000, 40'000, 40'000, 42'000}}};
+    {TargetTimeEasy, 11'000, {10'000, 10'500, 11'000, 11'000, 11'500}, badTargetTime},
+    {TargetTimeMedium, 20'000, {18'000, 19'000, 20'000, 20'000, 21'000}, badTargetTime},
+    {TargetTimeHard, 40'000, {36'000, 38'000, 40'000, 40'000, 42'000}, badTargetTime}};
 
 // Each variant is a step of the factor.
 constexpr NumberExperiment mateBonus{MateBonus, 7}, mateIn1Bonus{MateIn1Bonus, 7},
@@ -19,7 +20,8 @@ constexpr int never = 0, untilAnotherKind = 1, onMediumUntilAnotherKind = 2;  //
 constexpr NumberExperiment explainMates{ExplainMates, 4};
 
 constexpr Experiment hintPenalty{AbIndexes::HintPenalty, 10, {9, 10, 11, 12, 13, 14}};
-constexpr Experiment mostPuzzles{Candidates, 250, {200, 250, 250, 250, 300, 350, 400, 450, 500}};
+constexpr Experiment mostPuzzles{
+    Candidates, 250, {200, 250, 250, 250, 300, 350, 400, 450, 500}, "Unexpected abVal9: {0}"};
 constexpr Experiment halvesCandidates{HalfCandidates, false, {false, true}};
 constexpr Experiment freeRedoBadge{FreeRedoBadge, false, {false, true}};
 
