@@ -6,14 +6,6 @@
 #include "platform/base/palette.h"
 
 namespace lumidor::PlayerMethods {
-namespace {
-
-constexpr Tint Ground(std::uint32_t dark, Tint light)
-{
-    return {light.light, Color::Hex(dark)};
-}
-
-}  // namespace
 
 Player Normalize(Player player)
 {
@@ -50,10 +42,10 @@ Tint GetColor(Player player)
 Tint GetBackgroundColor(Player player)
 {
     switch (Normalize(player)) {
-        case Player::RED: return Ground(0x6A2F3A, Palette::coral);
-        case Player::BLUE: return Ground(0x1C3964, Palette::azure);
-        case Player::GREEN: return Ground(0x1D5145, Palette::leaf);
-        case Player::YELLOW: return Ground(0x6B5020, Palette::honey);
+        case Player::RED: return Palette::coralGround;
+        case Player::BLUE: return Palette::azureGround;
+        case Player::GREEN: return Palette::leafGround;
+        case Player::YELLOW: return {Palette::honey.light, Color::Hex(0x6B5020)};
         case Player::RED2:
         case Player::BLUE2: break;
     }

@@ -29,7 +29,7 @@ T& AddRoundButton(SceneObject& bar, const char* name, const char* icon, Place pl
 {
     place.size = Vec2{2, 2} * buttonRadius;
     auto& button = bar.Add(name, place);
-    button.With<Shape>(Palette::card, buttonRadius, 8);
+    button.With<Shape>(Palette::disc, buttonRadius, 8);
     button.Add("Icon", {.size = {60, 60}}).With<Image>(icon, Palette::ink);
     return button.With<T>(std::move(onTap));
 }

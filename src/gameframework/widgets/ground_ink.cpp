@@ -12,9 +12,7 @@ namespace {
 Color InkOn(Color ground, Color onPaper)
 {
     auto [low, high] = std::minmax({ground.r, ground.g, ground.b});
-    if (high - low < 0.12f) return onPaper;
-    float brightness = 0.21f * ground.r + 0.72f * ground.g + 0.07f * ground.b;
-    return brightness > 0.62f ? Palette::darkInk.light : Palette::white.light;
+    return high - low < 0.12f ? onPaper : Palette::InkOn(ground);
 }
 
 }  // namespace

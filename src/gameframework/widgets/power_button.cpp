@@ -121,7 +121,7 @@ void PowerButton::SetInactive(bool value)
 {
     if (isInactive_ == value) return;
     isInactive_ = value;
-    if (Enforce::NotNullKelvar(inactive, "SetInactive() - no overlay")) inactive->SetActive(value);
+    if (Enforce::NotNullKelvar(inactive, "SetInactive() - no overlay")) ShowPicture();
     if (label) {
         if (!origLabelColor_) origLabelColor_ = label->tint;
         label->tint = value ? inactiveLabelColor : *origLabelColor_;
@@ -131,17 +131,27 @@ void PowerButton::SetInactive(bool value)
 
 void PowerButton::SetLocked(bool isLocked)
 {
-    Show(locked, isLocked);
-    Show(available, !isLocked);
+    isLocked_ = isLocked;
+    ShowPicture();
 }
 
 void PowerButton::SetProcessing(bool areProcessing)
 {
     if (!Enforce::NotNullKelvar(processing, "SetProcessing() - no spinner")) return;
+    isProcessing_ = areProcessing;
+    ShowPicture();
     if (areProcessing)
         processing->Appear();
     else
         processing->Disappear();
+}
+
+// One at a time: the button's face may be translucent.
+void PowerButton::ShowPicture()
+{
+    Show(inactive, isInactive_ && !isProcessing_);
+    Show(locked, isLocked_ && !isInactive_ && !isProcessing_);
+    Show(available, !isLocked_ && !isInactive_ && !isProcessing_);
 }
 
 // --- following the balance ----------------------------------------------------------------------------
@@ -231,9 +241,8 @@ PowerButton& AddPowerButton(SceneObject& parent, std::string name, const PowerBu
     button.available->With<Image>(look.icon, look.ink);
     button.locked = face.Add("Lock", {.size = iconSize, .active = false});
     button.locked->With<Image>("lock", Palette::softInk);
-    button.inactive = face.Add("Inactive", {.size = disc.size, .active = false});
-    button.inactive->With<Shape>(look.face, radius);
-    button.inactive->Add("Icon", {.size = iconSize}).With<Image>(look.icon, look.ink.WithAlpha(0.3f));
+    button.inactive = face.Add("Inactive", {.size = iconSize, .active = false});
+    button.inactive->With<Image>(look.icon, look.ink.WithAlpha(0.3f));
     if (!look.label.empty()) {
         auto& label = face.Add("Label", {.at = {0, -radius - 44}, .size = {206, 50}});
         label.With<TouchBlocker>();  // a tap on the word goes to the button
@@ -241,11 +250,9 @@ PowerButton& AddPowerButton(SceneObject& parent, std::string name, const PowerBu
             label.With<LocalizedRichText>(look.label, TextStyle{.size = 34, .tint = look.labelInk});
     }
 
-    auto& spinner = face.Add("Processing", {.size = disc.size, .active = false});
-    spinner.With<Shape>(look.face, radius);
-    spinner.Add("Spinner", {.size = iconSize})
-        .With<Image>("spinner", Palette::softInk)
-        .object.With<Rotazione>(Vec3{0, 0, -3.6f});
+    auto& spinner = face.Add("Processing", {.size = iconSize, .active = false});
+    spinner.With<Image>("spinner", Palette::softInk);
+    spinner.With<Rotazione>(Vec3{0, 0, -3.6f});
     button.processing = spinner.With<WTransition>(Looks::Fade());
 
     AddBadges(button, radius);

@@ -56,9 +56,10 @@ public:
 private:
     bool CaresForBalance();
     void UpdateAddButton(bool show);
+    void ShowPicture();
     void PlayIncreaseAnimation();
 
-    bool isInactive_ = false, canDoThingsForFree_ = true;
+    bool isInactive_ = false, isLocked_ = false, isProcessing_ = false, canDoThingsForFree_ = true;
     std::optional<bool> isInGame_, lastShowingTokensPopup_;
     int numberOfFreeHintsAvailable_ = -1, lastNumTokens_ = -1;
     std::optional<Tint> origLabelColor_;
@@ -70,7 +71,7 @@ struct PowerButtonLook {
     std::string icon;   // white art, such as "hint"
     std::string label;  // an English text; none when empty
     float radius = 56;
-    Tint face = Palette::card, ink = Palette::ink, labelInk = Palette::softInk;
+    Tint face = Palette::disc, ink = Palette::ink, labelInk = Palette::softInk;
 };
 PowerButton& AddPowerButton(SceneObject& parent, std::string name, const PowerButtonLook& look,
                             const Place& place, std::function<void()> onTap = {});

@@ -79,11 +79,11 @@ WButton& AddButton(SceneObject& parent, ButtonLook look, const Place& place)
 {
     auto& button = parent.Add(look.text, place);
     float height = place.size.y;
-    Tint ink = look.kind == ButtonKind::GoOn    ? Palette::white
+    Tint accent = look.accent.value_or(Palette::leaf);
+    Tint ink = look.kind == ButtonKind::GoOn    ? Palette::InkOn(accent)
                : look.kind == ButtonKind::Quiet ? Palette::ink
                                                 : Palette::softInk;
-    if (look.kind == ButtonKind::GoOn)
-        button.With<Shape>(look.accent.value_or(Palette::leaf), height / 2, edge);
+    if (look.kind == ButtonKind::GoOn) button.With<Shape>(accent, height / 2, edge);
     if (look.kind == ButtonKind::Quiet) button.With<Shape>(Palette::quiet, height / 2);
 
     float left = height > 140 ? 40 : 24, right = left;
@@ -92,8 +92,7 @@ WButton& AddButton(SceneObject& parent, ButtonLook look, const Place& place)
         auto& ground =
             button.Add("Icon", {.at = {inset + disc / 2, 0}, .size = {disc, disc}, .anchor = Anchors::Left});
         ground.With<Shape>(Palette::white, disc / 2);
-        ground.Add("Picture", {.size = Vec2{1, 1} * disc * 0.6f})
-            .With<Image>(look.icon, look.accent.value_or(Palette::leaf));
+        ground.Add("Picture", {.size = Vec2{1, 1} * disc * 0.6f}).With<Image>(look.icon, accent);
         left = inset + disc + 32;
     }
     bool two = !look.smallText.empty();
@@ -114,12 +113,18 @@ WButton& AddButton(SceneObject& parent, ButtonLook look, const Place& place)
     return button.With<WButton>(std::move(look.onTap));
 }
 
+void PaintButton(WButton& button, Tint accent)
+{
+    button.object.Get<Shape>()->tint = accent;
+    for (auto* text : button.object.FindAll<Text>()) text->tint = Palette::InkOn(accent);
+}
+
 WButton& AddRoundButton(SceneObject& parent, const std::string& name, const std::string& icon,
                         const Place& place, std::function<void()> onTap)
 {
     auto& button = parent.Add(name, place);
     float radius = place.size.x / 2;
-    button.With<Shape>(Palette::card, radius, 8);
+    button.With<Shape>(Palette::disc, radius, 8);
     button.Add("Icon", {.size = Vec2{1.16f, 1.16f} * radius}).With<Image>(icon, Palette::ink);
     return button.With<WButton>(std::move(onTap));
 }

@@ -38,6 +38,8 @@ struct ButtonLook {
 
 // A round-ended button of that look, also outside popups. Its text is the child "Text".
 WButton& AddButton(SceneObject& parent, ButtonLook look, const Place& place);
+// Gives a primary button another colour, on which its texts stay readable.
+void PaintButton(WButton& button, Tint accent);
 // A disc with an icon, as in the top bars of screens.
 WButton& AddRoundButton(SceneObject& parent, const std::string& name, const std::string& icon,
                         const Place& place, std::function<void()> onTap);

@@ -132,8 +132,7 @@ void GameDifficultyPopupView::UpdateGameInfo(const GameInfo& gameInfo)
     gameInfo_ = &gameInfo;
     startingGame_ = showingTutorial_ = false;
     difficultySlider_->UpdateGameInfo(gameInfo, MinigameSettings::Instance().GameHasExtraHard(gameInfo.id));
-    for (auto& button : {playButton_, playButtonLevels_})
-        button->object.Get<Shape>()->tint = gameInfo.gameColor;
+    for (auto& button : {playButton_, playButtonLevels_}) PaintButton(*button, gameInfo.gameColor);
     helpButton_->object.SetActive(gameInfo.HasTutorial());
     star_->tint = Favourites::IsFavourite(gameInfo.id) ? Palette::honey : unsetStar;
     UpdateDescriptionText();

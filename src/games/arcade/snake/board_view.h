@@ -9,7 +9,8 @@ namespace lumidor::snake {
 
 class BoardView : public Component {
 public:
-    static constexpr Tint background = Palette::Pair(0x35A385, 0x1B3F3C);  // the walls stand out against it
+    static constexpr Tint background = {Palette::leafGround.light,
+                                        Color::Hex(0x1B3F3C)};  // the walls stand out against it
 
     BoardView();
 

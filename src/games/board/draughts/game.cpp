@@ -21,7 +21,6 @@ SceneObject& AddHiddenButton(SceneObject& canvas, const char* name, const char* 
     auto& holder = canvas.Add(name, place);
     auto& button = AddButton(holder, {.text = text, .onTap = std::move(onTap), .accent = Palette::honey},
                              {.size = {400, 112}});
-    button.object.Find<Text>()->tint = Palette::darkInk;
     RemoveShortcut(button);  // a stray Enter must not end the game
     holder.With<WTransition>(Looks::Pop());
     return holder;

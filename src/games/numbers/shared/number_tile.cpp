@@ -14,8 +14,8 @@ struct Look {
 constexpr Look looks[] = {
     {Color::Hex(0xF7E9C8), Palette::darkInk},  // 2
     {Color::Hex(0xF5D99A), Palette::darkInk},
-    {Palette::honey},
-    {Color::Hex(0xEE8A3C)},
+    {Palette::honey, Palette::darkInk},
+    {Color::Hex(0xEE8A3C), Palette::darkInk},
     {Palette::coral},
     {Color::Hex(0xD8437E)},
     {Palette::plum},  // 128

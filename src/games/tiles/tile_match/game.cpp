@@ -56,7 +56,7 @@ void AddLessons(SceneObject& table, TapMatchController& controller, std::functio
 
 void BuildScene(SceneObject& game)
 {
-    auto& canvas = MakeStage(game, Palette::leaf).canvas;
+    auto& canvas = MakeStage(game, Palette::leafGround).canvas;
     auto& controller = game.With<TapMatchController>();
 
     auto& table = canvas.Add("Table", {.size = {1080, 1600}});

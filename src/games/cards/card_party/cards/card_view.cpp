@@ -43,15 +43,6 @@ Text& AddText(SceneObject& parent, Vec2 at, float size, std::string text = {})
     return parent.Add("Rank", {.at = at, .size = {size * 1.3f, size}}).With<Text>(std::move(text), style);
 }
 
-// Answers the disc in its middle, which takes the card's colour.
-Shape& AddCornerSkip(SceneObject& parent, Vec2 at, float size)
-{
-    AddDisc(parent, at, size);
-    auto& background = AddDisc(parent, at, size * 0.66f);
-    AddSlash(parent, at, {size * 0.9f, size * 0.17f});
-    return background;
-}
-
 std::string TextOfRank(CpRank rank)
 {
     return std::ranges::find(CardPartyCardSettings::Default().ranks, rank,
@@ -83,6 +74,7 @@ CardPartyCard::CardPartyCard()
     SuitColor = front->Add("Field", {.size = fieldSize}).With<Shape>(white, fieldRadius);
     WildBackgrounds = {front->Add("WildField", {.size = fieldSize}).With<Image>("party/wild_field")};
     suitSign_ = AddPicture(*front, SignOf(CpSuit::Red), centre, 176);
+    whiteMarks_ = {*suitSign_};
     BuildRankMarks();
     BuildActionMarks();
     BuildWildMarks();
@@ -101,39 +93,49 @@ void CardPartyCard::BuildRankMarks()
     RankTop = AddText(*RankRoot, topCorner, 60);
     RankBottom = AddText(*RankRoot, bottomCorner, 40);
     RankCenter = AddText(*RankRoot, centre, 88);
+    whiteMarks_.insert(whiteMarks_.end(), {*RankTop, *RankBottom});
 }
 
 void CardPartyCard::BuildActionMarks()
 {
     ReverseRoot = front->Add("Reverse");
-    AddPicture(*ReverseRoot, "party/reverse", topCorner + Vec2{3, 0}, 64);
-    AddPicture(*ReverseRoot, "party/reverse", bottomCorner, 44);
+    whiteMarks_.push_back(AddPicture(*ReverseRoot, "party/reverse", topCorner + Vec2{3, 0}, 64));
+    whiteMarks_.push_back(AddPicture(*ReverseRoot, "party/reverse", bottomCorner, 44));
     ReverseCenter = AddPicture(*ReverseRoot, "party/reverse", centre, 96);
 
     SkipRoot = front->Add("Skip");
-    SkipTopBackground = AddCornerSkip(*SkipRoot, topCorner + Vec2{2, 0}, 46);
-    SkipBottomBackground = AddCornerSkip(*SkipRoot, bottomCorner, 32);
+    SkipTopBackground = AddCornerSkip(topCorner + Vec2{2, 0}, 46);
+    SkipBottomBackground = AddCornerSkip(bottomCorner, 32);
     auto& ring = AddDisc(*SkipRoot, centre, 70);
     ring.outline = 12;
     SkipCenter = ring;
     SkipSlash = AddSlash(*SkipRoot, centre, {66, 12});
 
     Take2Root = front->Add("TakeTwo");
-    AddText(*Take2Root, topCorner + Vec2{3, 0}, 52, TextOfRank(CpRank::DrawTwo));
+    whiteMarks_.push_back(AddText(*Take2Root, topCorner + Vec2{3, 0}, 52, TextOfRank(CpRank::DrawTwo)));
     Take2Center = AddText(*Take2Root, centre, 70, TextOfRank(CpRank::DrawTwo));
+}
+
+// Answers the disc in its middle, which takes the card's colour.
+Shape& CardPartyCard::AddCornerSkip(Vec2 at, float size)
+{
+    whiteMarks_.push_back(AddDisc(*SkipRoot, at, size));
+    auto& background = AddDisc(*SkipRoot, at, size * 0.66f);
+    whiteMarks_.push_back(AddSlash(*SkipRoot, at, {size * 0.9f, size * 0.17f}));
+    return background;
 }
 
 void CardPartyCard::BuildWildMarks()
 {
     Take4Root = front->Add("TakeFour");
-    AddText(*Take4Root, topCorner + Vec2{6, 0}, 52, TextOfRank(CpRank::DrawFour));
-    AddPicture(*Take4Root, SignOf(CpSuit::Wild), bottomCorner, 44);
-    AddDisc(*Take4Root, centre, 140);
+    whiteMarks_.push_back(AddText(*Take4Root, topCorner + Vec2{6, 0}, 52, TextOfRank(CpRank::DrawFour)));
+    whiteMarks_.push_back(AddPicture(*Take4Root, SignOf(CpSuit::Wild), bottomCorner, 44));
+    whiteMarks_.push_back(AddDisc(*Take4Root, centre, 140));
     Take4Center = AddText(*Take4Root, centre, 76, TextOfRank(CpRank::DrawFour));
 
     WildRoot = front->Add("Wild");
-    AddPicture(*WildRoot, SignOf(CpSuit::Wild), topCorner + Vec2{3, 0}, 56);
-    AddDisc(*WildRoot, centre, 140);
+    whiteMarks_.push_back(AddPicture(*WildRoot, SignOf(CpSuit::Wild), topCorner + Vec2{3, 0}, 56));
+    whiteMarks_.push_back(AddDisc(*WildRoot, centre, 140));
     auto addArea = [this](CpSuit suit, Vec2 corner) -> Graphic& {
         return AddPicture(*WildRoot, SignOf(suit), centre + corner * 27, 51);
     };
@@ -187,6 +189,7 @@ void CardPartyCard::Paint(Tint color, const std::string& text)
          {SuitColor, ReverseCenter, SkipCenter, SkipSlash, SkipTopBackground, SkipBottomBackground})
         part->tint = color;
     RankCenter->tint = Take2Center->tint = color;
+    for (auto& mark : whiteMarks_) mark->tint = Palette::InkOn(color);
     for (auto& number : {RankTop, RankBottom, RankCenter}) number->Set(text);
 }
 
@@ -219,6 +222,8 @@ float CardPartyCard::AnimateWildSelection(CpSuit suit, CpPlayDirection direction
     float recolored = RecolorWildMark(suit, direction), fade = partySettings_->WildColorTweenDuration;
     for (auto& background : WildBackgrounds)
         GameTween::Color(*background, Color{0, 0, 0, 0}, fade).SetDelay(recolored);
+    for (auto& mark : whiteMarks_)
+        GameTween::Color(*mark, Palette::InkOn(SuitColor->tint), fade).SetDelay(recolored);
     return recolored + fade;
 }
 

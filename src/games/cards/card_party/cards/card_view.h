@@ -4,6 +4,7 @@
 
 namespace lumidor {
 class Image;
+class Shape;
 class Text;
 }  // namespace lumidor
 
@@ -29,6 +30,7 @@ private:
     void BuildRankMarks();
     void BuildActionMarks();
     void BuildWildMarks();
+    Shape& AddCornerSkip(Vec2 at, float size);
     void ShowMarks(CpRank rank);
     void Paint(Tint color, const std::string& text);
     float RecolorWildMark(CpSuit suit, CpPlayDirection direction);
@@ -40,6 +42,7 @@ private:
     Ref<Graphic> ReverseCenter, SkipCenter, SkipSlash, SkipTopBackground, SkipBottomBackground;
     std::vector<Ref<Graphic>> WildBackgrounds;  // they hide SuitColor until a colour is chosen
     Ref<Graphic> WildRedRenderer, WildGreenRenderer, WildBlueRenderer, WildYellowRenderer;
+    std::vector<Ref<Graphic>> whiteMarks_;  // dark on a yellow card
     Ref<SceneObject> LastCardFx, SelectColorFx;
     const CardPartyCardSettings* partySettings_ = nullptr;
 };

@@ -17,21 +17,21 @@ constexpr std::string_view pictures[] = {
     "lemon", "melon",  "mushroom", "moon", "note",   "ice_cream", "rainbow",   "snowflake", "sun", "umbrella",
 };
 
-constexpr Tint meadow = Pair(0x35A385, 0x17352F);
+constexpr Tint meadow{Palette::leafGround.light, Color::Hex(0x17352F)};
 constexpr TileSetView tileSetViews[] = {
     {"Chapter01-Level01", meadow, {"apple", "drop", "sun"}},
     {"Chapter01", meadow, {"apple", "lemon", "grapes"}},
-    {"Chapter02", Pair(0x2F9E6E, 0x163326), {"flower", "carrot", "butterfly"}},
-    {"Chapter03", Pair(0x2A9DB5, 0x14323D), {"fish", "boat", "sun"}},
-    {"Chapter04", Pair(0xC9773F, 0x3A2519), {"acorn", "mushroom", "leaf"}},
-    {"Chapter05", Pair(0x5B8FD9, 0x1B2A45), {"cloud", "umbrella", "rainbow"}},
-    {"Chapter06", Pair(0xD9688A, 0x3D1E2B), {"ice_cream", "melon", "lemon"}},
-    {"Chapter07", Pair(0x6B9A45, 0x232F19), {"frog", "bee", "drop"}},
-    {"Chapter08", Pair(0x8B5FD3, 0x2C2148), {"note", "bell", "cherry"}},
-    {"Chapter09", Pair(0x4C93B8, 0x192D3B), {"snowflake", "fir", "apple"}},
-    {"Chapter10", Pair(0xD4645C, 0x3C1F1F), {"sun", "anchor", "melon"}},
-    {"Chapter11", Pair(0x3F8F8A, 0x16302F), {"gem", "key", "mushroom"}},
-    {"Chapter12", Pair(0xA362B0, 0x31203A), {"butterfly", "rainbow", "bee"}},
+    {"Chapter02", Pair(0x257D57, 0x163326), {"flower", "carrot", "butterfly"}},
+    {"Chapter03", Pair(0x20788A, 0x14323D), {"fish", "boat", "sun"}},
+    {"Chapter04", Pair(0x9F5E32, 0x3A2519), {"acorn", "mushroom", "leaf"}},
+    {"Chapter05", Pair(0x476FA8, 0x1B2A45), {"cloud", "umbrella", "rainbow"}},
+    {"Chapter06", Pair(0xAB526D, 0x3D1E2B), {"ice_cream", "melon", "lemon"}},
+    {"Chapter07", Pair(0x537735, 0x232F19), {"frog", "bee", "drop"}},
+    {"Chapter08", Pair(0x8158C4, 0x2C2148), {"note", "bell", "cherry"}},
+    {"Chapter09", Pair(0x3C7390, 0x192D3B), {"snowflake", "fir", "apple"}},
+    {"Chapter10", Pair(0xB1534D, 0x3C1F1F), {"sun", "anchor", "melon"}},
+    {"Chapter11", Pair(0x357874, 0x16302F), {"gem", "key", "mushroom"}},
+    {"Chapter12", Pair(0x93589E, 0x31203A), {"butterfly", "rainbow", "bee"}},
     {"Chapter13", Pair(0x5660B3, 0x1E2140), {"moon", "cat", "flower"}},
 };
 
