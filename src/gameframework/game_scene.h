@@ -12,9 +12,11 @@ struct GameStage {
     Camera& camera;
 };
 
+enum class Landscape { Hills, Own };  // at the foot of the background
+
 // The game's camera with its background, and a canvas that covers what it shows. The top 220 pixels of the
 // canvas belong to the host's bar.
-GameStage MakeStage(SceneObject& game, Tint ground = Palette::paper);
+GameStage MakeStage(SceneObject& game, Tint ground = Palette::paper, Landscape landscape = Landscape::Hills);
 
 // A place on the canvas, so far from the top of the usual screen. `below` is the share of a taller screen's
 // additional height that goes above the part.

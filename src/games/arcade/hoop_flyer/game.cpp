@@ -10,7 +10,7 @@ namespace {
 
 void BuildScene(SceneObject& game)
 {
-    auto stage = MakeStage(game, firstSky);
+    auto stage = MakeStage(game, firstSky, Landscape::Own);
     stage.world.With<SortingGroup>(-1);
     auto& controller = game.With<HoopFlyerController>();
 

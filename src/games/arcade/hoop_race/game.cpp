@@ -16,7 +16,7 @@ constexpr char keys[] = {'a', 'l'};
 void BuildScene(SceneObject& game)
 {
     // The stage's camera draws only the widgets, over the two halves.
-    auto stage = MakeStage(game, skies[1]);
+    auto stage = MakeStage(game, skies[1], Landscape::Own);
     stage.camera.clears = false;
     stage.camera.order = 1;
     stage.camera.layers = 1;
