@@ -19,12 +19,13 @@ namespace {
 
 // Canvas pixels.
 constexpr Vec2 panelSize{960, 200};      // for up to three lines; more make it grow upwards
+constexpr float lowestPanel = 156;       // at an end of the screen, for two lines
 constexpr float panelBottom = -490;      // from the middle of the canvas
 constexpr float left = 194, right = 40;  // of the text
 constexpr float aboveAndBelow = 30;      // it
 constexpr float highestAboveCloseButton = 26;
-constexpr float aboveBottom = 16;
-constexpr float clearBelowTarget = 20;       // from its middle, so that its icon or text can be read
+constexpr float aboveBottom = 16, belowTop = 222;  // the top bar is there
+constexpr float clearOfTarget = 4;
 constexpr std::size_t longestHeadline = 24;  // letters
 constexpr int aboveTheRest = 1000;           // order on the canvas
 
@@ -124,13 +125,14 @@ void ToastHint::Write()
     text_->Set(
         WithHeadline(options_.preventAutoTranslate ? message_ : LocalizedString(message_).GetLocalized()));
     float needed = text_->Preferred(panelSize.x - left - right).y + 2 * aboveAndBelow;
-    panel_->SetSize({panelSize.x, std::max(panelSize.y + options_.extendHeight, needed)});
+    float lowest = StandsAtAnEnd() ? lowestPanel : panelSize.y;
+    panel_->SetSize({panelSize.x, std::max(lowest + options_.extendHeight, needed)});
 }
 
 void ToastHint::Place(bool rotate180)
 {
     object.SetTurn(options_.landscape ? 90 : rotate180 ? 180 : 0);
-    float y = PlaceAtBottom().value_or(panelBottom + options_.yOffset);
+    float y = StandsAtAnEnd() ? PlaceAtAnEnd() : panelBottom + options_.yOffset;
     panel_->SetAt({0, y, 0});
     auto* canvas = object.FindAbove<Canvas>();
     if (options_.limitYOffsetToNotBeTooHigh && canvas && Enforce::NotNullKelvar(closeButton)) {
@@ -145,15 +147,26 @@ void ToastHint::Place(bool rotate180)
     background_->alpha = options_.opacity * (fainter ? 1 - 0.015f * float(variant - 2) : 1);
 }
 
-// Nothing where it would hide what the hint points at.
-std::optional<float> ToastHint::PlaceAtBottom() const
+bool ToastHint::StandsAtAnEnd() const
 {
-    if (!standsAtBottom || options_.landscape) return {};
-    float inset = std::max(bottomInset, Screen::SafeArea().min.y) / Screen::CanvasScale();
-    float y = object.LocalRect().min.y + inset + aboveBottom + std::max(0.f, options_.yOffset);
-    float lowestTarget = y + panel_->Size().y + clearBelowTarget;
-    if (options_.pointAt && object.ToLocal(options_.pointAt->Position()).y < lowestTarget) return {};
-    return y;
+    return (standsAtBottom || standsAtTop) && !options_.landscape;
+}
+
+// At the top too where it would hide at the bottom what the hint points at.
+float ToastHint::PlaceAtAnEnd() const
+{
+    Rect canvas = object.LocalRect(), safe = Screen::SafeArea();
+    float scale = Screen::CanvasScale(), height = panel_->Size().y;
+    float top = canvas.max.y - (Screen::Size().y - safe.max.y) / scale - belowTop - height;
+    if (standsAtTop) return top;
+    float inset = std::max(bottomInset, safe.min.y) / scale;
+    float bottom = canvas.min.y + inset + aboveBottom + std::max(0.f, options_.yOffset);
+    if (!options_.pointAt) return bottom;
+    auto& target = *options_.pointAt;
+    Rect area = target.LocalRect();
+    auto heightOf = [&](Vec2 corner) { return object.ToLocal(target.ToWorld(corner)).y; };
+    float lowerEdge = std::min(heightOf(area.min), heightOf(area.max));
+    return lowerEdge < bottom + height + clearOfTarget ? top : bottom;
 }
 
 Routine ToastHint::ShowCo(float seconds)

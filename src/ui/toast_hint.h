@@ -26,8 +26,9 @@ public:
     bool currentlyVisible = false;      // until it is gone from the screen
     TimerExAppPauses timeSinceLastHid;  // not started before the first hide
     Ref<SceneObject> closeButton;       // of the host: the limit for hints that must not stand too high
-    bool standsAtBottom = false;        // of the screen, instead of above a game's buttons
-    float bottomInset = 0;              // screen pixels that it keeps free there, as its reader sees it
+    // At an end of the screen, instead of above a game's buttons.
+    bool standsAtBottom = false, standsAtTop = false;
+    float bottomInset = 0;  // screen pixels that it keeps free there, as its reader sees it
 
     // Seconds from the start of hiding until a hint counts as gone. Games may change it; the host sets it
     // back for each game.
@@ -53,7 +54,8 @@ public:
 private:
     void Write();
     void Place(bool rotate180);
-    std::optional<float> PlaceAtBottom() const;
+    bool StandsAtAnEnd() const;
+    float PlaceAtAnEnd() const;
     void ShowFinger();
     Routine ShowCo(float seconds);
     Routine FinishHidingCo();

@@ -232,6 +232,7 @@ void LumidorGameView::ShowUIScore(bool show)
 bool LumidorGameView::ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options)
 {
     ui.toastHint->standsAtBottom = game_ && game_->Find<ToastsAtBottom>();
+    ui.toastHint->standsAtTop = game_ && game_->Find<ToastsAtTop>();
     bool facesBlue = PlayingVsHuman() && currentPlayer_ == Player::BLUE;
     ui.toastHint->bottomInset = facesBlue ? topBarHeight * Screen::CanvasScale() : bannerHeight_;
     return ui.toastHint->ShowToast(message, autoHideAfter, options, facesBlue);

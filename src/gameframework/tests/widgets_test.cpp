@@ -40,7 +40,7 @@ TEST_F(Widgets, ToastsAtTheBottomHideNeitherABannerNorTheirTarget)
     Start("TOY");
     host->CurrentGame()->With<ToastsAtBottom>();
     auto& high = canvas->Add("High", {.at = {0, -600}});
-    auto& halfHidden = canvas->Add("HalfHidden", {.at = {0, -740}});
+    auto& button = canvas->Add("Button", {.at = {0, -730}, .size = {120, 120}});
     auto& low = canvas->Add("Low", {.at = {0, -850}});
 
     struct Case {
@@ -54,8 +54,8 @@ TEST_F(Widgets, ToastsAtTheBottomHideNeitherABannerNorTheirTarget)
                        {"never off the screen", 0, {.yOffset = -150}, -944},
                        {"above a banner", 150, {}, -794},
                        {"below its target", 0, {.pointAt = high}, -944},
-                       {"not over half of its target", 0, {.pointAt = halfHidden}, -490},
-                       {"at the usual place", 0, {.pointAt = low}, -490}}) {
+                       {"not over an edge of its target", 0, {.pointAt = button}, 582},
+                       {"below the top bar", 0, {.pointAt = low}, 582}}) {
         host->LayOutForBanner(each.banner * Screen::CanvasScale());
         ASSERT_TRUE(host->ShowToast("Hint", 1, each.options)) << each.what;
         app->RunFor(0.5);

@@ -92,6 +92,7 @@ TutorialPopupView::TutorialPopupView()
     swipeDetector_ = object.With<SwipeDetector>();
     swipeDetector_->arrowsTurnPages = true;
     toastHint_ = AddToastHint(object);
+    toastHint_->standsAtBottom = true;  // below the card
 }
 
 void TutorialPopupView::AddButtons(SceneObject& card)

@@ -1,5 +1,5 @@
-// For a game whose board reaches down to where toasts usually stand: they then stand at the bottom of the
-// screen instead, above a banner.
+// For a game whose board reaches down to where toasts usually stand: they then stand at an end of the screen
+// instead, above a banner or below the top bar.
 //
 //     game.With<ToastsAtBottom>();
 #pragma once
@@ -8,5 +8,6 @@
 namespace lumidor {
 
 class ToastsAtBottom : public Component {};
+class ToastsAtTop : public Component {};  // where the bottom holds what the player needs
 
 }  // namespace lumidor

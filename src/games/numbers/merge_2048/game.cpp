@@ -14,7 +14,7 @@ void BuildScene(SceneObject& game)
 {
     auto& canvas = MakeStage(game).canvas;
     auto& controller = game.With<Z048Controller>();
-    game.With<ToastsAtBottom>();
+    game.With<ToastsAtTop>();
     controller.swipeDetector = game.With<SwipeDetector>();
     controller.boardView = canvas.Add("Board").With<BoardView>();
 
