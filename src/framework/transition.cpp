@@ -21,6 +21,19 @@ float WTransition::FullAnimation::TotalAnimationTime() const
     return longest;
 }
 
+WTransition::FullAnimation& WTransition::FullAnimation::DelayBy(float seconds)
+{
+    auto delay = [&](auto& part) {
+        if (part) part->parameters.delay += seconds;
+    };
+    delay(scale);
+    delay(movement);
+    delay(rotation);
+    delay(opacity);
+    if (sound) sound->delay += seconds;
+    return *this;
+}
+
 void WTransition::Initialize()
 {
     if (std::exchange(initialized, true)) return;

@@ -63,6 +63,7 @@ public:
         WrappedEvent animationStartedEvent, animationFinishedEvent;
 
         float TotalAnimationTime() const;  // until the last part has ended
+        FullAnimation& DelayBy(float seconds);
     };
     struct Look {
         FullAnimation entry, exit;

@@ -7,6 +7,7 @@
 #include "framework/audio_manager.h"
 #include "framework/haptic.h"
 #include "framework/transition.h"
+#include "gameframework/high_scores.h"
 #include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/results/game_over.h"
 #include "gameframework/results/game_over_extra_life.h"
@@ -31,10 +32,12 @@ bool ShowsScoreOverResult(const std::string& gameId)
            (variant == 1 && gameId == chosenGames[0]);
 }
 
-// As in darts, which counts down, or after a mate with fewer pieces. Such a score would read as a mistake.
-bool WinnerTrails(std::optional<Player> winner, const Scores& scores)
+// Not in darts, which counts down, or after a mate with fewer pieces: there it would read as a mistake.
+bool ScoreTellsResult(std::optional<Player> winner, const Scores& scores)
 {
-    return winner && scores.Get(*winner) < scores.Get(PlayerMethods::Invert(*winner));
+    auto red = scores.Get(Player::RED), blue = scores.Get(Player::BLUE);
+    if (!winner) return red == blue;
+    return *winner == Player::RED ? red > blue : blue > red;
 }
 
 // Results fade above a game that goes on in place. With the game behind the cover they are gone at once.
@@ -104,7 +107,8 @@ TwoPlayerResult& LumidorGameView::PrepareScreenFor(std::optional<Player> winner)
     }
     screen->SetButtonsVisible(useVictoryScreensWithButtons);
     screen->SetStatsButtonVisible(useVictoryScreensWithButtons && !PlayingVsHuman() && KeepsTwoPlayerStats());
-    if (gameInfo_->hasTwoPlayerScore && !WinnerTrails(winner, visit_.shownScores))
+    if (gameInfo_->hasTwoPlayerScore && !ShowsScoreOverResult(gameId()) &&
+        ScoreTellsResult(winner, visit_.shownScores))
         screen->ShowScores(visit_.shownScores.Get(Player::RED), visit_.shownScores.Get(Player::BLUE));
     else
         screen->HideScores();
@@ -191,7 +195,8 @@ Routine LumidorGameView::GameOverCo(GameFinishedState state)
     if (gameInfo_->hasSinglePlayerScoreWithHighScore) {
         Enforce::Equal(int(state), int(GameFinishedState::SINGLE_GAME_OVER));
         screen = ui.gameOverWithScore;
-        screen->FillScores(scores.GetAsDouble(Player::RED), CurrentBestScores());
+        screen->FillScores(scores.GetAsDouble(Player::RED), CurrentBestScores(),
+                           ScoresToBeat(*gameInfo_, difficulty));
         Log::Info(Format("GameOverCo - showing gameOverWithScore, with score of {0}",
                          scores.GetAsDouble(Player::RED)));
     } else {

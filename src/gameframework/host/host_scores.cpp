@@ -46,6 +46,8 @@ void LumidorGameView::UpdateScoreUI(double score, bool isOnStart)
     else if (!HasScores(*gameInfo_))
         return Log::Warning(
             "UpdateScoreUI #HIGH - gameInfo says this game doesn't have scores, so doing nothing.");
+    bool isNewRound = isOnStart && score == 0;
+    if (isNewRound) NoteScoresToBeat(*gameInfo_, difficulty, CurrentBestScores());
     LoadTemporalHighScores(*gameInfo_, difficulty).TrackScore(score);
     if (!gameInfo_->hasStreakAsScore && !gameInfo_->hasSinglePlayerScoreWithHighScore) return;
     ui.gameScore->SetIsStreak(gameInfo_->hasStreakAsScore);

@@ -25,7 +25,11 @@ void GameOver::Show(const GameInfo& gameInfo, Difficulty difficulty, std::functi
     ShowSubtitle();
     ShowStatistics();
     ShowReport();
-    playAgainText_->Set(gameInfo.forceShowPlayAgainInGameOver ? "Play again" : defaultText_);
+    bool leadsToNextLevel =
+        kind_ == Kind::Success && (gameInfo.isLevelBased || gameInfo.playButtonShowsLevel);
+    playAgainText_->Set(gameInfo.forceShowPlayAgainInGameOver ? "Play again"
+                        : leadsToNextLevel                    ? "Next level"
+                                                              : defaultText_);
     object.SetActive(true);
 }
 
@@ -65,10 +69,11 @@ void GameOver::ShowStatistics()
     }
 }
 
-void GameOver::FillScores(double score, const BestScores& best)
+void GameOver::FillScores(double score, const BestScores& best, const BestScores& before)
 {
     constexpr const char* praises[] = {"Best of today!", "Best of the week!", "Best of all time!"};
     const double scores[] = {best.today, best.thisWeek, best.allTime};
+    const double older[] = {before.today, before.thisWeek, before.allTime};
     scoreText_->Set(ScoreToString(score));
     newBest_->object.Parent()->SetActive(false);
     for (int i = 0; i < 3; ++i) {
@@ -80,7 +85,7 @@ void GameOver::FillScores(double score, const BestScores& best)
         float share = best.allTime > 0 ? float(scores[i] / best.allTime) : 0;
         bar->SetSize({std::max(track.Size().y, track.Size().x * share), track.Size().y});
         bar->Get<Shape>()->alpha = isReached ? 1 : 0.55f;
-        if (!isReached) continue;
+        if (!isReached || older[i] == 0 || score <= older[i]) continue;
         newBest_->Set(praises[i]);
         newBest_->object.Parent()->SetActive(true);
     }

@@ -8,6 +8,7 @@
 #include <string>
 
 #include "foundation/difficulty.h"
+#include "gameframework/high_scores.h"
 #include "platform/scene/component.h"
 
 namespace lumidor {
@@ -19,11 +20,6 @@ class ResultScreen;
 class Text;
 class WButton;
 
-// The best scores of a game, as its end shows them.
-struct BestScores {
-    double today = 0, thisWeek = 0, allTime = 0;
-};
-
 class GameOver : public Component {
 public:
     enum class Kind { Success, Fail, WithScore };
@@ -32,8 +28,9 @@ public:
 
     void Show(const GameInfo& gameInfo, Difficulty difficulty,
               std::function<void(bool playAgain)> onCompletion);
-    // Before `Show`: how it ended with a score, and how long it took to solve.
-    void FillScores(double score, const BestScores& best);
+    // Before `Show`: how it ended with a score, beside the best ones now and before, and how long it took to
+    // solve.
+    void FillScores(double score, const BestScores& best, const BestScores& before);
     void SetPlayTime(double seconds) { playTime_ = seconds; }
 
     // The word that a word game was about. It is spelled after a loss, and can be reported if the game

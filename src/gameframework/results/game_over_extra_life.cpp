@@ -47,11 +47,11 @@ PowerButton& AddSaveMe(SceneObject& row, std::function<void()> onTap)
 GameOverExtraLife::GameOverExtraLife()
 {
     PopupCard card(object, {.badge = "heart", .accent = Palette::coral});
-    title_ = card.Title("Out of lives!", 88);
+    card.Title("One more chance?", 88);
     description_ = card.Text("");
     powerButtonExtraLife_ = AddSaveMe(card.Row("SaveMe", 170), [this] { OnSaveMeClick(); });
     card.Button({.text = "No, thanks", .onTap = [this] { OnHomeClick(); }, .kind = ButtonKind::Plain});
-    FinishBuilding();
+    FinishBuilding(secondsUnseen);
 }
 
 void GameOverExtraLife::Show(bool gameIsScoreBased, std::function<void(bool)> completionCallback)
@@ -72,7 +72,6 @@ void GameOverExtraLife::SetDescription(bool gameIsScoreBased)
         {"Tap 'Save Me' to receive an extra life to keep playing",
          "Use a token to receive an extra life to keep playing?"},
     };
-    title_->Set(gameIsScoreBased ? "One more chance?" : "Out of lives!");
     description_->Set(descriptions[gameIsScoreBased][TokenManager::Instance().TokenCount() > 0]);
 }
 

@@ -32,7 +32,8 @@ private:
     void Answer(bool saveMe);
 
     static constexpr int minTimeBeforeAcceptTap = 700;  // ms, for a player who still taps at the game
-    Ref<LocalizedRichText> title_, description_;
+    static constexpr float secondsUnseen = 0.4f;        // while the player sees what ended the game
+    Ref<LocalizedRichText> description_;
     Ref<PowerButton> powerButtonExtraLife_;
     Timer timeSinceShow_;
     bool hasAnswered_ = false;

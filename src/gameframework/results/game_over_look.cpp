@@ -59,7 +59,7 @@ void GameOver::BuildFail(ResultScreen& screen)
     auto& face = screen.Add("Face", 560, {380, 399});
     face.With<Image>("players/red_sad");
     PopsUp(face);
-    screen.Title("So close!", 844);
+    screen.Title("Nice try!", 844);
     subtitle_ = screen.Subtitle("", 945);
     AddValues(screen, 1155);
     correctWord_ = screen.Add("CorrectWord", 1140, {960, 150});

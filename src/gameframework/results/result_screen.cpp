@@ -21,9 +21,11 @@ WTransition& AppearsByItself(SceneObject& object, WTransition::Look look)
 
 }  // namespace
 
-void PopsUp(SceneObject& part)
+void PopsUp(SceneObject& part, float delay)
 {
-    AppearsByItself(part, Looks::Pop(0.35f));
+    auto look = Looks::Pop(0.35f);
+    look.entry.DelayBy(delay);
+    AppearsByItself(part, look);
 }
 
 ResultScreen::ResultScreen(SceneObject& screen, std::optional<Player> winner) : winner_(winner)
@@ -36,11 +38,12 @@ ResultScreen::ResultScreen(SceneObject& screen, std::optional<Player> winner) : 
     safe_ = screen.Add("SafeArea", {.anchor = Anchors::Fill});
     safe_->With<SafeArea>();
     middle_ = screen.Add("Middle", {.size = shared});
+    upper_ = middle_->Add("Upper", {.size = shared});
 }
 
 SceneObject& ResultScreen::Add(const std::string& name, float fromTop, Vec2 size)
 {
-    return middle_->Add(name, {.at = {0, -fromTop}, .size = size, .anchor = Anchors::Top});
+    return upper_->Add(name, {.at = {0, -fromTop}, .size = size, .anchor = Anchors::Top});
 }
 
 LocalizedRichText& ResultScreen::Title(const std::string& text, float fromTop)
@@ -57,8 +60,9 @@ LocalizedRichText& ResultScreen::Subtitle(const std::string& text, float fromTop
 
 SceneObject& ResultScreen::Card(const std::string& name, float fromTop, Vec2 size)
 {
-    auto& card = Add(name, fromTop, size);
+    auto& card = middle_->Add(name, {.at = {0, -fromTop}, .size = size, .anchor = Anchors::Top});
     card.With<Shape>(Palette::card, 56, 10);
+    PopsUp(card, 0.3f);
     return card;
 }
 
@@ -67,7 +71,7 @@ WButton& ResultScreen::MainButton(const std::string& text, float fromTop, std::f
     auto& button = AddButton(*middle_, {.text = text, .onTap = std::move(onTap)},
                              {.at = {0, -fromTop}, .size = {700, 150}, .anchor = Anchors::Top});
     if (!winner_) return button;
-    Color color = PlayerMethods::GetColor(*winner_).light;
+    Color color = Background().light;
     auto& face = *button.object.Get<Shape>();
     face.tint = Palette::white;
     face.edgeTint = Tint(color).Shaded(0.28f);
@@ -91,7 +95,7 @@ WButton& ResultScreen::StatisticsButton(std::function<void()> onTap)
                           std::move(onTap));
 }
 
-// Above the title, so that it stays readable.
+// Shot up from both sides, behind everything else.
 void ResultScreen::Confetti()
 {
     std::vector<Tint> tints = {Palette::coral, Palette::azure, Palette::leaf,
@@ -101,20 +105,23 @@ void ResultScreen::Confetti()
         tints = {Palette::white, Palette::honey, Palette::white.WithAlpha(0.45f), color.Shaded(0.2f)};
     }
     constexpr const char* shapes[] = {"confetti/strip", "confetti/curl", "confetti/dot"};
-    for (auto* shape : shapes)
-        Add("Confetti", 260, {})
-            .With<Particles>(Burst{.count = 22,
-                                   .picture = shape,
-                                   .tints = tints,
-                                   .seconds = 2.6f,
-                                   .secondsSpread = 0.8f,
-                                   .size = 32,
-                                   .sizeSpread = 8,
-                                   .speed = 300,
-                                   .speedSpread = 260,
-                                   .gravity = -110,
-                                   .drag = 0.7f,
-                                   .area = {940, 260}});
+    for (float side : {-1.f, 1.f})
+        for (auto* shape : shapes)
+            upper_->Add("Confetti", {.at = {side * 560, -190}})
+                .With<Particles>(Burst{.count = 18,
+                                       .picture = shape,
+                                       .tints = tints,
+                                       .seconds = 2.6f,
+                                       .secondsSpread = 0.6f,
+                                       .size = 34,
+                                       .sizeSpread = 10,
+                                       .speed = 2300,
+                                       .speedSpread = 900,
+                                       .direction = 90 + side * 24,
+                                       .spread = 34,
+                                       .gravity = -1300,
+                                       .drag = 1.6f,
+                                       .spin = 360});
 }
 
 }  // namespace lumidor

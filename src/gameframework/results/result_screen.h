@@ -27,15 +27,17 @@ public:
     WButton& HomeButton(float fromTop, std::function<void()> onTap);
     WButton& StatisticsButton(std::function<void()> onTap);  // in the upper right corner
     void Confetti();
+    // Holds everything but cards and buttons.
+    SceneObject& Upper() const { return *upper_; }
     Tint Background() const { return winner_ ? PlayerMethods::GetBackgroundColor(*winner_) : Palette::paper; }
 
 private:
     std::optional<Player> winner_;
     Tint ink_ = Palette::ink, softInk_ = Palette::softInk;
-    Ref<SceneObject> safe_, middle_;
+    Ref<SceneObject> safe_, middle_, upper_;
 };
 
 // Makes a part grow into its place whenever it is switched on.
-void PopsUp(SceneObject& part);
+void PopsUp(SceneObject& part, float delay = 0.1f);
 
 }  // namespace lumidor

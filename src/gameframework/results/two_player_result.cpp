@@ -13,6 +13,7 @@ constexpr double secondsBetweenPresses = 0.3;
 
 // From the top.
 constexpr float emblemLine = 540, titleLine = 856, scoresLine = 1110, mainButtonLine = 1445, homeLine = 1619;
+constexpr float lowerWithoutScores = 120;
 
 SceneObject& AddDisc(SceneObject& parent, float radius, Tint tint)
 {
@@ -38,11 +39,20 @@ SceneObject& AddEmblem(ResultScreen& screen, Tint glow = Palette::white.WithAlph
     return emblem;
 }
 
+WTransition::Look FallsIntoPlace()
+{
+    constexpr float delay = 0.35f;
+    return {.entry = {.movement = {{{0, 260, 0}, {}, {delay, 0.35f, Ease::OutBack()}}},
+                      .opacity = {{0, {delay, 0.1f, Ease::Linear}}}}};
+}
+
 SceneObject& AddWinner(ResultScreen& screen, Player player)
 {
     auto& emblem = AddEmblem(screen);
     AddFace(emblem, player, true, {0, -14}, 280);
-    emblem.Add("Crown", {.at = {0, 192}, .size = {252, 180}}).With<Image>("badges/crown");
+    auto& crown = emblem.Add("Crown", {.at = {0, 192}, .size = {252, 180}});
+    crown.With<Image>("badges/crown");
+    crown.With<WTransition>(FallsIntoPlace()).onEnable = true;
     return emblem;
 }
 
@@ -67,19 +77,22 @@ void TwoPlayerResult::AddScores(ResultScreen& screen, std::optional<Player> winn
     AddFace(card, Player::BLUE, winner != Player::RED, {278, 0}, 132);
     scoreText_ = card.Add("Score", {.size = {400, 150}})
                      .With<Text>("", TextStyle{.size = 112, .weight = Weight::Bold});
-    card.SetActive(false);
     scores_ = card;
+    upper_ = screen.Upper();
+    HideScores();
 }
 
 void TwoPlayerResult::ShowScores(std::int64_t red, std::int64_t blue)
 {
     scoreText_->Set(Format("{0} : {1}", red, blue));
     scores_->SetActive(true);
+    upper_->SetAt({});
 }
 
 void TwoPlayerResult::HideScores()
 {
     scores_->SetActive(false);
+    upper_->SetAt({0, -lowerWithoutScores});
 }
 
 void TwoPlayerResult::AddButtons(ResultScreen& screen, const ResultButtons& buttons)

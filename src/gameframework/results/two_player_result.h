@@ -41,7 +41,7 @@ private:
     std::function<void()> Debounced(const char* name, std::function<void()> onPress);
 
     TimerExAppPauses victoryButtonTimer_;  // since any of the buttons was pressed
-    Ref<SceneObject> scores_;
+    Ref<SceneObject> scores_, upper_;
     Ref<Text> scoreText_;
     Ref<WButton> playAgainButton_, homeButton_, statsButton_;
 };

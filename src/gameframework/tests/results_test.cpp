@@ -7,6 +7,7 @@
 #include "gameframework/widgets/game_score.h"
 #include "gameframework/widgets/game_score_two_player.h"
 #include "gameframework/widgets/user_active_checker.h"
+#include "models/global_ab_settings.h"
 #include "platform/draw/text.h"
 #include "services/service_settings.h"
 #include "ui/text_check.h"
@@ -73,6 +74,76 @@ TEST_F(Shown, PlacesFromOneToThree)
     }
 }
 
+TEST_F(Shown, AFinalScoreIsSeenOnceAndOnlyWhereItTellsTheWinner)
+{
+    AddGame<LevelControllerExt>({.id = "DUEL", .isTwoPlayer = true, .hasTwoPlayerScore = true});
+    struct Case {
+        std::optional<Player> winner;
+        int red, blue;
+        bool staysInBar, isOnCard;
+    };
+    for (auto [winner, red, blue, staysInBar, isOnCard] : {Case{Player::RED, 3, 2, false, true},
+                                                           {Player::RED, 3, 2, true, false},
+                                                           {Player::BLUE, 16, 16, false, false},
+                                                           {Player::RED, 0, 40, false, false},
+                                                           {std::nullopt, 5, 5, false, true},
+                                                           {std::nullopt, 2, 1, false, false}}) {
+        GlobalAbSettings::Instance().SetScoreOverGameOver(staysInBar ? 3 : 0);
+        Start("DUEL");
+        host->ChangeTurn(Player::RED);
+        app->RunFor(1);
+        host->UpdateScore(Player::RED, red);
+        host->UpdateScore(Player::BLUE, blue);
+        host->scores.Reset();
+        if (winner)
+            Game().GameFinished(*winner);
+        else
+            Game().GameFinished();
+        app->RunFor(1.5);
+        EXPECT_EQ(Texts().find(Format("{0} : {1}|", red, blue)) != std::string::npos, isOnCard) << red;
+        auto* bar = host->object.FindObject("ScorePvE");
+        EXPECT_EQ(bar->FindObject("Turn") != nullptr, !staysInBar) << "nobody's turn";
+        TapOn("Back to games");
+        app->RunFor(1);
+    }
+}
+
+TEST_F(Shown, PraiseIsForBeatingAnOlderBestScore)
+{
+    struct Game : LevelControllerExt {
+        static inline double saved = 0;
+        void OnStart() override
+        {
+            LevelControllerExt::OnStart();
+            if (saved > 0) gameView()->UpdateScoreSingle(saved);
+        }
+    };
+    AddGame<Game>({.id = "SCORES", .hasSinglePlayerScoreWithHighScore = true});
+    auto play = [&](double from, double to) {
+        Game::saved = from;
+        Start("SCORES");
+        app->RunFor(1);
+        host->UpdateScoreSingle(to);
+    };
+    auto isPraised = [&] {
+        host->ShowVictoryScreenSinglePlayer(GameFinishedState::SINGLE_GAME_OVER);
+        app->RunFor(2);
+        bool praised = IsSeen("Best of all time!");
+        TapOn("Back to games");
+        app->RunFor(1);
+        return praised;
+    };
+    for (auto [score, praised] : {std::pair(100., false), {100., false}, {150., true}}) {
+        play(0, score);
+        EXPECT_EQ(isPraised(), praised) << score;
+    }
+    play(0, 300);
+    TapOn("Close");
+    app->RunFor(1);
+    play(300, 300);
+    EXPECT_TRUE(isPraised()) << "beaten before the game was left";
+}
+
 TEST_F(Shown, TextsFitInEveryLanguageOnEveryScreen)
 {
     GameInfo game{.id = "76_HANGMAN", .gameIcon = "star", .hasStatistics = true};
@@ -82,7 +153,8 @@ TEST_F(Shown, TextsFitInEveryLanguageOnEveryScreen)
         return [&game, kind](SceneObject& screen) {
             auto& end = screen.With<GameOver>(kind);
             end.SetPlayTime(754);
-            if (kind == GameOver::Kind::WithScore) end.FillScores(999999, {999999, 999999, 999999});
+            if (kind == GameOver::Kind::WithScore)
+                end.FillScores(999999, {999999, 999999, 999999}, {1, 1, 1});
             if (kind == GameOver::Kind::Fail) end.SetCorrectWord("extraordinary", "English", true);
             end.Show(game, Difficulty::Medium, {});
         };

@@ -125,6 +125,7 @@ void GameScoreTwoPlayer::TemporarilyGiveNewParent(SceneObject& parent, Tint back
     origParent_ = object.Parent();
     origSiblingIndex_ = object.SiblingIndex();
     object.SetParent(parent, Keep::Local);
+    for (auto& side : {you_, other_}) side.turn->SetActive(false);  // the game is over
     SetBackground(background);
 }
 

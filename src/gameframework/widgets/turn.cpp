@@ -17,11 +17,11 @@ constexpr double secondsShown = 0.9;
 Turn::Turn(const Look& look)
 {
     canvasGroup = object.With<Group>();
-    Vec2 size = look.isSmall ? Vec2{380, 84} : Vec2{620, 150};
+    Vec2 size = look.isSmall ? Vec2{380, 68} : Vec2{620, 150};
     Place place{.size = size, .active = false};
     if (look.isSmall) {
         place.anchor = Anchors::Top;
-        place.at = {0, -270};
+        place.at = {0, -197};  // over the difficulty's name
     }
     sign_ = object.Add("Sign", place);
     auto& ground = sign_->With<Shape>(Palette::card, size.y / 2, 8);

@@ -128,7 +128,7 @@ void AddEnds(SceneObject& grid, Stage& stage)
     addGame("Lost a word", GameOver::Kind::Fail,
             [](GameOver& end) { end.SetCorrectWord("lanterns", "English", true); });
     addGame("With a score", GameOver::Kind::WithScore, [](GameOver& end) {
-        end.FillScores(4812, {4812, 8336, 12040});
+        end.FillScores(4812, {4812, 8336, 12040}, {3200, 8336, 12040});
     });
 
     auto addDuel = [&](const char* name, auto make) {

@@ -61,7 +61,7 @@ void BuildScene(SceneObject& game)
     controller.popupWin =
         AddWordPopup(canvas, "Well done!", [&controller] { controller.OnWinPopupComplete(); });
     controller.popupLose =
-        AddWordPopup(canvas, "So close!", [&controller] { controller.OnLosePopupComplete(); });
+        AddWordPopup(canvas, "Nice try!", [&controller] { controller.OnLosePopupComplete(); });
 }
 
 }  // namespace
