@@ -19,7 +19,7 @@ namespace {
 
 // Canvas pixels.
 constexpr Vec2 panelSize{960, 200};      // for up to three lines; more make it grow upwards
-constexpr float lowestPanel = 156;       // at an end of the screen, for two lines
+constexpr float lowestPanel = 166;       // at an end of the screen, for two lines
 constexpr float panelBottom = -490;      // from the middle of the canvas
 constexpr float left = 194, right = 40;  // of the text
 constexpr float aboveAndBelow = 30;      // it

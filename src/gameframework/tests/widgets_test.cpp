@@ -54,8 +54,8 @@ TEST_F(Widgets, ToastsAtTheBottomHideNeitherABannerNorTheirTarget)
                        {"never off the screen", 0, {.yOffset = -150}, -944},
                        {"above a banner", 150, {}, -794},
                        {"below its target", 0, {.pointAt = high}, -944},
-                       {"not over an edge of its target", 0, {.pointAt = button}, 582},
-                       {"below the top bar", 0, {.pointAt = low}, 582}}) {
+                       {"not over an edge of its target", 0, {.pointAt = button}, 572},
+                       {"below the top bar", 0, {.pointAt = low}, 572}}) {
         host->LayOutForBanner(each.banner * Screen::CanvasScale());
         ASSERT_TRUE(host->ShowToast("Hint", 1, each.options)) << each.what;
         app->RunFor(0.5);

@@ -7,6 +7,7 @@
 #include "foundation/text/format.h"
 #include "framework/haptic.h"
 #include "gameframework/game_scene.h"
+#include "gameframework/widgets/toasts_at_bottom.h"
 #include "models/ab_settings.h"
 #include "models/global_ab_settings.h"
 #include "platform/draw/graphic.h"
@@ -24,6 +25,7 @@ constexpr float levelUpDelay = 0.25f;
 SceneObject& BuildSortScene(SceneObject& game, SortController& controller, Tint accent)
 {
     auto& canvas = MakeStage(game).canvas;
+    game.With<ToastsAtBottom>();
     auto& board = canvas.Add("Board");
     board.With<SortingGroup>();
     controller.shelves = board.Add("Shelves");
