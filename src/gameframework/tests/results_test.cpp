@@ -108,19 +108,20 @@ TEST_F(Shown, AFinalScoreIsSeenOnceAndOnlyWhereItTellsTheWinner)
     }
 }
 
+struct Continued : LevelControllerExt {
+    static inline double score = 0;
+    void OnStart() override
+    {
+        LevelControllerExt::OnStart();
+        if (score > 0) gameView()->UpdateScoreSingle(score);
+    }
+};
+
 TEST_F(Shown, PraiseIsForBeatingAnOlderBestScore)
 {
-    struct Game : LevelControllerExt {
-        static inline double saved = 0;
-        void OnStart() override
-        {
-            LevelControllerExt::OnStart();
-            if (saved > 0) gameView()->UpdateScoreSingle(saved);
-        }
-    };
-    AddGame<Game>({.id = "SCORES", .hasSinglePlayerScoreWithHighScore = true});
+    AddGame<Continued>({.id = "SCORES", .hasSinglePlayerScoreWithHighScore = true});
     auto play = [&](double from, double to) {
-        Game::saved = from;
+        Continued::score = from;
         Start("SCORES");
         app->RunFor(1);
         host->UpdateScoreSingle(to);
