@@ -6,15 +6,11 @@
 #include <random>
 
 #include "foundation/save/base64_record.h"
+#include "foundation/tests/bytes_of.h"
 #include "platform/base/clock.h"
 
 namespace lumidor {
 namespace {
-
-Bytes BytesOf(std::string_view text)
-{
-    return Bytes(text.begin(), text.end());
-}
 
 TEST(Base64, PaddedTexts)
 {

@@ -8,16 +8,12 @@
 
 #include "foundation/save/brotli.h"
 #include "foundation/save/file_store.h"
+#include "foundation/tests/bytes_of.h"
 
 namespace lumidor {
 namespace {
 
 using testing::ElementsAre;
-
-Bytes BytesOf(std::string_view text)
-{
-    return Bytes(text.begin(), text.end());
-}
 
 struct ResourceLoaders : testing::Test {
     ~ResourceLoaders() override { Resources::ForgetProvided(); }

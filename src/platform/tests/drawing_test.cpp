@@ -22,8 +22,8 @@
 namespace lumidor {
 namespace {
 
-struct Sheet : Graphic {
-    Sheet(int order, int layer)
+struct PictureSheet : Graphic {
+    PictureSheet(int order, int layer)
     {
         this->order = order;
         this->layer = layer;
@@ -49,7 +49,7 @@ struct Drawing : testing::Test {
 SceneObject& AddSheet(SceneObject& parent, const char* name, int order = 0, float z = 0, int layer = 0)
 {
     auto& sheet = parent.Add(name, {.at = {0, 0, z}});
-    sheet.With<Sheet>(order, layer);
+    sheet.With<PictureSheet>(order, layer);
     return sheet;
 }
 

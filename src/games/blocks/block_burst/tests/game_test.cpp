@@ -4,6 +4,7 @@
 #include "gameframework/tests/host_test.h"
 #include "gameframework/tokens/token_manager.h"
 #include "games/blocks/block_burst/controller.h"
+#include "games/blocks/block_burst/tests/blocks.h"
 #include "games/blocks/block_burst/toolbox/blocks_visualization.h"
 #include "games/blocks/block_burst/view/look.h"
 
@@ -12,7 +13,6 @@ namespace {
 
 using testing::HasSubstr;
 
-constexpr int single = 0, square = 13, bigSquare = 40;
 constexpr const char* chequered = "0.0.0.0. .0.0.0.0 0.0.0.0. .0.0.0.0 0.0.0.0. .0.0.0.0 0.0.0.0. .0.0.0.0";
 
 struct BurstGame : HostTest {

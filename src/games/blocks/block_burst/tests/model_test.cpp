@@ -2,12 +2,12 @@
 
 #include "foundation/tests/report_lines.h"
 #include "games/blocks/block_burst/model/block_burst.h"
+#include "games/blocks/block_burst/tests/blocks.h"
 #include "platform/base/random.h"
 
 namespace lumidor::block_burst {
 namespace {
 
-constexpr int single = 0, upright2 = 2, square = 13, flat5 = 32, bigSquare = 40;
 constexpr const char* holes = ".0000000 0.000000 00.00000 000.0000 0000.000 00000.00 000000.0 0000000.";
 
 AbValues WithDealer(int variant)

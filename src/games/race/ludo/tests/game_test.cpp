@@ -4,6 +4,7 @@
 #include "gameframework/tests/host_test.h"
 #include "games/race/ludo/controller.h"
 #include "games/race/ludo/saved_game.h"
+#include "games/race/ludo/tests/match.h"
 #include "models/minigame_settings.h"
 #include "platform/sound/mixer.h"
 
@@ -11,7 +12,6 @@ namespace lumidor::ludo {
 namespace {
 
 using testing::HasSubstr;
-constexpr int yard = -1, home = pathLength - 1;
 
 struct LudoGame : HostTest {
     // RED has rolled.

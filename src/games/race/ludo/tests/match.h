@@ -8,6 +8,8 @@
 
 namespace lumidor::ludo {
 
+constexpr int yard = -1, home = pathLength - 1;  // where a piece's way begins and ends
+
 // Returns the piece that it would move.
 inline std::optional<Piece> RollForComputer(const ComputerPlayer& computer, Round& round, Random& random)
 {

@@ -9,7 +9,6 @@ namespace lumidor::ludo {
 namespace {
 
 using enum Player;
-constexpr int yard = -1, home = pathLength - 1;
 constexpr std::array inYard{yard, yard, yard, yard};
 
 Variants With(std::vector<std::pair<int, int>> set)
