@@ -80,15 +80,17 @@ TEST(PoolRound, BlackBallEndsTheGame)
         Shot shot;
         Player winner;
         int red, blue;
+        bool cameTooEarly = false;
     };
-    for (auto& [shot, winner, red, blue] : {
+    for (auto& [shot, winner, red, blue, cameTooEarly] : {
              Case{{"when it is due", RedSide, 0, 2, BLACK, {BLACK}}, RedSide, 8, 5},
-             Case{{"too early", RedSide, 1, 7, RED, {BLACK}}, BlueSide, 0, 1},
+             Case{{"too early", RedSide, 1, 7, RED, {BLACK}}, BlueSide, 0, 1, true},
              Case{{"with the white one", RedSide, 0, 7, NONE, {BLACK, WHITE}}, BlueSide, 0, 1},
              Case{{"due, but another touched first", BlueSide, 3, 0, RED, {BLACK}}, BlueSide, 4, 8},
          }) {
         Round round = Begun(shot);
         while (!round.table.IsAtRest()) round.Step();
+        EXPECT_EQ(round.BlackCameTooEarly(), cameTooEarly) << shot.name;
         EXPECT_EQ(round.PlayerMoveCompleted().winner, winner) << shot.name;
         EXPECT_EQ(round.Score(RedSide), red) << shot.name;
         EXPECT_EQ(round.Score(BlueSide), blue) << shot.name;
