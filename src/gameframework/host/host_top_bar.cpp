@@ -59,7 +59,11 @@ void LumidorGameView::OnCloseButtonTapped()
 
     round_.isClosing = true;
     if (gameInfo_->closeNeedsConfirmation && GameHasDoneSomething()) {
-        ui.confirmClosePopup->Show();
+        auto& popup = *ui.confirmClosePopup;
+        popup.ResetTexts();
+        if (gameInfo_->hasStreakAsScore && streak_.currentStreak() > 0)
+            popup.AdjustDescription("If you don't finish this puzzle, your streak will be reset!");
+        popup.Show();
         UpdateCanTap(LevelControllerExt::CanTapIndex::CloseConfirmationPopupShowing, false, false);
     } else {
         Close();
