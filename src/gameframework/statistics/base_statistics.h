@@ -1,6 +1,7 @@
 // How often a game was solved and how often lost, and the guesses of word games. Games keep it in their own
 // saved state.
 #pragma once
+#include <algorithm>
 #include <cmath>
 #include <string>
 
@@ -15,11 +16,12 @@ struct BaseStatistics {
     LUMIDOR_RECORD(totalSuccesses, totalFails)
 
     void AddResult(bool succeeded) { ++(succeeded ? totalSuccesses : totalFails); }
-    // -1 when nothing was played.
+    // 0 to 100, whatever a damaged record counts; -1 when nothing was played.
     float PercentSuccess() const
     {
         int all = totalSuccesses + totalFails;
-        return all == 0 ? -1 : float(totalSuccesses) * 100 / float(all);
+        if (all <= 0) return -1;
+        return std::clamp(float(totalSuccesses) * 100 / float(all), 0.f, 100.f);
     }
     // "67%", or a dash when nothing was played.
     std::string PercentSuccessStr() const
