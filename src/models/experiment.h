@@ -57,7 +57,10 @@ struct Experiment {
     // A value beyond the variants is reported, and counts as unset.
     T In(std::span<const int> values, const char* caller = __builtin_FUNCTION()) const
     {
-        int value = index.In(values);
+        return Of(index.In(values), caller);
+    }
+    T Of(int value, const char* caller = __builtin_FUNCTION()) const
+    {
         if (value >= 0 && value < Count()) return variants[value];
         if (value != -1) Enforce::Fail(Format(complaint, value, index.value, index.name), caller);
         return ifUnset;
