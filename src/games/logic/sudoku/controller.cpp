@@ -15,15 +15,18 @@
 #include "games/logic/sudoku/saved_game.h"
 #include "games/logic/sudoku/win_animation.h"
 #include "models/debug_options.h"
+#include "models/experiment.h"
 #include "models/minigame_settings.h"
 #include "platform/base/random.h"
 #include "platform/input/touch.h"
+#include "ui/localized_text.h"
 #include "ui/sound_ascender.h"
 
 namespace lumidor::sudoku {
 namespace {
 
-enum Experiment { HelpWithNotes };
+enum AbIndex { HelpWithNotes };
+const ExperimentSet experiments{NumberExperiment(HelpWithNotes, 2)};
 
 constexpr Round::Range extraGivenEasy{14, 18}, extraGivenMedium{2, 4}, extraGivenHard{0, 0};
 constexpr float delayHint = 0.25f;  // from the effect to the digit
@@ -42,9 +45,10 @@ void SudokuController::OnStart()
 {
     LevelControllerExt::OnStart();
     auto& settings = MinigameSettings::Instance();
-    InitAbSettings({2});
+    InitAbSettings(experiments.ranges);
     abSettings()->OverrideValue(HelpWithNotes, settings.SudokuHelpWithNotesAbValue());
     helpWithNotes_ = settings.SudokuNotesAssistance;
+    difficultyText->Set(ToCamelCaseString(difficultySetting));
     ActivateRestartButton();
     gameView()->PlaceUIScoreAtTop();
     gameView()->PlaceUIExitAtTop();
@@ -91,7 +95,9 @@ void SudokuController::Refresh()
     UpdateAvailability();
     buttons->UpdateButtons(round_);
     UpdateLives();
-    gameView()->UpdateScoreSingle(round_.board.GetIncorrectCellCount());
+    int left = round_.board.GetIncorrectCellCount();
+    leftText->SetFormatted("{0} to go", left);
+    gameView()->UpdateScoreSingle(left);
 }
 
 void SudokuController::UpdateAvailability()

@@ -6,6 +6,10 @@
 #include "gameframework/widgets/lives_view.h"
 #include "games/logic/sudoku/round.h"
 
+namespace lumidor {
+class LocalizedRichText;
+}
+
 namespace lumidor::sudoku {
 
 class BoardView;
@@ -20,6 +24,7 @@ public:
     Ref<SudokuNumbers> numbers;
     Ref<SudokuButtons> buttons;
     Ref<LivesView> livesObject;
+    Ref<LocalizedRichText> difficultyText, leftText;
     Ref<WinAnimation> winAnimation;
 
     void OnStart() override;

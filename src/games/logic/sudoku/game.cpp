@@ -9,9 +9,20 @@
 #include "games/logic/sudoku/tutorial.h"
 #include "games/logic/sudoku/win_animation.h"
 #include "models/minigame_settings.h"
+#include "ui/localized_text.h"
 
 namespace lumidor::sudoku {
 namespace {
+
+// Beside the hearts, over the board's left or right edge.
+LocalizedRichText& AddNote(SceneObject& line, const char* name, Align align)
+{
+    constexpr Vec2 size{370, 60};
+    constexpr float edge = 490;
+    float side = align == Align::Left ? -1 : 1;
+    return line.Add(name, {.at = {side * (edge - size.x / 2), 0}, .size = size})
+        .With<LocalizedRichText>("", TextStyle{.size = 44, .tint = Palette::softInk, .align = align});
+}
 
 void BuildScene(SceneObject& game)
 {
@@ -19,7 +30,10 @@ void BuildScene(SceneObject& game)
     auto& controller = game.With<SudokuController>();
     controller.winAnimation = game.With<WinAnimation>();
 
-    controller.livesObject = canvas.Add("Lives", Down(250, 0.15f)).With<LivesView>();
+    auto& lives = canvas.Add("Lives", Down(250, 0.15f));
+    controller.livesObject = lives.With<LivesView>();
+    controller.difficultyText = AddNote(lives, "Difficulty", Align::Left);
+    controller.leftText = AddNote(lives, "Left", Align::Right);
     controller.board = canvas.Add("Board", Down(816, 0.3f)).With<BoardView>();
     controller.board->onSelect = [&controller](Vec2i at) { controller.SelectCell(at); };
     controller.buttons = canvas.Add("Buttons", Down(1400, 0.55f))

@@ -3,9 +3,9 @@
 #include "gameframework/statistics/statistics.h"
 #include "gameframework/tests/host_test.h"
 #include "gameframework/tokens/token_manager.h"
+#include "games/logic/shared/toolbox/timeline_loop.h"
 #include "games/logic/sudoku/grid.h"
 #include "games/logic/sudoku/making/reasoning.h"
-#include "games/logic/sudoku/toolbox/timeline_script.h"
 #include "games/logic/sudoku/win_animation.h"
 
 namespace lumidor::sudoku {
@@ -51,7 +51,10 @@ struct SudokuGame : HostTest {
 
 TEST_F(SudokuGame, IsSolvedByTapsAndGoesOnWithTheNextPuzzle)
 {
-    for (auto [at, digit] : Missing()) Enter(at, digit);
+    auto missing = Missing();
+    EXPECT_TRUE(Sees(Format("{0} to go", missing.size())));
+    for (auto [at, digit] : missing) Enter(at, digit);
+    EXPECT_TRUE(Sees("0 to go"));
     EXPECT_FALSE(Game().canTap()) << "the board celebrates";
     app->RunFor(4);
     EXPECT_TRUE(Sees("New game"));

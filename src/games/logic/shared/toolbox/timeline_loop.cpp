@@ -1,10 +1,10 @@
-#include "games/logic/sudoku/toolbox/timeline_script.h"
+#include "games/logic/shared/toolbox/timeline_loop.h"
 
 #include <algorithm>
 
-namespace lumidor::sudoku {
+namespace lumidor {
 
-void SudokuTimelineScript::loop(std::size_t tutorialStep)
+void TimelineLoop::loop(std::size_t tutorialStep)
 {
     auto markers = timelinePlayer_->film.markers;
     std::ranges::sort(markers, {}, &Film::Marker::time);
@@ -12,4 +12,4 @@ void SudokuTimelineScript::loop(std::size_t tutorialStep)
     timelinePlayer_->SetTime(markers.at(tutorialStep).time);
 }
 
-}  // namespace lumidor::sudoku
+}  // namespace lumidor
