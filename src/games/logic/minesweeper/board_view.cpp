@@ -116,6 +116,13 @@ void Board::Apply(const Minefield& state)
     }
 }
 
+void Board::CrossOut(Vec2i at)
+{
+    auto& cross = squares_.Get(at).face->object.Add("Cross", {.size = {84, 84}});
+    cross.With<Image>("cross", Palette::darkInk);
+    GameTween::Scale(cross, 1, 0.25f).SetFrom(0.4f).SetCurve(Ease::BackOut);
+}
+
 Board::Tile Board::GetTile(const Cell& cell)
 {
     if (cell.revealed) return GetRevealedTile(cell);

@@ -20,6 +20,7 @@ public:
     // Covered squares of this size, so many canvas pixels apart.
     void Reset(int width, int height, float pitch);
     void Apply(const Minefield& state);  // animates the squares that have changed
+    void CrossOut(Vec2i at);             // a flag that was wrong, until the next board
 
     Vec2 PlaceOf(Vec2i at) const;  // around the board's middle
     Vec3 GetWorldCoordsForCell(Vec2i at) const { return object.ToWorld(PlaceOf(at)); }

@@ -3,6 +3,7 @@
 #include "foundation/log/enforce.h"
 #include "gameframework/statistics/statistics.h"
 #include "games/logic/minesweeper/board_view.h"
+#include "models/ab_settings.h"
 #include "models/debug_options.h"
 #include "platform/draw/text.h"
 #include "ui/toast_hint.h"
@@ -22,7 +23,8 @@ void Minesweeper::OnStart()
     PrefixedLogWithTimer log("Minesweeper.OnStart");
     LevelControllerExt::OnStart();
     ToastHint::waitBeforeSetNotShowing = secondsOfNoTapsAfterToast;
-    DoAbSettingsInit();
+    InitAbSettings(Variants::experiments.ranges, {.deprecated = Variants::experiments.deprecated});
+    variants_ = Variants(abSettings()->Values());
     ActivateRestartButton();
     stateForDiff_.emplace("minesweeper", difficultySetting,
                           [](Difficulty difficulty) { return StateForDiff(GetSettings(difficulty)); });
@@ -33,24 +35,6 @@ void Minesweeper::OnStart()
     LoadDifficulty();
     DebugOptions::CreateCategory("Minesweeper");
     BaseStatistics::AddDebugOptionsCategory().Add(State());
-}
-
-void Minesweeper::DoAbSettingsInit()
-{
-    InitAbSettings({4, 4, 7, 2}, {.deprecated = {SecondHint, Chording, Haptics, MediumHapticOnEmpty}});
-    auto chording = TryGetAbSetting(Chording);
-    if (chording && Enforce::InRange(*chording, 0, 4)) chording_ = ChordingSetting(*chording);
-}
-
-int Minesweeper::HapticAbValue() const
-{
-    return TryGetAbSetting(Haptics).value_or(6);
-}
-
-bool Minesweeper::HapticOnAnyDig() const
-{
-    int value = HapticAbValue();
-    return value == 1 || value == 2 || value == 5 || value == 6;
 }
 
 void Minesweeper::LoadDifficulty()

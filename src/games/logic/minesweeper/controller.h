@@ -5,6 +5,7 @@
 #include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/loaders/game_state.h"
 #include "games/logic/minesweeper/saved_game.h"
+#include "games/logic/minesweeper/variants.h"
 #include "ui/smart_toast.h"
 
 namespace lumidor {
@@ -46,8 +47,6 @@ public:
     void OnHintClick();
 
 private:
-    enum Experiment { SecondHint, Chording, Haptics, MediumHapticOnEmpty };
-    enum class ChordingSetting { Disabled, OnTapHold, OnTapAndRelease, OnLongTapAndRelease };
     static constexpr const char *flagSound = "flag", *clearSound = "clear", *numberSound = "number";
     static constexpr const char *mineSound = "mine", *winSound = "win";
 
@@ -57,12 +56,6 @@ private:
     const Settings& settings() const { return *settings_; }
 
     // controller.cpp: start, new boards and statistics.
-    void DoAbSettingsInit();
-    int HapticAbValue() const;
-    bool HapticOnAnyDig() const;
-    bool HapticOnRevealOfEmpty() const { return HapticAbValue() % 2 == 0; }
-    bool HapticOnRevealOfEmptyIsMedium() const { return GetAbSetting(MediumHapticOnEmpty) == 1; }
-    bool HapticOnChordingReadyToApply() const { return HapticAbValue() > 2; }
     void LoadDifficulty();
     void NewGame();
     void InitNewBoard(const std::vector<Vec2i>& flags = {});
@@ -75,7 +68,6 @@ private:
 
     // controller_input.cpp
     bool TakesInput() const { return !gameover_ && canTap(); }
-    bool PreviewChording() const;
     Cell GetCellForMousePos(const WTouch& touch);
     void Chord(Vec2i at);
     void ShowChordPreviews(Vec2i at);
@@ -106,9 +98,8 @@ private:
     int mineCount_ = 0;      // the settings', or that of a board that was saved under others
     bool gameover_ = false;  // won, or a mine was dug
     bool flagging_ = false;  // a tap flags instead of digging
-    ChordingSetting chording_ = ChordingSetting::OnTapAndRelease;
+    Variants variants_;
     std::optional<Vec2i> cellToChordPos_;  // its chord waits for the finger to lift
-    bool reportedBadAbValue_ = false;
     TimerExcludingAppPauses puzzleTimer_;  // since the last save
     TimerExcludingAppPauses needToCheckThingsTimer_;
     std::optional<TimerExcludingAppPauses> needToUnflagTimer_;

@@ -42,10 +42,8 @@ void Minesweeper::GiveHint(const PowerUpUse::Consume& onGaveHint)
 bool Minesweeper::BringsSecondHint(NodeOperation first)
 {
     if (first == NodeOperation::Reveal) return false;
-    int mode = TryGetAbSetting(SecondHint).value_or(2);
-    if ((mode < 0 || mode > 3) && !std::exchange(reportedBadAbValue_, true))
-        Enforce::Fail(Format("Unexpected abValue: {0}", mode));
-    return mode == 2 || (mode == 1 && first == NodeOperation::RemoveFlag);
+    return variants_.secondHint == SecondHint::AfterAnyFlag ||
+           (variants_.secondHint == SecondHint::AfterRemovedFlag && first == NodeOperation::RemoveFlag);
 }
 
 Routine Minesweeper::SecondHintCo()

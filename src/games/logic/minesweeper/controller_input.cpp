@@ -31,11 +31,11 @@ void Minesweeper::OnTap(const WTouch& touch)
     Cell cell = GetCellForMousePos(touch);
     if (cell.type == Cell::Type::Invalid) return;
     if (cell.revealed) {
-        if (chording_ == ChordingSetting::OnTapAndRelease) Chord(cell.position);
+        if (variants_.chording == ChordingSetting::OnTapAndRelease) Chord(cell.position);
     } else if (flagging_) {
         Flag(cell.position, true);
     } else {
-        if (HapticOnAnyDig() && cell.IsSafe()) Haptic::LightFeedback();
+        if (variants_.haptic.onAnyDig && cell.IsSafe()) Haptic::LightFeedback();
         if (cell.flagged) cantTapFlagToast_.OnConfusedInputEvent({.allowFinalCaseAfterCorrectEvents = true});
         Reveal(cell.position);
     }
@@ -48,8 +48,8 @@ void Minesweeper::OnLongTap(const WTouch& touch)
     Cell cell = GetCellForMousePos(touch);
     if (cell.type == Cell::Type::Invalid) return;
     if (!cell.revealed) return Flag(cell.position, true);
-    if (chording_ == ChordingSetting::OnTapHold) return Chord(cell.position);
-    if (!PreviewChording()) return;
+    if (variants_.chording == ChordingSetting::OnTapHold) return Chord(cell.position);
+    if (!variants_.PreviewChording()) return;
     cellToChordPos_ = cell.position;
     ShowChordPreviews(cell.position);
 }
@@ -76,17 +76,12 @@ void Minesweeper::OnCancel()
 
 // --- chords -----------------------------------------------------------------------------------------
 
-bool Minesweeper::PreviewChording() const
-{
-    return chording_ == ChordingSetting::OnTapAndRelease || chording_ == ChordingSetting::OnLongTapAndRelease;
-}
-
 // It doesn't stop at a mine: beside a wrong flag, all the squares are still dug.
 void Minesweeper::Chord(Vec2i at)
 {
     auto squares = Shuffled(BoardState().SquaresToChord(at), Random::Effects());
     auto isSafe = [this](Vec2i square) { return BoardState().Get(square).IsSafe(); };
-    if (HapticOnAnyDig() && std::ranges::any_of(squares, isSafe)) Haptic::LightFeedback();
+    if (variants_.haptic.onAnyDig && std::ranges::any_of(squares, isSafe)) Haptic::LightFeedback();
     for (Vec2i square : squares) Reveal(square);
 }
 
@@ -96,7 +91,7 @@ void Minesweeper::ShowChordPreviews(Vec2i at)
     if (squares.empty()) return;
     for (Vec2i square : squares) BoardState().Get(square).previewingChord = true;
     Redraw();
-    if (HapticOnChordingReadyToApply()) Haptic::LightFeedback();
+    if (variants_.haptic.onChordingReadyToApply) Haptic::LightFeedback();
 }
 
 void Minesweeper::HideAnyChordPreviews()

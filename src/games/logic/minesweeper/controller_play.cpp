@@ -35,8 +35,8 @@ void Minesweeper::Reveal(Vec2i at)
         PlayAudio(numberSound);
     } else {
         StartRoutine(Flood(at));
-        if (HapticOnRevealOfEmpty())
-            (HapticOnRevealOfEmptyIsMedium() ? Haptic::MediumFeedback : Haptic::LightFeedback)();
+        if (variants_.haptic.onRevealOfEmpty)
+            (variants_.hapticOnRevealOfEmptyIsMedium ? Haptic::MediumFeedback : Haptic::LightFeedback)();
         PlayAudio(clearSound, {.volume = 0.85f});
     }
     CheckWinCondition();
@@ -119,6 +119,9 @@ void Minesweeper::ReallyExplode(Vec2i at)
         DoAfterDelay(delay, [this, mine] { ExplodeOne(mine); });
         delay += explodeDelayStep;
     }
+    DoAfterDelay(delay, [this] {
+        for (Vec2i flag : BoardState().WrongFlags()) board->CrossOut(flag);
+    });
     GameOverFail(delay + secondsAfterLastMine);
 }
 

@@ -96,6 +96,11 @@ int Minefield::NumLeftToClear() const
     return int(Where([](auto& cell) { return !cell.IsMine() && !cell.revealed; }).size());
 }
 
+std::vector<Vec2i> Minefield::WrongFlags() const
+{
+    return Where([](auto& cell) { return cell.flagged && !cell.IsMine(); });
+}
+
 void Minefield::Open(Vec2i at)
 {
     Get(at).flagged = false;
@@ -141,8 +146,8 @@ std::vector<Vec2i> Minefield::SquaresToChord(Vec2i at) const
 
 std::optional<Hint> Minefield::FindHint(Vec2i firstDig, Random& random) const
 {
-    auto wrongFlags = Where([](auto& cell) { return cell.flagged && !cell.IsMine(); });
-    if (!wrongFlags.empty()) return Hint{GetRandomElement(wrongFlags, random), NodeOperation::RemoveFlag};
+    if (auto wrongFlags = WrongFlags(); !wrongFlags.empty())
+        return Hint{GetRandomElement(wrongFlags, random), NodeOperation::RemoveFlag};
     if (auto turn = CalculateHint(firstDig)) return Hint{PositionOf(turn->NodeIndex), turn->Operation};
     return {};
 }

@@ -54,6 +54,7 @@ public:
     int NumMines() const { return int(Where(&Cell::IsMine).size()); }
     int NumFlags() const { return int(Where(&Cell::flagged).size()); }
     int NumLeftToClear() const;
+    std::vector<Vec2i> WrongFlags() const;
     bool IsSound() const;  // every square is in its place, and shows the number of its mines
 
     // Mines that need no guess from this square on, and none around it.

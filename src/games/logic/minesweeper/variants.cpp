@@ -1,0 +1,39 @@
+#include "games/logic/minesweeper/variants.h"
+
+namespace lumidor::minesweeper {
+namespace {
+
+LUMIDOR_ENUM(AbIndex, SecondHints, Chording, Haptics, MediumHapticOnEmpty);
+
+using enum SecondHint;
+constexpr Experiment secondHints{
+    AbIndex::SecondHints, AfterAnyFlag, {Never, AfterRemovedFlag, AfterAnyFlag, Never}};
+
+using enum ChordingSetting;
+constexpr Experiment chordings{
+    AbIndex::Chording, OnTapAndRelease, {Disabled, OnTapHold, OnTapAndRelease, OnLongTapAndRelease}};
+
+constexpr Experiment<HapticSetting, 7> haptics{AbIndex::Haptics,
+                                               {true, true, true},
+                                               {{false, true, false},
+                                                {true, false, false},
+                                                {true, true, false},
+                                                {false, false, true},
+                                                {false, true, true},
+                                                {true, false, true},
+                                                {true, true, true}}};
+constexpr Experiment mediumHapticOnEmpty{AbIndex::MediumHapticOnEmpty, false, {false, true}};
+
+}  // namespace
+
+const ExperimentSet Variants::experiments{secondHints.Retired(), chordings.Retired(), haptics.Retired(),
+                                          mediumHapticOnEmpty.Retired()};
+
+Variants::Variants(std::span<const int> values)
+    : chording(chordings.In(values)),
+      secondHint(secondHints.In(values)),
+      haptic(haptics.In(values)),
+      hapticOnRevealOfEmptyIsMedium(mediumHapticOnEmpty.In(values))
+{}
+
+}  // namespace lumidor::minesweeper
