@@ -21,7 +21,7 @@ FillController::FillController()
 
 FillController::Options FillController::DoAbSettingsInit()
 {
-    InitAbSettings(Variants::counts, {.deprecated = Variants::deprecated});
+    InitAbSettings(experiments::all.ranges, {.deprecated = experiments::all.deprecated});
     Ab().Restrict();
     touchRules_ = Ab().Touch();
     notes_.minTimeBetweenNotes = Ab().MinTimeBetweenNotesAsSeconds();
@@ -57,7 +57,7 @@ void FillController::ChooseLevel()
     state_.round = Round{FillLevel::Parse(spareLevel)};
     Guarded("Choosing a level", [this] {
         auto& loader = LoadLevelLoader();
-        int level = paths::CycledLevel(Level(), loader.NumLevels(), Ab().Get(Variants::RepeatLastSize));
+        int level = paths::CycledLevel(Level(), loader.NumLevels(), Ab().RepeatLast());
         state_.round = Round{loader.GetLevel(level, Ab().Preferences())};
     });
 }

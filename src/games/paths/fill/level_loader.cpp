@@ -1,7 +1,7 @@
 #include "games/paths/fill/level_loader.h"
 
 #include "foundation/save/resource_loaders.h"
-#include "models/by_variant.h"
+#include "games/paths/fill/experiments.h"
 
 namespace lumidor::fill {
 
@@ -64,9 +64,7 @@ float FillLevelLoader::GetSimilarityScore(const FillLevel& newLevel, const FillL
         score = 10;
         if (missingApart == 0) score = pastLevel.AllHashes().contains(newLevel.HashOfJustGrid()) ? 120 : 20;
     }
-    if (float factor = ByVariant<float>(
-            varyZigRatio, {0, 0, 0, 0, 0, 0, -0.08f, -0.28f, -0.6f, -1, -1.5f, -2.1f, -2.7f, -3.4f, -4.2f}, 0,
-            "Unexpected varyZigRatio:{0}"))
+    if (float factor = experiments::zigRatio.Of(varyZigRatio))
         score += factor * std::abs(newLevel.ZigsRatio() - pastLevel.ZigsRatio());
     if (sameWidth) score += 5;
     if (missingApart <= 1) score += missingApart == 0 ? 5 : 1;
@@ -77,37 +75,25 @@ float FillLevelLoader::GetSimilarityScore(const FillLevel& newLevel, const FillL
 
 float FillLevelLoader::GetAdjustmentForProb(const FillLevel& l, int preferLowerProb)
 {
-    return l.solutionProb *
-           ByVariant<float>(preferLowerProb, {-4.5f, -3, -1.5f, 0, 1.5f, 3, 3, 3, 4.5f, 6, 7.5f}, 3,
-                            "GetAdjustmentForProb - unexpected value for preferLowerProb:{0}", 4.5f);
+    return l.solutionProb * experiments::lowerProb.Of(preferLowerProb);
 }
 
 float FillLevelLoader::GetAdjustmentForNMissing(const FillLevel& l, int preferLessMissing,
                                                 int preferLessMissingNew)
 {
-    if (preferLessMissing != -1)
-        return float(l.NMissing()) *
-               ByVariant<float>(preferLessMissing, {-5, -4, -3, -2, -1, -0.5f, 0, 0, 0, 1, 2, 3, 4, 5}, 0,
-                                "GetAdjustmentForNMissing - unexpected value for preferLessMissing:{0}");
-    return float(l.NMissing()) *
-           ByVariant<float>(preferLessMissingNew, {-8, -7, -6, -5, -5, -5, -5, -5, -4, -3, -2, -1, 0}, -5,
-                            "GetAdjustmentForNMissing - unexpected value for preferLessMissingNew:{0}", 0);
+    if (preferLessMissing != -1) return float(l.NMissing()) * experiments::lessMissing.Of(preferLessMissing);
+    return float(l.NMissing()) * experiments::lessMissingNew.Of(preferLessMissingNew);
 }
 
 float FillLevelLoader::GetAdjustmentForNMissingWeighted(const FillLevel& l, int preferLessMissingWeighted)
 {
-    float factor = ByVariant<float>(
-        preferLessMissingWeighted,
-        {-4, -3.5f, -3, -2.333f, -1.666f, -1, -0.5f, 0, 0, 0, 0.5f, 1, 1.666f, 2.333f, 3}, 0,
-        "GetAdjustmentForNMissingWeighted - unexpected value for preferLessMissingWeighted:{0}");
+    float factor = experiments::lessMissingWeighted.Of(preferLessMissingWeighted);
     return factor == 0 ? 0 : l.NMissingWeighted() * factor;
 }
 
 float FillLevelLoader::GetAdjustmentForSmaller(const FillLevel& l, int preferSmaller)
 {
-    return float(l.width + l.height) *
-           ByVariant<float>(preferSmaller, {-5, -4, -3, -2, -1, -0.5f, 0, 0, 0, 1, 2, 3, 4, 5}, 0,
-                            "GetAdjustmentForSmaller - unexpected value for preferSmaller:{0}");
+    return float(l.width + l.height) * experiments::smaller.Of(preferSmaller);
 }
 
 }  // namespace lumidor::fill

@@ -2,23 +2,14 @@
 
 #include "foundation/log/log.h"
 #include "foundation/random_pick.h"
-#include "models/by_variant.h"
+#include "foundation/text/format.h"
 #include "ui/sound_ascender.h"
 
 namespace lumidor::fill {
 namespace {
 
 constexpr Melody toller = Melody::TollerPreludeAlwaysForward, one = Melody::Pentatonic,
-                 two = Melody::Pentatonic2, three = Melody::Pentatonic3, four = Melody::Pentatonic4,
-                 non = Melody::NonPentatonic;
-
-constexpr Melody fourPentatonics[] = {one, two, three, four};
-constexpr Melody fourPlusNon[] = {one, two, three, four, non};
-constexpr Melody threePentatonics[] = {one, three, four};
-constexpr Melody fourPentatonicsPlusToller[] = {toller, one, two, three, four};
-constexpr Melody threePentatonicsPlusToller[] = {toller, one, three, four};
-constexpr Melody fourPlusNonPlusToller[] = {toller, one, two, three, four, non};
-constexpr Melody justToller[] = {toller};
+                 three = Melody::Pentatonic3, four = Melody::Pentatonic4, non = Melody::NonPentatonic;
 
 // A long scale starts lower, so that its end is still pleasant.
 float LoweringFor(int presentCells)
@@ -33,15 +24,6 @@ const char* ShortName(Melody melody)
     constexpr const char* names[] = {"scaleAsc", "scaleAscDesc", "toller",  "pent", "pent2",
                                      "pent3",    "pent4",        "nonPent", "rand"};
     return std::size_t(melody) < std::size(names) ? names[int(melody)] : "?";
-}
-
-std::span<const Melody> MelodiesOf(int abValue)
-{
-    return ByVariant<std::span<const Melody>>(
-        abValue,
-        {threePentatonics, threePentatonics, threePentatonics, fourPentatonics, fourPlusNon,
-         threePentatonicsPlusToller, fourPentatonicsPlusToller, fourPlusNonPlusToller, justToller},
-        fourPlusNonPlusToller, "PickMelody() - unexpected abVal for melodies:{0}", threePentatonics);
 }
 
 void Tune::PickMelody(const MelodyRules& rules, Random& random)

@@ -22,7 +22,6 @@ struct MelodyRules {
     bool avoidLastTwo = true;
     bool resetPos = false;  // the prelude starts anew at every level
 };
-std::span<const Melody> MelodiesOf(int abValue);
 
 // Saved with the level, so that a resumed game goes on with the same tune.
 struct Tune {

@@ -1,6 +1,5 @@
 #include "games/paths/flow/controller.h"
 
-#include "games/paths/shared/finger.h"
 #include "ui/smart_toast.h"
 
 namespace lumidor::flow {
@@ -21,7 +20,7 @@ Flow::Flow()
 
 Flow::Options Flow::DoAbSettingsInit()
 {
-    InitAbSettings(Variants::counts, {.deprecated = Variants::deprecated});
+    InitAbSettings(experiments::all.ranges, {.deprecated = experiments::all.deprecated});
     Ab().Restrict();
     return {.showRestartButton = Ab().ShowRestartButton(),
             .greyRestartButton = Ab().GreyRestartButton(),
@@ -65,7 +64,7 @@ void Flow::ChooseLevel()
 
 void Flow::ShowLevel()
 {
-    touchRules_ = {paths::OverwriteMargin(Ab().Get(Variants::TouchAvoidOverwrite), CurrentLevel().width())};
+    touchRules_ = {Ab().OverwriteMargin(CurrentLevel().width())};
     grid->LoadLevel(CurrentRound());
 }
 
@@ -103,7 +102,7 @@ void Flow::GiveHint(PowerUpUse::Consume onGaveHint)
 
 bool Flow::PlaceARandomHint()
 {
-    Path hint = CurrentRound().ChooseHint(Ab().Get(Variants::HintChoice), Random::Current());
+    Path hint = CurrentRound().ChooseHint(Ab().Get(AbIndexes::HintChoice), Random::Current());
     if (hint.empty()) {
         PrefixedLog("PlaceARandomHint").Error("No candidates found to give a hint!?");
         return false;

@@ -1,6 +1,6 @@
 #include "games/paths/flow/level_scores.h"
 
-#include "models/by_variant.h"
+#include "games/paths/flow/experiments.h"
 
 namespace lumidor::flow {
 namespace {
@@ -62,9 +62,7 @@ float Mismatch(float apart, int preferPiecesMatchDim)
     if (apart == 2.5f) mismatch = 5 + 3 * 0.2f;
     if (apart == 3) mismatch = 6 + 3 * 0.4f;
     if (apart == 3.5f) mismatch = 7 + 3.5f * 0.5f;
-    return mismatch * ByVariant<float>(preferPiecesMatchDim,
-                                       {0, 0.333f, 0.666f, 1, 1, 1, 1, 1, 1.333f, 1.666f, 2, 2.333f}, 1,
-                                       "Unexpected value for preferPiecesMatchDim: {0}");
+    return mismatch * experiments::piecesMatchDim.Of(preferPiecesMatchDim);
 }
 
 float ForFewPieces(float dimMinusPieces, int preferDimMinusPiecesSmall)
@@ -122,26 +120,18 @@ float GetScore(const FlowLevel& level, float similarityScore, const LevelPrefere
 
 float AdjustSimilarityScore(float similarityScore, int similarityScoreAdj)
 {
-    return similarityScore * ByVariant<float>(similarityScoreAdj,
-                                              {1, 0.5f, 0.3f, 0.25f, 0.25f, 0.2f, 0.2f, 0.2f, 0.15f, 0.15f,
-                                               0.125f, 0.1f, 0.085f},
-                                              1, "Unexpected similarityScoreAdj: {0}");
+    return similarityScore * experiments::similarity.Of(similarityScoreAdj);
 }
 
 float GetAdjustmentForWH(int width, int height, int preferLargerDim)
 {
     if (preferLargerDim == -1 || preferLargerDim == 2 || preferLargerDim == 3) return float(width);
-    return float(height + 2 * width) *
-           ByVariant<float>(
-               preferLargerDim,
-               {0.7f, 0.5f, 0, 0, 0.1666f, 0, -0.2f, -0.4f, -0.6f, -0.8f, -1, -1.2f, -1.4f, -1.6f, -1.8f, -2},
-               0, "preferLargerDim value of {0} outside expected range!?");
+    return float(height + 2 * width) * experiments::largerDim.Of(preferLargerDim);
 }
 
 float GetLineLengthFactor(int lineLengthPenalty)
 {
-    return ByVariant<float>(lineLengthPenalty, {0.7f, 0.8f, 0.9f, 1, 1, 1.1f, 1.2f, 1.3f}, 1,
-                            "Unexpected value for lineLengthPenalty: {0}");
+    return experiments::lineLengths.Of(lineLengthPenalty);
 }
 
 float GetAdjustmentForNPieces(int nPieces, float avgDim, int preferMorePieces, int preferPiecesMatchDim,
@@ -151,37 +141,23 @@ float GetAdjustmentForNPieces(int nPieces, float avgDim, int preferMorePieces, i
     float result =
         std::max(dimMinusPieces, 2.f) * 0.5f + Mismatch(std::abs(dimMinusPieces), preferPiecesMatchDim);
     result += ForFewPieces(dimMinusPieces, preferDimMinusPiecesSmall);
-    return result + float(nPieces) * ByVariant<float>(preferMorePieces,
-                                                      {0.75f, 0.5f, 0.25f, 0, 0, 0, -0.25f, -0.5f, -0.75f, -1,
-                                                       -1.25f, -1.5f, -1.75f, -2, -2.25f, -2.5f, -2.75f},
-                                                      0, "Unexpected value for preferMorePieces: {0}");
+    return result + float(nPieces) * experiments::morePieces.Of(preferMorePieces);
 }
 
 float GetAdjustmentForAlt(bool isAlt, int preferAlt, int preferAltNew)
 {
-    float term =
-        preferAltNew == -1
-            ? ByVariant<float>(preferAlt, {2, 1.5f, 1, 0.5f, 0, 0, 0, -0.5f, -1, -1.5f, -2}, 0,
-                               "Unexpected value for preferAlt: {0}")
-            : ByVariant<float>(preferAltNew, {2.75f, 2.5f, 2.25f, 2, 2, 2, 1.75f, 1.5f, 1.25f, 1, 0.5f, 0}, 0,
-                               "Unexpected value for preferAltNew: {0}");
-    return isAlt ? term : 0;
+    if (!isAlt) return 0;
+    return preferAltNew == -1 ? experiments::alt.Of(preferAlt) : experiments::altNew.Of(preferAltNew);
 }
 
 float GetAdjustmentForMaxZigs(float maxZigs, int preferMaxZigs)
 {
-    return maxZigs *
-           ByVariant<float>(preferMaxZigs,
-                            {0.5f, 0.4f, 0.3f, 0.2f, 0.1f, 0, 0, 0, 0, -0.1f, -0.2f, -0.3f, -0.4f, -0.5f}, 0,
-                            "Unexpected preferMaxZigs: {0}");
+    return maxZigs * experiments::maxZigs.Of(preferMaxZigs);
 }
 
 float GetAdjustmentForAvZigs(float avZigs, int preferAvZigs)
 {
-    return avZigs *
-           ByVariant<float>(preferAvZigs,
-                            {1.5f, 1.2f, 0.9f, 0.6f, 0.3f, 0, 0, 0, 0, -0.3f, -0.6f, -0.9f, -1.2f, -1.5f}, 0,
-                            "Unexpected preferAvZigs: {0}");
+    return avZigs * experiments::avZigs.Of(preferAvZigs);
 }
 
 }  // namespace lumidor::flow

@@ -1,30 +1,23 @@
 #include "games/paths/flow/variants.h"
 
-#include "games/paths/shared/progress.h"
-#include "models/by_variant.h"
 #include "models/minigame_settings.h"
 
 namespace lumidor::flow {
 namespace {
 
+using namespace experiments;
+
 constexpr int lowestCurve = -2, highestCurve = 27, usualCurveOfExtraHard = 17;
 
 }  // namespace
-
-const std::vector<int> Variants::counts = {4, 3, 5,  6,  3,  17, 12, 16, 6,  6,  6, 6, 4, 20,
-                                           8, 9, 22, 24, 26, 24, 4,  14, 6,  13, 9, 3, 3, 8,
-                                           8, 7, 5,  11, 2,  14, 14, 11, 12, 9,  3, 3};
-const std::vector<int> Variants::deprecated = {
-    OldCurve,       AltEasy,    Unused3,  EnableXHard,        CurveOfExtraHard,
-    AltDiffAbValue, OldMinSize, Unused25, OldHintEveryMaxAdd, LevelCountLimitAbValue,
-    PreferAlt};
 
 void Variants::Restrict()
 {
     using enum AbSettings::UserSet;
     values_.OverrideValue(EnableXHard, MinigameSettings::Instance().FlowEnableXHardAbValue());
     if (difficulty_ == Difficulty::ExtraHard) {
-        for (int index = PreferMorePieces; index <= PiecesLimit; ++index) values_.EnsureAbSettingSet(index);
+        for (int index = int(PreferMorePieces); index <= int(PiecesLimit); ++index)
+            values_.EnsureAbSettingSet(index);
         for (auto index : {SizeLimit, SimilarityScoreAdj, PrevChosenSize}) values_.EnsureAbSettingSet(index);
         if (Get(PreferAlt) == -1) values_.EnsureAbSettingSet(PreferAltNew);
     }
@@ -91,7 +84,7 @@ std::optional<int> Variants::LevelCountLimit() const
 
 FlowLevelLoader::Options Variants::LoaderOptions(bool& reportedBadAbValue) const
 {
-    int altEasyN = ByVariant(Get(AltEasy), {-1, 0, 1}, 1, "Unexpected abValue at index 1 in Flow: {0}", -1);
+    int altEasyN = In(altEasy);
     return {.difficultyCurve = DifficultyCurve(reportedBadAbValue),
             .difficulty = difficulty_,
             .limitLevelCount = LevelCountLimit(),
@@ -102,7 +95,7 @@ FlowLevelLoader::Options Variants::LoaderOptions(bool& reportedBadAbValue) const
 
 LevelPreferences Variants::Preferences() const
 {
-    bool doZigsAdj = Get(DoZigsAdj) == 1;
+    bool caresForZigs = In(doZigsAdj);
     return {.maxCandidatesLimit = Get(MaxCandidatesLimit),
             .limits = {.loosenedEarlyLimits = Get(LoosenedEarlyLimitsIndexForDiff()),
                        .piecesLimit = Get(PiecesLimit),
@@ -116,8 +109,8 @@ LevelPreferences Variants::Preferences() const
             .similarityScoreAdj = Get(SimilarityScoreAdj),
             .preferAlt = Get(PreferAlt),
             .preferAltNew = Get(PreferAltNew),
-            .preferMaxZigs = doZigsAdj ? Get(PreferMaxZigs) : -1,
-            .preferAvZigs = doZigsAdj ? Get(PreferAvZigs) : -1};
+            .preferMaxZigs = caresForZigs ? Get(PreferMaxZigs) : -1,
+            .preferAvZigs = caresForZigs ? Get(PreferAvZigs) : -1};
 }
 
 void Variants::SetShuffleColors(bool on)
@@ -130,7 +123,7 @@ int Variants::CycledLevel(int level, int numLevels) const
 {
     int oldWay = level % 250 + 250;
     if (level < numLevels || Get(RepeatLastSize) != -1 || oldWay >= numLevels)
-        return paths::CycledLevel(level, numLevels, Get(RepeatLastSize), ", didOldWay:False");
+        return paths::CycledLevel(level, numLevels, In(repeatLast), ", didOldWay:False");
     Log::Warning(
         Format("Passed end of levels, so cycling back through previously solved levels - "
                "level#:{0} --> l:{1} (levelsSz:{2}, repeatLast:250, didOldWay:True",
@@ -139,6 +132,13 @@ int Variants::CycledLevel(int level, int numLevels) const
 }
 
 // --- playing ----------------------------------------------------------------------------------------
+
+// How far the finger must leave the last cell before it cuts another line.
+float Variants::OverwriteMargin(int boardWidth) const
+{
+    auto [usual, widening] = In(overwriteMargin);
+    return usual + 0.01f * float(widening * std::clamp(boardWidth - 8, 0, 3));
+}
 
 void Variants::SetHintEveryMaxAdd(bool on)
 {

@@ -31,7 +31,4 @@ Path SkippedCells(const Path& selection, Vec2i tile, IsBlocked isBlocked)
     return skipped;
 }
 
-// How far the finger must leave the last cell before it cuts another line.
-float OverwriteMargin(int touchAvoidOverwrite, int boardWidth);
-
 }  // namespace lumidor::paths

@@ -3,7 +3,6 @@
 #include "foundation/log/log.h"
 #include "foundation/save/require.h"
 #include "gameframework/widgets/powerup_count_handler.h"
-#include "models/by_variant.h"
 
 namespace lumidor::paths {
 
@@ -33,16 +32,15 @@ std::string Progress::ToString() const
                   numSolvedSinceLastHintGift, currentExtraHintEvery);
 }
 
-int CycledLevel(int level, int numLevels, int repeatLastSize, std::string_view endOfLogLine)
+int Repeat::Of(int numLevels) const
+{
+    return divisor == 0 ? most : std::clamp(int(numLevels / divisor), 250, most);
+}
+
+int CycledLevel(int level, int numLevels, Repeat repeat, std::string_view endOfLogLine)
 {
     if (level < numLevels) return level;
-    auto part = [numLevels](double divisor, int most) {
-        return std::clamp(int(numLevels / divisor), 250, most);
-    };
-    int size = ByVariant(repeatLastSize,
-                         {200, 210, 230, 250, 250, 250, part(2.5, 300), part(2.3, 300), part(2, 300),
-                          part(2.5, 350), part(2.3, 350), part(2, 350), part(2.5, 400), part(2.3, 400)},
-                         250, "Unexpected repeatLastAbVal:{0}");
+    int size = repeat.Of(numLevels);
     int cycled = numLevels - size + (level - numLevels) % size;
     Log::Warning(
         Format("Passed end of levels, so cycling back through previously solved levels - "

@@ -28,8 +28,19 @@ struct Progress {
     std::string ToString() const;
 };
 
-// After the last of `numLevels` the latest ones come again. `repeatLastSize` is the A/B value of how many.
-int CycledLevel(int level, int numLevels, int repeatLastSize, std::string_view endOfLogLine = {});
+// How many of the latest levels come again after the last one.
+struct Repeat {
+    int most;
+    double divisor = 0;  // for a share of all levels, which is 250 at least
+
+    int Of(int numLevels) const;
+};
+inline constexpr Repeat usualRepeat{250};
+inline constexpr Repeat repeats[] = {{200},      {210},      {230},      {250},     {250},
+                                     {250},      {300, 2.5}, {300, 2.3}, {300, 2},  {350, 2.5},
+                                     {350, 2.3}, {350, 2},   {400, 2.5}, {400, 2.3}};  // by A/B variant
+
+int CycledLevel(int level, int numLevels, Repeat repeat, std::string_view endOfLogLine = {});
 
 // A line in a saved game: its length in 8 bits, and each cell in 4 and 4.
 void WritePath(Base64Writer& writer, const Path& path);

@@ -1,3 +1,4 @@
+#include "games/paths/fill/experiments.h"
 #include "games/paths/fill/note_queue.h"
 #include "games/paths/fill/saved_game.h"
 #include "games/paths/fill/touch_rules.h"
@@ -83,7 +84,7 @@ TEST(FillMelody, StaysForItsLevelsAndAvoidsTheLastTwo)
     Tune tune;
     std::vector<Melody> heard;
     for (int level = 0; level < 60; ++level) {
-        tune.PickMelody({.melodies = MelodiesOf(0), .changesEvery = 3}, random);
+        tune.PickMelody({.melodies = experiments::melodies.Of(0), .changesEvery = 3}, random);
         heard.push_back(tune.melodyThisLevel);
     }
     for (int level = 6; level < 60; level += 3) {
@@ -98,7 +99,7 @@ TEST(FillMelody, ThePreludeGoesOnFromLevelToLevel)
     for (bool resetPos : {false, true}) {
         Tune tune;
         for (int level = 0; level < 2; ++level) {
-            tune.PickMelody({.melodies = MelodiesOf(8), .resetPos = resetPos}, random);
+            tune.PickMelody({.melodies = experiments::melodies.Of(8), .resetPos = resetPos}, random);
             tune.NextPitch(0, 9);
         }
         EXPECT_EQ(tune.melodyPosition, resetPos ? 1 : 2);

@@ -28,12 +28,12 @@ TEST(PathProgress, TheLastLevelsComeAgainAndAgain)
     };
     for (auto [level, variant, played] : {Case{999, 3, 999},
                                           {1000, 3, 750},
-                                          {1249, -1, 999},
+                                          {1249, 4, 999},
                                           {1250, 3, 750},
                                           {1000, 0, 800},
                                           {1000, 8, 700},
                                           {1401, 12, 601}})
-        EXPECT_EQ(CycledLevel(level, 1000, variant), played) << level << " " << variant;
+        EXPECT_EQ(CycledLevel(level, 1000, repeats[variant]), played) << level << " " << variant;
 }
 
 }  // namespace
