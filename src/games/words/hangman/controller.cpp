@@ -10,7 +10,9 @@
 #include "games/words/hangman/drawing.h"
 #include "games/words/hangman/row.h"
 #include "games/words/hangman/word_lists.h"
+#include "models/ab_settings.h"
 #include "models/debug_options.h"
+#include "models/experiment.h"
 
 namespace lumidor::hangman {
 namespace {
@@ -20,15 +22,10 @@ constexpr float correctLetterDelayPerLetter = 0.3f;
 constexpr bool useLanguageNativeKeyboard = true;
 constexpr auto letterSound = "note_c", popSound = "balloon_pop", winSound = "win", loseSound = "lose";
 
-enum AbIndex { ExtraStartStage, ReportButton };  // values are stored by number
-
-bool IsVariantOn(const LevelControllerExt& game, AbIndex index)
-{
-    int value = game.TryGetAbSetting(index).value_or(0);
-    if (value != 0 && value != 1)
-        Enforce::Fail(Format("Unexpected value for abValue {0}: {1}", int(index), value));
-    return value == 1;
-}
+LUMIDOR_ENUM(AbIndex, ExtraStartStage, ReportButton);
+constexpr Experiment extraStages{AbIndex::ExtraStartStage, 0, {0, 1}};
+constexpr Experiment reportButton{AbIndex::ReportButton, false, {false, true}};
+const ExperimentSet experiments{extraStages.Retired(), reportButton};
 
 }  // namespace
 
@@ -48,10 +45,10 @@ void Hangman::OnStart()
         return StateForDiff(GetSettings(difficulty));
     });
     KeepSavedBy([this] { state_->SaveState(); });
-    InitAbSettings({2, 2},
-                   {.deprecated = {ExtraStartStage},
+    InitAbSettings(experiments.ranges,
+                   {.deprecated = experiments.deprecated,
                     .randomizeIfNothingSaved = madeNewRecord_ && wordCommon_->RecentWordsCount() == 0});
-    showReportButton_ = IsVariantOn(*this, ReportButton);
+    showReportButton_ = reportButton.In(abSettings()->Values());
     LoadData();
     SetupNewWord();
     DebugOptions::CreateCategory("Statistics");
@@ -76,7 +73,7 @@ void Hangman::SetupNewWord()
     SetRandomWord();
     round_.stageN = StartStage();
     drawing->ShowStages(round_.stageN);
-    UpdateHintButton(false);
+    UpdateHintButton();
 }
 
 void Hangman::SetRandomWord()
@@ -96,7 +93,7 @@ void Hangman::SetRandomWord()
 int Hangman::StartStage()
 {
     int usual = GetSettings(difficultySetting).startStage;
-    int stage = usual + (IsVariantOn(*this, ExtraStartStage) ? 1 : 0);
+    int stage = usual + extraStages.In(abSettings()->Values());
     Log::Info(Format("SetupNewWord - diff: {0}, startStage: {1} (settings.startStage:{2})", difficultySetting,
                      stage, usual));
     return stage;
@@ -110,15 +107,7 @@ void Hangman::GiveStartHints()
     if (int count = settings.numWrongLettersToGiveAtStartOfEachLevel; count >= 1)
         seconds = keyboard->GiveHints(round_.word, count, showIncorrectHint, keyboard->object);
     if (settings.startShowCorrectLetters > 0) seconds = ShowOneCorrectLetter(seconds).value_or(seconds);
-    stillShowingStartHints_ = true;
-    DoAfterDelay(seconds + 0.2f, [this] { stillShowingStartHints_ = false; });
-}
-
-void Hangman::OnFrame()
-{
-    keyboard->SetRaycastingEnabled(canTap());
-    if (canTap() && !stillShowingStartHints_ && CheckForDifficultyOrLanguageChange())
-        OnDifficultyOrLanguageChange();
+    WaitForStartHints(seconds);
 }
 
 void Hangman::OnDifficultyOrLanguageChange()
@@ -303,27 +292,13 @@ void Hangman::UndoStatsFail()
 
 void Hangman::ReportStats()
 {
-    std::vector<Statistic> statistics{{"Words solved", State().totalSuccesses},
-                                      {"Percentage success", State().PercentSuccessStr()}};
-    if (State().totalSuccesses > 0) {
-        statistics.push_back({"Average errors", State().AverageGuesses2()});
-        statistics.push_back({"Best errors", State().bestGuesses});
-    }
-    ReportStatistics(statistics);
+    std::vector<Statistic> errors;
+    if (State().totalSuccesses > 0)
+        errors = {{"Average errors", State().AverageGuesses2()}, {"Best errors", State().bestGuesses}};
+    ReportWords(State(), errors);
 }
 
 // --- hints ------------------------------------------------------------------------------------------
-
-void Hangman::OnHintButtonClick()
-{
-    if (!canTap()) return;
-    OnPowerUpButtonClick({
-        .button = hintButton,
-        .reason = RewardedAdReason::Hint,
-        .givePowerUp = [this](auto onGaveHint) { GiveHint(onGaveHint); },
-        .freeUses = &State().numHintsRemaining,
-    });
-}
 
 void Hangman::GiveHint(const PowerUpUse::Consume& onGaveHint)
 {
@@ -347,11 +322,6 @@ Routine Hangman::GuessGivenLetterCo(char letter, float delay)
     // It must not win a word that was lost meanwhile, nor one behind a question.
     if (!canTap()) co_await Until([this] { return canTap(); });
     AddGuess(letter, nullptr, 0, false);
-}
-
-void Hangman::UpdateHintButton(bool justGotAHint)
-{
-    hintButton->SetNumber(NumHintsRemaining(), justGotAHint);
 }
 
 // --- for reports and scripts ------------------------------------------------------------------------

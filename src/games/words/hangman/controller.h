@@ -4,17 +4,16 @@
 #include <optional>
 
 #include "framework/effect_pool.h"
-#include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/loaders/game_state.h"
 #include "games/words/hangman/round.h"
 #include "games/words/hangman/saved_game.h"
+#include "games/words/shared/hidden_word_controller.h"
 #include "games/words/shared/word_common.h"
 #include "ui/smart_toast.h"
 #include "ui/sound_ascender.h"
 
 namespace lumidor {
 class KeyBase;
-class Keyboard;
 class WTransition;
 }  // namespace lumidor
 
@@ -23,19 +22,15 @@ namespace lumidor::hangman {
 class Drawing;
 class Row;
 
-class Hangman : public LevelControllerExt {
+class Hangman : public HiddenWordController {
 public:
     // Set by the scene.
     Ref<Drawing> drawing;
     Ref<Row> row;
-    Ref<Keyboard> keyboard;
-    Ref<PowerButton> hintButton;
     Ref<WTransition> popupWin, popupLose;  // each with a Row of its own
     std::optional<ParticleSystemPool> revealedLetterEffect, wonLetterEffect;
 
     void OnStart() override;
-    void OnFrame() override;
-    bool CanRestart() override { return true; }
     void Restart() override;
     bool GameHasDoneSomething() override { return round_.nRealGuesses > 0; }
     void GameIsAboutToExit() override;
@@ -43,8 +38,8 @@ public:
     std::string DescribeState() override;
 
     void ParseInput(std::string_view text, KeyBase* key = nullptr);
-    void OnHintButtonClick();
-    int NumHintsRemaining() { return State().numHintsRemaining; }
+    void OnHintButtonClick() { OnHintClick(); }
+    int& NumHintsRemaining() override { return State().numHintsRemaining; }
     void ResetStreakIfMadeGuesses();
 
     // For a scene that shows the word on a popup of its own instead of the app's result.
@@ -60,7 +55,7 @@ private:
     void SetRandomWord();
     int StartStage();
     void GiveStartHints();
-    void OnDifficultyOrLanguageChange();
+    void OnDifficultyOrLanguageChange() override;
 
     void OnKeyTapped(KeyBase& key);
     void OnDisabledKeyTapped(const KeyBase& key);
@@ -80,8 +75,7 @@ private:
     // Answers when it will show; nothing if there is no letter to give.
     std::optional<float> ShowOneCorrectLetter(float delay);
     Routine GuessGivenLetterCo(char letter, float delay);
-    void GiveHint(const PowerUpUse::Consume& onGaveHint);
-    void UpdateHintButton(bool justGotAHint);
+    void GiveHint(const PowerUpUse::Consume& onGaveHint) override;
 
     Round round_;
     WordCommon::Words solutions_;
@@ -89,7 +83,6 @@ private:
     std::optional<GameState<StateForDiff>> state_;
     bool madeNewRecord_ = false;
     std::string lastValidKeyTapped_;
-    bool stillShowingStartHints_ = false;
     bool showReportButton_ = false;
     SoundAscender soundAscender_{-1, false, false, 2};  // however slow the player, through two octaves
     SmartToast& tappingDisabledLetterToast_ = CreateSmartToast(

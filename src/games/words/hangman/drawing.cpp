@@ -21,6 +21,7 @@ constexpr Tint sky = Palette::Pair(0xD9E5F9, 0x2C3B5B), cloud = Palette::Pair(0x
 // The flight is measured in canvas pixels from the knot in which the strings meet.
 constexpr float aboveKnot = 364, belowKnot = 262, groundLine = 16;
 constexpr float largestScale = 1.3f;  // on a tall screen
+constexpr int fewBalloons = 2;
 constexpr float sinkRate = 4, swayRate = 1.3f, swayDegrees = 1.2f;
 
 struct Balloon {
@@ -95,17 +96,20 @@ Drawing::Drawing() : stages_(numStages), pops_(*this, BuildPop)
     for (int i = numStages - 1; i >= 0; --i)
         stages_[i] = {AddBalloon(*flight_, balloons[i]), AddScrap(*flight_, balloons[i])};
     flight_->Add("Ropes").With<Line>(cord, 7.f).points = {{-102, -156}, {0, 0}, {102, -156}};
-    flight_->Add("Fox", {.at = {0, -122}}).With<Image>("hangman/fox");
+    auto& fox = flight_->Add("Fox", {.at = {0, -122}});
+    fox.With<Image>("hangman/fox");
+    worry_ = fox.Add("Worry", {.active = false});
+    worry_->With<Image>("hangman/worry");
 }
 
 void Drawing::ShowStages(int count)
 {
-    for (int i = 0; i < numStages; ++i) SetStage(i, i < count);
+    for (int i = 0; i < numStages; ++i) SetStage(i, i >= count, false);
 }
 
 void Drawing::ShowStage(int index)
 {
-    SetStage(index, true);
+    SetStage(index, false, true);
     auto& stage = stages_[index];
     GameTween::Scale(*stage.scrap, 1, 0.3f).SetFrom(0.3f).SetCurve(Ease::BackOut);
     pops_.PlayEffect({.at = stage.balloon->Child("Skin")->Position(), .autoDestroyAfter = 2},
@@ -114,25 +118,25 @@ void Drawing::ShowStage(int index)
 
 void Drawing::HideStage(int index)
 {
-    SetStage(index, false);
+    SetStage(index, true, false);
     GameTween::Scale(*stages_[index].balloon, 1, 0.5f).SetFrom(0.1f).SetCurve(Ease::BackOut);
 }
 
-void Drawing::SetStage(int index, bool isShown)
+void Drawing::SetStage(int index, bool hasBalloon, bool hasScrap)
 {
-    stages_[index].balloon->SetActive(!isShown);
-    stages_[index].scrap->SetActive(isShown);
+    stages_[index].balloon->SetActive(hasBalloon);
+    stages_[index].scrap->SetActive(hasScrap);
+    worry_->SetActive(NumBalloons() <= fewBalloons);
 }
 
-float Drawing::Lift() const
+int Drawing::NumBalloons() const
 {
-    auto whole = std::ranges::count_if(stages_, [](auto& stage) { return stage.balloon->IsActiveSelf(); });
-    return float(whole) / numStages;
+    return int(std::ranges::count_if(stages_, [](auto& stage) { return stage.balloon->IsActiveSelf(); }));
 }
 
 void Drawing::OnFrame()
 {
-    height_ = Lerp(Lift(), height_, std::exp(-sinkRate * Time::Delta()));
+    height_ = Lerp(float(NumBalloons()) / numStages, height_, std::exp(-sinkRate * Time::Delta()));
     swayAngle_ += swayRate * Time::Delta();
 
     float room = object.Size().y, scale = std::min(room / leastHeight, largestScale);

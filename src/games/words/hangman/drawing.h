@@ -14,7 +14,7 @@ public:
 
     Drawing();
 
-    void ShowStages(int count);  // at once; the others are hidden
+    void ShowStages(int count);  // of a new word: these balloons are missing, and all others whole
     void ShowStage(int index);   // the balloon pops
     void HideStage(int index);   // it is blown up again
 
@@ -24,10 +24,11 @@ private:
     struct Stage {
         Ref<SceneObject> balloon, scrap;
     };
-    void SetStage(int index, bool isShown);
-    float Lift() const;  // the share of the balloons that is whole
+    void SetStage(int index, bool hasBalloon, bool hasScrap);
+    int NumBalloons() const;  // that are whole
 
     Ref<SceneObject> flight_;  // basket and balloons
+    Ref<SceneObject> worry_;   // the fox's, when few balloons are left
     std::vector<Stage> stages_;
     ParticleSystemPool pops_;
     float height_ = 1;  // follows the lift: 1 at the top of the sky, 0 on the ground

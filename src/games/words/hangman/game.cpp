@@ -75,6 +75,7 @@ Game TheGame()
     info.gameColor = Palette::azure;
     info.hasStreakAsScore = true;
     info.hasLanguage = true;
+    info.closeNeedsConfirmation = true;  // a word in progress is not saved
     info.hasStatistics = true;
     info.showsSolution = true;
     info.tutorialNumPages = numTutorialPages;

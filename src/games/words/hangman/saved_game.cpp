@@ -45,7 +45,7 @@ Json JsonConv<hangman::StateForDiff>::WriteJson(const hangman::StateForDiff& sta
 hangman::StateForDiff JsonConv<hangman::StateForDiff>::ReadJson(const Json& json)
 {
     hangman::StateForDiff state;
-    ReadEachMember(json, state);
+    ReadWordRecord(json, state);
     return state;
 }
 

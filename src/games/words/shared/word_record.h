@@ -15,4 +15,15 @@ Json WordRecordToJson(const T& record)
     return json;
 }
 
+// What can be read of a damaged record stays. Answers whether it was whole.
+template<std::derived_from<WordGameStatistics> T>
+bool ReadWordRecord(const Json& json, T& record)
+{
+    bool isWhole = ReadEachMember(json, record);
+    for (int* count :
+         {&record.totalSuccesses, &record.totalFails, &record.totalGuesses, &record.numHintsRemaining})
+        *count = std::max(*count, 0);
+    return isWhole;
+}
+
 }  // namespace lumidor

@@ -3,6 +3,7 @@
 #include "framework/haptic.h"
 #include "gameframework/widgets/level_banner.h"
 #include "gameframework/widgets/power_button.h"
+#include "games/words/shared/language_code.h"
 #include "games/words/word_connect/crossword_grid.h"
 #include "games/words/word_connect/guess_text.h"
 #include "games/words/word_connect/letter_circle.h"
@@ -53,7 +54,7 @@ void Wordfinder::OnStart()
 
 void Wordfinder::DoAbSettingsInit()
 {
-    InitAbSettings(variantCounts, {.deprecated = deprecatedExperiments});
+    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
     abSettings()->OverrideValue(TutorialSwitch, MinigameSettings::Instance().ShowWordfinderTutorialAbValue());
     levelSets_.emplace(*abSettings());
 }

@@ -6,28 +6,12 @@
 #include "foundation/log/log.h"
 #include "foundation/save/resource_loaders.h"
 #include "foundation/text/texts.h"
+#include "games/words/shared/language_code.h"
 #include "games/words/word_connect/level_sets.h"
 #include "platform/base/report.h"
 
 namespace lumidor::word_connect {
 namespace {
-
-struct LanguageInfo {
-    Language language;
-    const char* code;
-    const char* sampleWords;
-};
-constexpr LanguageInfo langMap[] = {
-    {Language::English, "en", "TEAM TEA MAT"},    {Language::German, "de", "REIS EIS SIE"},
-    {Language::French, "fr", "AMIE AMI MAI"},     {Language::Spanish, "es", "AMOR MAR RAMO"},
-    {Language::Italian, "it", "AMORE MARE RAMO"}, {Language::Portuguese, "pt", "AMOR MAR RAMO"},
-};
-
-const LanguageInfo* InfoOf(Language language)
-{
-    auto info = std::ranges::find(langMap, language, &LanguageInfo::language);
-    return info == std::end(langMap) ? nullptr : info;
-}
 
 LevelList ReadLevels(const std::string& name)
 {
@@ -45,12 +29,6 @@ bool IsReadable(const Crossword& crossword)
 
 }  // namespace
 
-const char* CodeOf(Language language)
-{
-    auto* info = InfoOf(language);
-    return info ? info->code : nullptr;
-}
-
 std::string LevelFileName(Language language, Difficulty difficulty, const std::string& postfix)
 {
     return Format("75_WORDFINDER/{0}_levels_{1}{2}", CodeOf(language), ToLowerSafe(EnumName(difficulty)),
@@ -59,8 +37,15 @@ std::string LevelFileName(Language language, Difficulty difficulty, const std::s
 
 WordList SampleWords(Language language)
 {
-    auto* info = InfoOf(language);
-    return Split((info ? info : langMap)->sampleWords, ' ');
+    switch (language) {
+        case Language::German: return {"REIS", "EIS", "SIE"};
+        case Language::French: return {"AMIE", "AMI", "MAI"};
+        case Language::Italian: return {"AMORE", "MARE", "RAMO"};
+        case Language::Spanish:
+        case Language::Portuguese: return {"AMOR", "MAR", "RAMO"};
+        case Language::English: break;
+    }
+    return {"TEAM", "TEA", "MAT"};
 }
 
 LevelList LevelList::Load(Language language, Difficulty difficulty, const std::string& postfix)

@@ -7,7 +7,6 @@
 
 namespace lumidor::word_connect {
 
-const char* CodeOf(Language language);  // as in the files' names; null for a language without levels
 std::string LevelFileName(Language language, Difficulty difficulty, const std::string& postfix);
 // Three easy words: for the tutorial, and for when no level can be had.
 WordList SampleWords(Language language);

@@ -8,9 +8,9 @@ namespace {
 
 constexpr int unset = -1;
 
-int ExperimentOf(Language language)
+AbIndex ExperimentOf(Language language)
 {
-    return GermanSet + int(language) - int(Language::German);
+    return AbIndex(int(GermanSet) + int(language) - int(Language::German));
 }
 
 }  // namespace

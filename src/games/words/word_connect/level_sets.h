@@ -5,25 +5,30 @@
 #include "foundation/difficulty.h"
 #include "foundation/text/language.h"
 #include "models/ab_settings.h"
+#include "models/experiment.h"
 
 namespace lumidor::word_connect {
 
-// Values are stored by number.
-enum Experiment {
-    OldestEnglishSet,
-    OlderEnglishSet,
-    OlderNonEnglishSet,
-    TutorialSwitch,  // a copy of the shell's value, for the events
-    EnglishEasySet,
-    EnglishMediumSet,
-    EnglishHardSet,
-    AllNonEnglishSet,
-    Unused,
-    GermanSet,  // the other languages follow in their order
-};
-inline const std::vector<int> variantCounts{4, 2, 2, 2, 6, 6, 6, 2, 6, 2, 2, 2, 2, 2};
-inline const std::vector<int> deprecatedExperiments{OldestEnglishSet, OlderEnglishSet, OlderNonEnglishSet,
-                                                    AllNonEnglishSet, Unused,          TutorialSwitch};
+// Stored by number. The switch is a copy of the shell's value, for the events.
+LUMIDOR_ENUM(AbIndex, OldestEnglishSet, OlderEnglishSet, OlderNonEnglishSet, TutorialSwitch, EnglishEasySet,
+             EnglishMediumSet, EnglishHardSet, AllNonEnglishSet, Unused, GermanSet, FrenchSet, ItalianSet,
+             SpanishSet, PortugueseSet);
+using enum AbIndex;
+
+inline const ExperimentSet experiments{NumberExperiment(OldestEnglishSet, 4).Retired(),
+                                       NumberExperiment(OlderEnglishSet, 2).Retired(),
+                                       NumberExperiment(OlderNonEnglishSet, 2).Retired(),
+                                       NumberExperiment(TutorialSwitch, 2).Retired(),
+                                       NumberExperiment(EnglishEasySet, 6),
+                                       NumberExperiment(EnglishMediumSet, 6),
+                                       NumberExperiment(EnglishHardSet, 6),
+                                       NumberExperiment(AllNonEnglishSet, 2).Retired(),
+                                       NumberExperiment(Unused, 6).Retired(),
+                                       NumberExperiment(GermanSet, 2),
+                                       NumberExperiment(FrenchSet, 2),
+                                       NumberExperiment(ItalianSet, 2),
+                                       NumberExperiment(SpanishSet, 2),
+                                       NumberExperiment(PortugueseSet, 2)};
 
 // The endings of the file names that a new player can get, by variant.
 std::vector<std::string> PostfixesOf(Language language);

@@ -8,6 +8,7 @@
 #include <fstream>
 
 #include "foundation/save/brotli.h"
+#include "games/words/shared/language_code.h"
 #include "games/words/word_connect/level_list.h"
 #include "games/words/word_connect/level_sets.h"
 #include "games/words/word_connect/making/level_check.h"

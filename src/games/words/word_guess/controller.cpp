@@ -11,8 +11,11 @@
 #include "gameframework/widgets/power_button.h"
 #include "games/words/word_guess/board_view.h"
 #include "games/words/word_guess/submit_button.h"
+#include "models/ab_settings.h"
 #include "models/debug_options.h"
+#include "models/experiment.h"
 #include "platform/input/touch.h"
+#include "ui/fold_letters.h"
 #include "ui/keyboard.h"
 #include "ui/localization.h"
 
@@ -25,7 +28,10 @@ constexpr const char *submitSound = "submit", *winSound = "win", *loseSound = "l
 
 constexpr int rowIsBeingMarked = 1;  // a reason why the game takes no input
 
-enum AbIndex { StuckHint, ReportButton };  // values are stored by number
+LUMIDOR_ENUM(AbIndex, StuckHint, ReportButton);
+constexpr Experiment stuckHint{AbIndex::StuckHint, true, {false, true}};
+constexpr Experiment reportButton{AbIndex::ReportButton, false, {false, true}};
+const ExperimentSet experiments{stuckHint.Retired(), reportButton};
 
 KeyMark MarkOf(LetterState state)
 {
@@ -46,9 +52,9 @@ KeyMark MarkOf(LetterState state)
 void WordGuess::OnStart()
 {
     LevelControllerExt::OnStart();
-    InitAbSettings({2, 2}, {.deprecated = {StuckHint}});
-    int reportButton = TryGetAbSetting(ReportButton).value_or(0);
-    showReportButton_ = reportButton != 0 && Enforce::Equal(reportButton, 1);
+    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    helpsStuckPlayers_ = stuckHint.In(abSettings()->Values());
+    showReportButton_ = reportButton.In(abSettings()->Values());
     ActivateRestartButton();
     submitButton->SetOnClick([this] { SubmitRow(); });
     shouldSubmitToast_.PointAt(submitButton.get());
@@ -107,13 +113,13 @@ void WordGuess::GiveStartHints()
     };
     int count = GetSettings(difficultySetting).startHints;
     float seconds = keyboard->GiveHints(State().word, count, strikeOut, keyboard->object);
-    stillShowingStartHints_ = true;
-    DoAfterDelay(seconds + 0.2f, [this] { stillShowingStartHints_ = false; });
+    WaitForStartHints(seconds);
 }
 
 void WordGuess::ShowWord()
 {
     puzzleTimer_.Reset();
+    typedAhead_.clear();
     board->Show(State());
     keyboard->Reset(language, useLanguageNativeKeyboard);
     for (auto* key : keyboard->Keys())
@@ -123,11 +129,11 @@ void WordGuess::ShowWord()
     hintToast_.OnLevelStartForStuckConsideration();
 }
 
-void WordGuess::OnLanguageChange()
+void WordGuess::OnDifficultyOrLanguageChange()
 {
     Save();
     state_->UpdateDifficultyAndLang(difficultySetting, language);
-    if (language != languageLoaded) LoadData();
+    if (LanguageChanged()) LoadData();
     BeginOrResume();
 }
 
@@ -262,24 +268,11 @@ void WordGuess::OnLost()
 void WordGuess::UpdateStats(bool succeeded)
 {
     State().FinishWord(succeeded);
-    ReportStatistics({{"Words solved", State().totalSuccesses},
-                      {"Percentage success", State().PercentSuccessStr()},
-                      {"Average guesses", State().AverageGuesses()},
-                      {"Best guesses", State().bestGuesses}});
+    ReportWords(State(),
+                {{"Average guesses", State().AverageGuesses()}, {"Best guesses", State().bestGuesses}});
 }
 
 // --- hints ------------------------------------------------------------------------------------------
-
-void WordGuess::OnHintClick()
-{
-    if (!canTap()) return;
-    OnPowerUpButtonClick({
-        .button = hintButton,
-        .reason = RewardedAdReason::Hint,
-        .givePowerUp = [this](auto onGaveHint) { GiveHint(onGaveHint); },
-        .freeUses = &State().numHintsRemaining,
-    });
-}
 
 void WordGuess::GiveHint(const PowerUpUse::Consume& onGaveHint)
 {
@@ -301,11 +294,6 @@ void WordGuess::GiveHint(const PowerUpUse::Consume& onGaveHint)
     onGaveHint();
 }
 
-void WordGuess::UpdateHintButton(bool justGotAHint)
-{
-    hintButton->SetNumber(State().numHintsRemaining, justGotAHint);
-}
-
 // Points at the submit button when a word is typed, and at the hints when the player is stuck.
 void WordGuess::ConsiderHelp()
 {
@@ -317,7 +305,7 @@ void WordGuess::ConsiderHelp()
         timeWaitingToSubmit_.Reset();
         if (CanSubmit()) shouldSubmitToast_.OnConfusedInputEvent();
     }
-    if (State().gameIsFinished || GetAbSetting(StuckHint) == 0 || !stuckCheckTimer_.Finished()) return;
+    if (State().gameIsFinished || !helpsStuckPlayers_ || !stuckCheckTimer_.Finished()) return;
     stuckCheckTimer_.Reset();
     hintToast_.OnTickForStuckConsideration(State().Stuckness());
 }
@@ -326,15 +314,20 @@ void WordGuess::ConsiderHelp()
 
 void WordGuess::OnFrame()
 {
-    keyboard->SetRaycastingEnabled(canTap());
-    if (canTap() && !stillShowingStartHints_ && CheckForDifficultyOrLanguageChange()) OnLanguageChange();
+    HiddenWordController::OnFrame();
+    if (!canTap() && TakesTyping()) typedAhead_ += FoldLetters(Input::Typed(), language);
     ConsiderHelp();
 }
 
 // After the letters that were typed in the same frame.
 void WordGuess::OnLateFrame()
 {
-    if (Input::WentDown(Key::Return)) ParseInput("\n");
+    if (Input::WentDown(Key::Return) && TakesTyping()) typedAhead_ += '\n';
+    while (canTap() && !typedAhead_.empty()) {
+        char next = typedAhead_.front();
+        typedAhead_.erase(0, 1);
+        ParseInput({&next, 1});
+    }
 }
 
 // --- for reports and scripts ------------------------------------------------------------------------

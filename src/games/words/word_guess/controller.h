@@ -3,9 +3,9 @@
 #pragma once
 #include <optional>
 
-#include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/loaders/game_state.h"
 #include "gameframework/widgets/countdown_timer.h"
+#include "games/words/shared/hidden_word_controller.h"
 #include "games/words/shared/word_common.h"
 #include "games/words/word_guess/developer_menus.h"
 #include "games/words/word_guess/saved_game.h"
@@ -14,26 +14,22 @@
 
 namespace lumidor {
 class KeyBase;
-class Keyboard;
-}  // namespace lumidor
+}
 
 namespace lumidor::word_guess {
 
 class Board;
 class SubmitButton;
 
-class WordGuess : public LevelControllerExt {
+class WordGuess : public HiddenWordController {
 public:
     // Set by the scene.
     Ref<Board> board;
-    Ref<Keyboard> keyboard;
     Ref<SubmitButton> submitButton;
-    Ref<PowerButton> hintButton;
 
     void OnStart() override;
     void OnFrame() override;
     void OnLateFrame() override;
-    bool CanRestart() override { return true; }
     void Restart() override { SetupRandomNewWord(); }
     bool GameHasDoneSomething() override { return IsGameReallyUnderway(); }
     void FillTrackingInf(Json& inf) override;
@@ -41,7 +37,7 @@ public:
 
     void ParseInput(std::string_view text);  // letters, backspace and line feed
     void SubmitRow();
-    void OnHintClick();
+    int& NumHintsRemaining() override { return State().numHintsRemaining; }
 
 private:
     StateForDiff& State() { return state_->CurState(); }
@@ -54,8 +50,10 @@ private:
     void SetupRandomNewWord();
     void GiveStartHints();
     void ShowWord();  // with all that is known about it
-    void OnLanguageChange();
+    void OnDifficultyOrLanguageChange() override;
 
+    // Typed letters press the keys on the screen; those that come while a guess is being marked wait.
+    bool TakesTyping() { return !State().gameIsFinished && !IsHeldByApp(); }
     void OnKeyTapped(const KeyBase& key);
     void EnterLetter(char letter);
     void DeleteLetter();
@@ -67,8 +65,7 @@ private:
     void OnLost();
     void UpdateStats(bool succeeded);
 
-    void GiveHint(const PowerUpUse::Consume& onGaveHint);
-    void UpdateHintButton(bool justGotAHint = false);
+    void GiveHint(const PowerUpUse::Consume& onGaveHint) override;
     void ConsiderHelp();
 
     WordLists words_;
@@ -77,7 +74,8 @@ private:
     TimerExcludingAppPauses puzzleTimer_;  // since the last save
     TimerExAppPauses timeWaitingToSubmit_;
     CountdownTimer<TimerExcludingAppPauses> stuckCheckTimer_{250};
-    bool stillShowingStartHints_ = false, showReportButton_ = false;
+    bool helpsStuckPlayers_ = true, showReportButton_ = false;
+    std::string typedAhead_;  // on a real keyboard, while a guess is being marked
     DeveloperMenus developerMenus_;
 
     static constexpr ToastLook overButtons{.yOffset = 250}, overFinger{.yOffset = 440};

@@ -58,7 +58,7 @@ Json JsonConv<word_guess::StateForDiff>::WriteJson(const word_guess::StateForDif
 word_guess::StateForDiff JsonConv<word_guess::StateForDiff>::ReadJson(const Json& json)
 {
     word_guess::StateForDiff state;
-    if (!ReadEachMember(json, state)) state.gameIsFinished = true;
+    if (!ReadWordRecord(json, state)) state.gameIsFinished = true;
     return state;
 }
 

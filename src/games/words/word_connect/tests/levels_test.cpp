@@ -84,8 +84,8 @@ TEST_F(Levels, AbValuesChooseTheFile)
         {French, {}, ""},
     };
     for (auto& [language, values, postfix] : cases) {
-        AbSettings ab("ab", "game", variantCounts);
-        for (int index = 0; index < int(variantCounts.size()); ++index) ab.OverrideValue(index, -1);
+        AbSettings ab("ab", "game", experiments.ranges);
+        for (int index = 0; index < int(experiments.ranges.size()); ++index) ab.OverrideValue(index, -1);
         for (auto [index, value] : values) ab.OverrideValue(index, value);
         EXPECT_EQ(LevelSets(ab).GetLevelDataFilenamePostfix(language, Difficulty::Medium), postfix);
     }

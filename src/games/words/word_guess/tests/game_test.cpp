@@ -73,15 +73,18 @@ TEST_F(Playing, HintShowsALetterAndTheRightGuessWins)
     EXPECT_EQ(KeysWith(KeyMark::Right), "");
 }
 
-TEST_F(Playing, NothingIsTypedWhileAGuessIsMarked)
+TEST_F(Playing, WhatIsTypedWhileAGuessIsMarkedWaits)
 {
     game.ParseInput("abaft\n");
-    app->RunFor(2);
+    app->RunFor(0.5);
+    game.ParseInput("q");  // a tap on the screen doesn't wait
+    Guess("about");
+    Input::Type("zz");
+    app->RunFrame();
     EXPECT_EQ(game.keyboard->GetKey('T')->Mark(), KeyMark::None) << "it comes last";
-    game.ParseInput("qq");
-    app->RunFor(1);
-    EXPECT_NE(game.keyboard->GetKey('T')->Mark(), KeyMark::None);
-    game.ParseInput("zz");
+    EXPECT_THAT(game.DescribeState(), testing::Not(testing::HasSubstr("ABOUT")));
+    app->RunFor(6);
+    EXPECT_THAT(game.DescribeState(), testing::HasSubstr("\nABOUT "));
     EXPECT_THAT(game.DescribeState(), testing::EndsWith("\nZZ "));
 }
 
