@@ -179,6 +179,13 @@ void WordGuess::DeleteLetter()
     UpdateSubmitButton();
 }
 
+// The hidden word of a saved game may have left the lists since.
+bool WordGuess::CanSubmit()
+{
+    if (!State().IsRowFull()) return false;
+    return State().Typed() == State().word || words_.IsValidWord(State().Typed());
+}
+
 void WordGuess::UpdateSubmitButton()
 {
     std::optional<bool> canSubmit;

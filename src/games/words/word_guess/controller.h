@@ -57,7 +57,7 @@ private:
     void OnKeyTapped(const KeyBase& key);
     void EnterLetter(char letter);
     void DeleteLetter();
-    bool CanSubmit() { return State().IsRowFull() && words_.IsValidWord(State().Typed()); }
+    bool CanSubmit();
     void UpdateSubmitButton();
     void RefuseWord();
     void ShowMarks(const std::string& guess, const Marks& marks);

@@ -49,6 +49,18 @@ TEST(WordGuessRecord, ADamagedBoardCostsNeitherHintsNorStatistics)
     EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr("error loading state file")));
 }
 
+TEST_F(HostTest, ASavedWordThatHasLeftTheListsCanStillBeFound)
+{
+    StateForDiff state(GetSettings(Difficulty::Medium));
+    state.StartWord("ZZZZZ");
+    Model("wordguess").Set("medium_english", state);
+    GameCatalog::Add(TheGame());
+    Start("74_WORDGUESS");
+    app->RunFor(1);
+    Game<WordGuess>().ParseInput("zzzzz\n");
+    EXPECT_TRUE(Game().gameWon());
+}
+
 TEST_F(Playing, HintShowsALetterAndTheRightGuessWins)
 {
     std::string word = HiddenWord();
