@@ -104,10 +104,22 @@ void SwipeDetector::EndAnyDrag()
     arrows.clear();
 }
 
-Vec2i SwipeDetector::TakeArrow()
+void SwipeDetector::KeepLatestArrow()
+{
+    dragManager.EndAnyDrag();
+    CollectArrows();
+    if (arrows.size() > 1) arrows = {arrows.back()};
+}
+
+void SwipeDetector::CollectArrows()
 {
     for (auto [key, direction] : arrowKeys)
         if (Input::WentDown(key)) arrows.push_back(arrowsTurnPages ? -direction : direction);
+}
+
+Vec2i SwipeDetector::TakeArrow()
+{
+    CollectArrows();
     if (arrows.empty()) return none;
     Vec2i first = arrows.front();
     arrows.erase(arrows.begin());

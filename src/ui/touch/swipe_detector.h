@@ -45,6 +45,8 @@ public:
                    Direction incThreshForDir1 = {}, Direction incThreshForDir2 = {},
                    const std::function<void()>& onDiagonalSwipe = {});
     void EndAnyDrag();  // nothing more comes of the current touch
+    // The same, in place of GetSwipe while a move plays. The last arrow key of that time is told afterwards.
+    void KeepLatestArrow();
 
     void OnAppPause(bool) override { dragManager.GameIsAboutToPause(); }
 
@@ -66,6 +68,7 @@ private:
         bool Raises(Vec2i direction) const { return raised1 == direction || raised2 == direction; }
     };
 
+    void CollectArrows();
     Vec2i TakeArrow();
     void Begin(Vec2 position);
     Vec2i Judge(TouchPhase phase, Vec2 position, const Request& request);
