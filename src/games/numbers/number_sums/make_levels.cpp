@@ -33,6 +33,15 @@ void SaveResource(const std::string& folder, const std::string& name, const Byte
     SaveToBrotliFile(file.string(), bytes);
 }
 
+// Little is kept, so that most sums are 0 and the rest is crossed out.
+bool IsDull(const NumberSumsLevel& level)
+{
+    int size = level.n_rows * level.n_cols, kept = size - level.NMissing();
+    auto numZeros = std::count(level.row_targets, level.row_targets + level.n_rows, 0) +
+                    std::count(level.col_targets, level.col_targets + level.n_cols, 0);
+    return numZeros > 1 || 5 * kept < 2 * size;
+}
+
 std::vector<NumberSumsLevel> MakeLevels()
 {
     constexpr int seedStep = 7919, seedMask = (1 << 23) - 1;  // neighbouring seeds give similar digits
@@ -41,7 +50,7 @@ std::vector<NumberSumsLevel> MakeLevels()
     for (int side = minSide; side <= maxSide; ++side) {
         for (int left = counts[side - minSide]; left > 0; seed = (seed + seedStep) & seedMask) {
             auto level = SolvedLevel(side, seed);
-            if (!level) continue;
+            if (!level || IsDull(*level)) continue;
             levels.push_back(*level);
             --left;
         }
