@@ -9,7 +9,7 @@ namespace {
 constexpr float pitch = 240, boardSize = 1000;
 constexpr Tint emptyCell = Palette::Pair(0xF5F2EB, 0x33374B);
 
-constexpr float travelTime = 0.2f;  // across the whole board
+constexpr float travelTime = 0.15f;  // across the whole board
 constexpr float newPiecePopInTime = 0.3f;
 constexpr float bulgeOnMergeTime = 0.08f, mergeBulge = 1.14f;
 constexpr float newHighDelay = 0.25f;
@@ -95,7 +95,7 @@ Block& BoardView::CreateBlock(Vec2i cell, int value)
 Block& BoardView::SpawnBlock(Vec2i cell, int value)
 {
     Block& block = CreateBlock(cell, value);
-    GameTween::Scale(block, 1, newPiecePopInTime).SetFrom(0).SetCurve(Ease::InOutSine);
+    GameTween::Scale(block, 1, newPiecePopInTime).SetFrom(0).SetCurve(Ease::OutBack(1));
     return block;
 }
 

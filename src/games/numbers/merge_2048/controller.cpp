@@ -8,6 +8,7 @@
 #include "gameframework/widgets/power_button.h"
 #include "models/ab_settings.h"
 #include "models/debug_options.h"
+#include "models/experiment.h"
 #include "ui/touch/swipe_detector.h"
 #include "ui/touch/touch_extensions.h"
 
@@ -33,26 +34,32 @@ const Settings& GetSettings(Difficulty difficulty)
     return easySettings;
 }
 
-// The players' variants are stored by number. The third and fourth are retired: no new player gets one.
-enum Experiment {
-    EasyAggressiveness,
-    HardAggressiveness,
-    OldSwipeAnotherDirHint,
-    HintDuration,
-    SwipeAnotherDirHint
-};
+// Stored by number: never reorder.
+LUMIDOR_ENUM(AbIndexes, EasyAggressiveness, HardAggressiveness, OldSwipeAnotherDirHint, HintDuration,
+             SwipeAnotherDirHint);
+using enum AbIndexes;
 
-constexpr DifficultyAggressiveness aggressivenessVariants[] = {
+constexpr std::optional<DifficultyAggressiveness> aggressivenessVariants[] = {
     DifficultyAggressiveness::Low, DifficultyAggressiveness::Normal, DifficultyAggressiveness::Normal,
     DifficultyAggressiveness::High};
+constexpr Experiment<std::optional<DifficultyAggressiveness>, 4> easyAggressiveness{
+    EasyAggressiveness, {}, aggressivenessVariants, "Unexpected abValue: {0}"};
+constexpr Experiment<std::optional<DifficultyAggressiveness>, 4> hardAggressiveness{
+    HardAggressiveness, {}, aggressivenessVariants, "Unexpected abValue: {0}"};
 
-constexpr float hintDurationOffsets[] = {0, 0, 0.5f, 1, 1.5f, 2};
+constexpr Experiment<float, 6> hintDurationOffset{
+    HintDuration, 0, {0, 0, 0.5, 1, 1.5, 2}, "Unexpected value for abVal3:{0}"};
 
 // Whether and when players are told that the tiles can't move any further.
 struct HintVariant {
     int maxShows, waitExtraEvents = 0;
 };
-constexpr HintVariant hintVariants[] = {{0}, {9999}, {9999, 1}, {2}, {3}, {2, 1}, {3, 1}};
+constexpr Experiment<HintVariant, 7> swipeAnotherDirHint{
+    SwipeAnotherDirHint, {9999}, {{0}, {9999}, {9999, 1}, {2}, {3}, {2, 1}, {3, 1}}};
+
+const ExperimentSet experiments{easyAggressiveness, hardAggressiveness,
+                                NumberExperiment{OldSwipeAnotherDirHint, 2}.Retired(),
+                                hintDurationOffset.Retired(), swipeAnotherDirHint};
 
 }  // namespace
 
@@ -60,8 +67,8 @@ void Z048Controller::OnStart()
 {
     PrefixedLogWithTimer log("Z048Controller.Start()");
     LevelControllerExt::OnStart();
-    InitAbSettings({4, 4, 2, 6, 7}, {.deprecated = {OldSwipeAnotherDirHint, HintDuration}});
-    if (auto* ab = abSettings()) ab->ExcludeValue(EasyAggressiveness, 3, AbSettings::UserSet::OnlyNewUsers);
+    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    abSettings()->ExcludeValue(EasyAggressiveness, 3, AbSettings::UserSet::OnlyNewUsers);
     CreateToasts();
     ActivateRestartButton([this] { OnRestartPopupNo(); });
 
@@ -92,11 +99,11 @@ void Z048Controller::SaveState()
 
 void Z048Controller::CreateToasts()
 {
-    auto oldSwitch = TryGetAbSetting(OldSwipeAnotherDirHint);
+    auto oldSwitch = abSettings()->TryGetAbSetting(OldSwipeAnotherDirHint);
     showingSwipeAnotherDirToast_ =
-        oldSwitch == 1 || (oldSwitch != 0 && GetAbSetting(SwipeAnotherDirHint) > 0);
+        oldSwitch == 1 || (oldSwitch != 0 && abSettings()->GetAbSetting(SwipeAnotherDirHint) > 0);
 
-    float offset = GetHintDurationOffset();
+    float offset = hintDurationOffset.In(abSettings()->Values());
     swipeToast_ = &CreateSmartToast(
         "swipeFinger",
         "**SWIPE** your finger to move all tiles in the desired direction\n(up, down, left or right).",
@@ -113,29 +120,17 @@ void Z048Controller::CreateToasts()
         8 + offset, {.extendHeight = 50});
 }
 
-float Z048Controller::GetHintDurationOffset() const
-{
-    int variant = TryGetAbSetting(HintDuration).value_or(0);
-    if (variant >= 0 && variant < std::ssize(hintDurationOffsets)) return hintDurationOffsets[variant];
-    Enforce::Fail(Format("Unexpected value for abVal3:{0}", variant));
-    return 0;
-}
-
 void Z048Controller::OnRestartPopupNo()
 {
     swipeToast_->OnCorrectEvent();
     if (showingSwipeAnotherDirToast_) swipeAnotherDirToast_->OnCorrectEvent();
 }
 
-DifficultyAggressiveness Z048Controller::GetAggressiveness()
+DifficultyAggressiveness Z048Controller::GetAggressiveness() const
 {
-    auto variant =
-        TryGetAbSetting(difficultySetting == Difficulty::Easy ? EasyAggressiveness : HardAggressiveness);
-    if (!variant || difficultySetting == Difficulty::Medium) return difficultyAggressiveness;
-    if (*variant >= 0 && *variant < std::ssize(aggressivenessVariants))
-        return aggressivenessVariants[*variant];
-    if (!std::exchange(reportedBadAbValue_, true)) Enforce::Fail(Format("Unexpected abValue: {0}", *variant));
-    return difficultyAggressiveness;
+    if (difficultySetting == Difficulty::Medium) return difficultyAggressiveness;
+    auto& experiment = difficultySetting == Difficulty::Easy ? easyAggressiveness : hardAggressiveness;
+    return experiment.In(abSettings()->Values()).value_or(difficultyAggressiveness);
 }
 
 void Z048Controller::CreateLogic()
@@ -165,7 +160,6 @@ void Z048Controller::ChangeState(State newState)
         boardView->SpawnBlocks(round_.board);
         state_ = State::WaitingInput;
     } else if (newState == State::Lose) {
-        PlayAudio("game_over", {.delay = secondsBeforeResult});
         GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, secondsBeforeResult);
     }
 }
@@ -181,8 +175,10 @@ void Z048Controller::OnFrame()
         CreateLogic();
         Restart();
     }
-    if (!canTap() || state_ != State::WaitingInput)
+    if (!canTap())
         swipeDetector->EndAnyDrag();
+    else if (state_ != State::WaitingInput)
+        swipeDetector->KeepLatestArrow();
     else if (playAutomaticallyRandomMoves)
         Shift(Z048GameLogic::GetRandomDirNonMT());
     else
@@ -243,7 +239,7 @@ void Z048Controller::OnMoved(const Turn& turn)
 void Z048Controller::ConsiderSwipeAnotherDirHint()
 {
     // The old switch may have turned it on where the newer experiment has no variant.
-    auto& variant = hintVariants[TryGetAbSetting(SwipeAnotherDirHint).value_or(1)];
+    auto variant = swipeAnotherDirHint.In(abSettings()->Values());
     if (swipeAnotherDirToast_->NumShows() < variant.maxShows)
         swipeAnotherDirToast_->OnConfusedInputEvent(
             {.waitExtraNEventsBeforeConsider = variant.waitExtraEvents});

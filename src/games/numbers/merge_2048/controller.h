@@ -37,8 +37,7 @@ private:
 
     bool LoadState();
     void SaveState();
-    DifficultyAggressiveness GetAggressiveness();
-    float GetHintDurationOffset() const;
+    DifficultyAggressiveness GetAggressiveness() const;
     void CreateToasts();
     void OnRestartPopupNo();
     void CreateLogic();
@@ -59,7 +58,7 @@ private:
     std::optional<Z048GameLogic> logic_;
     State state_ = State::WaitingInput;
     bool doingUndo_ = false, touchHasSwiped_ = false;
-    bool showingSwipeAnotherDirToast_ = false, reportedBadAbValue_ = false;
+    bool showingSwipeAnotherDirToast_ = false;
 
     SmartToast *swipeToast_ = nullptr, *undoNotPossibleToast_ = nullptr;  // from OnStart on
     SmartToast *notDiagonalSwipeToast_ = nullptr, *swipeAnotherDirToast_ = nullptr;

@@ -56,17 +56,19 @@ StateForDiff Round::Save() const
 std::optional<Round> Round::Load(const StateForDiff& state)
 {
     if (state.gameIsFinished || state.blocks.empty()) return {};
-    Round round{.score = std::max<std::int64_t>(state.score, 0),
-                .previousHigh = state.previousHigh,
+    Round round{.previousHigh = state.previousHigh,
                 .numUndosRemaining = std::max(state.numUndosRemaining, 0)};
+    std::int64_t mostPoints = 0;  // a tile of 2^n made of 2s alone has brought (n - 1) * 2^n
     for (auto& block : state.blocks) {
         Vec2i cell{block.x, block.y};
         bool isTile = block.value >= 2 && block.value <= Board::highestTile &&
                       std::has_single_bit(unsigned(block.value));
         if (!isTile || !IsInside(cell) || round.board[cell] != 0) return {};
         round.board[cell] = block.value;
+        mostPoints += (std::countr_zero(unsigned(block.value)) - 1) * std::int64_t(block.value);
     }
     if (round.IsLost()) return {};
+    round.score = std::clamp<std::int64_t>(state.score, 0, mostPoints);
     return round;
 }
 

@@ -7,8 +7,8 @@
 #include "gameframework/widgets/power_button.h"
 #include "games/numbers/shared/powers.h"
 #include "models/ab_settings.h"
-#include "models/by_variant.h"
 #include "models/debug_options.h"
+#include "models/experiment.h"
 #include "models/minigame_settings.h"
 #include "ui/sound_ascender.h"
 
@@ -23,24 +23,51 @@ constexpr const char *pianoSound = "note_piano_c", *newHighSound = "record", *el
 constexpr int undoing = 2;  // a reason to block input
 
 // Stored by number: never reorder.
-enum Experiment {
-    DragHint,
-    DoublingHint,
-    AllowUndo,
-    SelectionHaptic,
-    ExtraHardCopy,
-    ProgressionSpeed,
-    LowestProbInc,
-    LowestProbIncExtraHard,
-    ReRandomizeProbStart,
-    ReRandomizeProb,
-    ExtraHardVariant,
-};
+LUMIDOR_ENUM(AbIndexes, DragHint, DoublingHint, AllowUndo, SelectionHaptic, ExtraHardCopy, ProgressionSpeed,
+             LowestProbInc, LowestProbIncExtraHard, ReRandomizeProbStart, ReRandomizeProb, ExtraHardVariant);
+using enum AbIndexes;
 
 // How many plain chains pass before the player is told about doubling, and how often that happens.
 struct DoublingHintVariant {
     int base = 3, maxShows = 1 << 30;
 };
+constexpr Experiment<DoublingHintVariant, 10> doublingHint{
+    DoublingHint, {}, {{}, {}, {}, {}, {}, {4}, {3, 6}, {4, 6}, {3, 5}, {4, 5}}};
+constexpr Experiment allowUndo{AllowUndo, true, {false, true, true, true, true, true}};
+constexpr Experiment trulyLightHaptic{SelectionHaptic, false, {false, false, true}};
+
+constexpr Experiment lateProgressionSpeed{
+    ProgressionSpeed,
+    2.4,
+    {2.0, 2.1, 2.2, 2.3, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.5, 2.6, 2.7, 2.8},
+    "Unexpected abVal for ProgressionSpeed: {0}"};
+constexpr float lowestProbIncs[] = {0, 0.015, 0.03, 0.045, 0.06, 0.06, 0.06, 0.06, 0.06, 0.06, 0.075};
+constexpr Experiment lowestProbInc{LowestProbInc, 0.06f, lowestProbIncs,
+                                   "Unexpected abVal for LowestProbInc: {0}"};
+constexpr Experiment lowestProbIncExtraHard{LowestProbIncExtraHard, 0.06f, lowestProbIncs,
+                                            "Unexpected abVal for LowestProbInc: {0}"};
+constexpr Experiment<float, 11> reRandomizeProbStart{
+    ReRandomizeProbStart,
+    0.5,
+    {0.3, 0.3666, 0.4333, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5666},
+    "Unexpected abVal for ReRandomizeProbStart: {0}"};
+constexpr Experiment<float, 11> reRandomizeProb{
+    ReRandomizeProb,
+    0.5,
+    {0.25, 0.3333, 0.3666, 0.4333, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5666},
+    "Unexpected abVal for ReRandomizeProb: {0}"};
+
+const ExperimentSet experiments{NumberExperiment{DragHint, 14},
+                                doublingHint,
+                                allowUndo.Retired(),
+                                trulyLightHaptic,
+                                NumberExperiment{ExtraHardCopy, 3},
+                                lateProgressionSpeed,
+                                lowestProbInc,
+                                lowestProbIncExtraHard,
+                                reRandomizeProbStart,
+                                reRandomizeProb,
+                                NumberExperiment{ExtraHardVariant, 16}.Retired()};
 
 }  // namespace
 
@@ -69,32 +96,24 @@ void Z248Controller::RegisterDebugOptions()
 
 void Z248Controller::InitSettings()
 {
-    InitAbSettings({14, 10, 6, 3, 3, 16, 11, 11, 11, 11, 16}, {.deprecated = {AllowUndo, ExtraHardVariant}});
+    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
     abSettings()->OverrideValue(ExtraHardCopy, MinigameSettings::Instance().Z248EnableXHardAbValue());
     abSettings()->ReduceRange(DoublingHint, 7, 10, AbSettings::UserSet::OnlyNewUsers);
-    undoButton->object.SetActive(GetAbSetting(AllowUndo) != 0);
+    undoButton->object.SetActive(allowUndo.In(abSettings()->Values()));
 }
 
 Settings Z248Controller::GetSettings() const
 {
+    auto& values = abSettings()->Values();
     bool isExtraHard = difficultySetting == Difficulty::ExtraHard;
-    Settings settings{
-        .rows = SelectByDifficulty(7, 6, 5, 5),
-        .lowestProbInc = ByVariant(GetAbSetting(isExtraHard ? LowestProbIncExtraHard : LowestProbInc),
-                                   {0, 0.015, 0.03, 0.045, 0.06, 0.06, 0.06, 0.06, 0.06, 0.06, 0.075}, 0.06f,
-                                   "Unexpected abVal for LowestProbInc: {0}"),
-        .reRandomizeProbStart = ByVariant(GetAbSetting(ReRandomizeProbStart),
-                                          {0.3, 0.3666, 0.4333, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5666},
-                                          0.5f, "Unexpected abVal for ReRandomizeProbStart: {0}"),
-        .reRandomizeProb = ByVariant(GetAbSetting(ReRandomizeProb),
-                                     {0.25, 0.3333, 0.3666, 0.4333, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5666},
-                                     0.5f, "Unexpected abVal for ReRandomizeProb: {0}"),
-        .lateProgressionSpeed =
-            ByVariant(GetAbSetting(ProgressionSpeed),
-                      {2.0, 2.1, 2.2, 2.3, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.5, 2.6, 2.7, 2.8}, 2.4,
-                      "Unexpected abVal for ProgressionSpeed: {0}")};
+    Settings settings{.rows = SelectByDifficulty(7, 6, 5, 5),
+                      .lowestProbInc = (isExtraHard ? lowestProbIncExtraHard : lowestProbInc).In(values),
+                      .reRandomizeProbStart = reRandomizeProbStart.In(values),
+                      .reRandomizeProb = reRandomizeProb.In(values),
+                      .lateProgressionSpeed = lateProgressionSpeed.In(values)};
     // The first eight variants are all combinations of three choices.
-    if (int variant = TryGetAbSetting(ExtraHardVariant).value_or(4); isExtraHard && variant < 8) {
+    int variant = abSettings()->TryGetAbSetting(ExtraHardVariant).value_or(4);
+    if (isExtraHard && variant < 8) {
         settings.range = variant & 1 ? 7 : 8;
         settings.rows = variant & 2 ? 5 : 6;
         settings.halvesHigh = variant & 4;
@@ -194,7 +213,7 @@ bool Z248Controller::IsTouching(Vec2i cell, Vec2 world, float scale) const
 void Z248Controller::OnSelected(Vec2i cell)
 {
     AnimUtils::QuickBulge(view->At(cell).object, {.bulgeAmount = 1.25f});
-    if (GetAbSetting(SelectionHaptic) == 2)
+    if (trulyLightHaptic.In(abSettings()->Values()))
         Haptic::TrulyLightFeedback();
     else
         Haptic::LightFeedback();
@@ -308,9 +327,7 @@ void Z248Controller::CheckToastMetrics(const Chain& chain)
 
     auto& toast = canDoubleNumberToast_;
     if (board_[chain.back()] != board_[chain.front()]) return toast.OnCorrectEvent();
-    auto [base, maxShows] =
-        ByVariant(GetAbSetting(DoublingHint), {{}, {}, {}, {}, {}, {4}, {3, 6}, {4, 6}, {3, 5}, {4, 5}},
-                  DoublingHintVariant());
+    auto [base, maxShows] = doublingHint.In(abSettings()->Values());
     if (toast.NumShows() < maxShows)
         toast.CallOnConfusedAfter(scoreInc + base + base * toast.NumCorrectThisSession());
 }

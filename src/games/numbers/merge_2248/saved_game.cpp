@@ -32,7 +32,7 @@ StateForDiff StateForDiff::Of(Board board, int numUndosRemaining)
 Board StateForDiff::ToBoard(Settings settings) const
 {
     if (blocks.empty()) throw std::runtime_error("gameIsFinished was false, but no blocks in stored state!");
-    if (!(score >= 0)) throw std::runtime_error("The saved score is damaged");
+    if (!IsPossibleScore(score)) throw std::runtime_error("The saved score is damaged");
     // A game begun under a variant with one more row is played to its end.
     if (std::ranges::count(blocks, settings.rows, &BlockInf::y) > 0) {
         Log::Warning(

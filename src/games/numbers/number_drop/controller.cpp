@@ -70,13 +70,17 @@ void NumberDropController::ShowLoadedGame()
 
 void NumberDropController::InitSettings()
 {
-    InitAbSettings({4, 11, 5, 3, 7, 9, 11, 11, 11, 9, 4, 3, 3},
-                   {.deprecated = {Progression, ExtraRange, OnlyEndWhenNoMergePossible, Undos}});
-    abSettings()->OverrideValue(AutoFallCopy, MinigameSettings::NumberDropAutoFallAbValue());
-    abSettings()->ReduceRange(FasterProgress, 2, 5, AbSettings::UserSet::OnlyNewUsers);
-    tuning_ = Tuning::Of(*this, MinigameSettings::Instance().NumberDropAutoFall);
+    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    abSettings()->OverrideValue(AbIndexes::AutoFallCopy, MinigameSettings::NumberDropAutoFallAbValue());
+    abSettings()->ReduceRange(AbIndexes::FasterProgress, 2, 5, AbSettings::UserSet::OnlyNewUsers);
+    ChooseTuning(MinigameSettings::Instance().NumberDropAutoFall);
     view->animationTimeFactor = 1 / tuning_.animationSpeedFactor;
     undoButton->object.SetActive(tuning_.allowUndos);
+}
+
+void NumberDropController::ChooseTuning(bool autoFall)
+{
+    tuning_ = TuningOf(abSettings()->Values(), SelectByDifficulty(8, 7, 6), autoFall);
 }
 
 bool NumberDropController::LoadState()
@@ -127,7 +131,7 @@ void NumberDropController::Restart()
 void NumberDropController::ChangeDifficulty()
 {
     Log::Warning("Restarting, as difficulty was changed!");
-    tuning_ = Tuning::Of(*this, tuning_.rules.autoFall);
+    ChooseTuning(tuning_.rules.autoFall);
     LoadState();
     DoRestart();
 }
@@ -188,6 +192,7 @@ void NumberDropController::Lose()
     round_.state = GameState::Lose;
     view->UpdateTopWarning(round_);
     view->ShowGameOver();
+    UpdateUndoButton();
     PlayAudio(gameOverSound);
     GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, secondsBeforeResult);
 }

@@ -58,6 +58,7 @@ private:
     std::string SerializeStateHistory() const;  // of the undo history only the previous drop is saved
     void DeserializeState(const std::string& text);
     void DeserializeStateHistory(const std::string& text);
+    void ChooseTuning(bool autoFall);
     void ChangeDifficulty();
     void ShowLoadedGame();
     void ShowRound();
@@ -76,7 +77,7 @@ private:
     void UpdateHighestMarkings();
 
     void NoteState();
-    bool CanUndo() const { return undoHistory_.size() > 1; }
+    bool CanUndo() const { return undoHistory_.size() > 1 && round_.state != GameState::Lose; }
     void DoUndo();
     void RestoreState(const Round& round);
     void UpdateUndoButton();

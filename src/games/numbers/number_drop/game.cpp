@@ -17,7 +17,7 @@ void BuildScene(SceneObject& game)
     all.With<AboveBanner>();
     auto& controller = game.With<NumberDropController>();
     controller.view = all.Add("Board", {.at = {0, 90}}).With<BoardView>();
-    controller.comboText = all.Add("Combo", {.at = {300, 700}}).With<PopupWords>();
+    controller.comboText = all.Add("Combo", {.at = {300, 740}}).With<PopupWords>();
     controller.undoButton = AddPowerButton(all, "Undo", {.icon = "undo", .radius = 62}, {.at = {0, -725}},
                                            [&controller] { controller.OnUndoButtonTapped(); });
 }

@@ -98,10 +98,12 @@ void ReadProgression(Base64Reader& reader, Round& round)
     Require(round.settings.progressionType <= ProgressionType::JustIncreaseMax, "No such progression");
     round.minBlockPower = ReadPower(reader);
     round.highestBlockPower = ReadPower(reader);
+    Require(round.minBlockPower <= round.highestBlockPower, "The smallest block is too large");
     round.prevPreviewPowers = ReadPowers(reader, 3);
     round.rangeAdd = reader.ReadInt(powerBits);
     round.round = reader.ReadInt(30);
-    Require(round.rangeAdd <= round.round && round.rangeAdd < powerLimit, "The range is too wide");
+    Require(round.rangeAdd <= round.round && round.rangeAdd < round.highestBlockPower,
+            "The range is too wide");
 }
 
 // Older records end before it.
@@ -110,7 +112,7 @@ void ReadTail(Base64Reader& reader, SavedGame& game)
     try {
         int number = reader.ReadInt(8);
         double points = number > 0 ? reader.ReadSignedDouble() : 0;
-        Require(std::isfinite(points) && points >= 0, "The points of the chain are damaged");
+        Require(IsPossibleScore(points), "The points of the chain are damaged");
         game.numUndosRemaining = reader.ReadInt(2);
         game.round.mergeSequenceNumber = number;
         game.round.mergeSequencePointsTotal = points;
@@ -170,7 +172,7 @@ SavedGame SavedGame::DeserializeState(const std::string& text, const Settings& s
     ReadFlight(reader, round);
     round.nextPreviewBlocks = ReadPowers(reader, 2);
     round.score = reader.ReadSignedDouble();
-    Require(std::isfinite(round.score) && round.score >= 0, "The score is damaged");
+    Require(IsPossibleScore(round.score), "The score is damaged");
     ReadCandidates(reader, round);
     ReadProgression(reader, round);
     ReadTail(reader, game);

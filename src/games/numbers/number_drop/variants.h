@@ -1,30 +1,16 @@
 // The game's A/B values, and what they mean.
 #pragma once
-#include "foundation/difficulty.h"
 #include "games/numbers/number_drop/round.h"
-
-namespace lumidor {
-class LevelControllerExt;
-}  // namespace lumidor
+#include "models/experiment.h"
 
 namespace lumidor::number_drop {
 
 // Stored by number: never reorder.
-enum Experiment {
-    AutoFallCopy,
-    FallSpeed,
-    FasterProgress,
-    Progression,
-    MinPowerToHighlight,
-    AnimationSpeed,
-    ReRandomizeProb,
-    ReRandomizeProb2,
-    Unused,
-    ExtraRange,
-    OneLessRowWhenNotFalling,
-    OnlyEndWhenNoMergePossible,
-    Undos,
-};
+LUMIDOR_ENUM(AbIndexes, AutoFallCopy, FallSpeed, FasterProgress, Progression, MinPowerToHighlight,
+             AnimationSpeed, ReRandomizeProb, ReRandomizeProb2, Unused, ExtraRange, OneLessRowWhenNotFalling,
+             OnlyEndWhenNoMergePossible, Undos);
+
+extern const ExperimentSet experiments;
 
 struct Tuning {
     Settings rules;
@@ -32,8 +18,7 @@ struct Tuning {
     float animationSpeedFactor = 1;
     int minPowerToHighlight = 10;
     bool allowUndos = true, freeUndoEachGame = true;
-
-    static Tuning Of(const LevelControllerExt& game, bool autoFall);
 };
+Tuning TuningOf(std::span<const int> values, int rows, bool autoFall);
 
 }  // namespace lumidor::number_drop

@@ -65,7 +65,7 @@ void NumberSumsController::GameIsAboutToExit()
 
 void NumberSumsController::DoAbSettingsInit()
 {
-    InitAbSettings(Experiments::VariantCounts(), {.deprecated = Experiments::Deprecated()});
+    InitAbSettings(Experiments::all.ranges, {.deprecated = Experiments::all.deprecated});
     Experiments::Adjust(*abSettings());
     experiments_.emplace(*abSettings(), difficultySetting);
 }

@@ -41,16 +41,17 @@ public:
     void HandleLongPress(Vec3 world);  // uses the other tool
     void HandleHintPowerButtonTap();
     const SavedGame& Progress() const { return game_; }
-    int GetCurrentLevelId() const { return game_.currentLevelId; }
     std::int64_t GetCurrentLevelHash() const { return game_.currentLevelHash; }
 
-    // For trying out other levels and variants.
+    Experiments& Variants() { return *experiments_; }
+    void ApplyAbSettings();  // after a change of them
+
+    // --- for games to come ---
+    int GetCurrentLevelId() const { return game_.currentLevelId; }
     void JumpForwardLevelBy(int levels) { JumpTo(std::max(0, Level() + levels)); }
     void LoadPrevLevel();  // before the first comes the last
     void LoadFirstLevel() { JumpTo(0); }
     void ForceResetState();  // the level's number, id, hash, time and hints used; the board stays
-    Experiments& Variants() { return *experiments_; }
-    void ApplyAbSettings();  // after a change of them
 
 private:
     enum Reason { AfterWrongAction = 1, Celebrating };

@@ -8,7 +8,6 @@
 #include "foundation/save/resource_loaders.h"
 #include "foundation/text/texts.h"
 #include "games/numbers/number_sums/strategies.h"
-#include "models/by_variant.h"
 #include "platform/base/random.h"
 #include "platform/base/report.h"
 
@@ -36,12 +35,6 @@ void ReportLongSearch(int considered, int limit)
         Log::Warning(Format("A lot had to be considered!: {0} (vs nCandidates:{1})", considered, limit));
 }
 
-int GetNumLevelsForCycling(int variant)
-{
-    return ByVariant(variant, {200, 250, 250, 250, 250, 300, 350}, 250,
-                     "Unexpected abVal for numCycling:{0}");
-}
-
 NumberSumsLevel MakeLevel(Difficulty difficulty)
 {
     int side = minSide + std::min(int(difficulty), 3);
@@ -55,8 +48,7 @@ bool LevelChoice::SizeOk(const NumberSumsLevel& level, int rangeIndex, Difficult
 {
     if (level.n_rows == 4 && difficulty >= Difficulty::Hard) return false;
     if (level.n_rows == 8 && (difficulty == Difficulty::Easy || limit8x8 > 4)) return false;
-    if (level.n_rows == 5 && difficulty == Difficulty::ExtraHard &&
-        (rangeIndex == 0 || exclude5x5InXHard != 0))
+    if (level.n_rows == 5 && difficulty == Difficulty::ExtraHard && (rangeIndex == 0 || exclude5x5InXHard))
         return false;
     return !level.HasHardestStrategy() || AllowsHardest(limitHardestStart, rangeIndex, difficulty);
 }
@@ -78,21 +70,12 @@ float LevelChoice::GetSimilarityScore(const NumberSumsLevel& newLevel, const Num
         common += std::min(counts[0][digit], counts[1][digit]);
         either += std::max(counts[0][digit], counts[1][digit]);
     }
-    int preference = preferVaryingSize < 0 ? 5 : preferVaryingSize;
-    bool rewardsSize = preference >= 4 && newLevel.n_rows != pastLevel.n_rows;
-    return float(common) / either - (rewardsSize ? (preference - 3) * 0.025f : 0);
+    return float(common) / either - (newLevel.n_rows != pastLevel.n_rows ? otherSize : 0);
 }
 
 float LevelChoice::GetAdjustmentForSize(const NumberSumsLevel& level) const
 {
-    float rows = level.n_rows;
-    if (level.n_rows == 8) rows = ByVariant(preferLargerAdj, {8, 8, 7.5, 7.25, 7}, 8.f);
-    float older = ByVariant(preferLarger, {0.2, 0.1, 0, -0.1, -0.2, -0.3, -0.3, -0.3, -0.4, -0.5, -0.6},
-                            -0.3f, "GetAdjustmentForSize() - invalid value for preferLarger: {0}", 0);
-    return rows *
-           ByVariant(preferLargerNew,
-                     {-0.4, -0.4333, -0.4666, -0.5, -0.5, -0.5, -0.5, -0.5, -0.525, -0.55, -0.575, -0.6},
-                     older, "GetAdjustmentForSize() - invalid value for preferLargerNew: {0}");
+    return perRow * (level.n_rows == 8 ? rowsOf8x8 : level.n_rows);
 }
 
 float LevelChoice::GetAdjustmentFor8x8(const NumberSumsLevel& level) const
@@ -102,9 +85,7 @@ float LevelChoice::GetAdjustmentFor8x8(const NumberSumsLevel& level) const
 
 float LevelChoice::GetAdjustmentForHardestStrat(const NumberSumsLevel& level) const
 {
-    if (!level.HasHardestStrategy()) return 0;
-    return ByVariant(preferLessHardestStrat, {0, 0, 0, 0, 0.05, 0.1, 0.15, 0.2, 0.25, 0.3}, 0.f,
-                     "GetAdjustmentForHardestStrat - confused by value:{0}");
+    return level.HasHardestStrategy() ? hardestStrategy : 0;
 }
 
 // --- the loader -------------------------------------------------------------------------------------
@@ -135,17 +116,10 @@ std::string NumberSumsLevelLoader::GetRangesFilename() const
 
 int NumberSumsLevelLoader::GetInternalIndex(int levelIndex) const
 {
-    bool isExtraHard = diff == Difficulty::ExtraHard;
-    int usable = NumLevels();
-    if (isExtraHard) {
-        usable -= ByVariant(choice_.levelLimitXHard, {0, 0, 0, 0, 20, 50, 100, 200, 300}, 0);
-        if (choice_.ExcludingHardestStrat()) usable = (usable + NumLevels()) / 2;
-    } else if (choice_.levelLimit >= 3 && choice_.levelLimit <= 5) {
-        usable = 1700 - 100 * choice_.levelLimit;
-    }
+    int usable = choice_.levelLimit.value_or(NumLevels() - choice_.numLeftOut);
+    if (diff == Difficulty::ExtraHard && choice_.ExcludingHardestStrat()) usable = (usable + NumLevels()) / 2;
     usable = std::max(1, std::min(usable, NumLevels()));
-    int cycle = GetNumLevelsForCycling(isExtraHard ? choice_.numCyclingXHard : choice_.numCycling);
-    while (levelIndex >= usable) levelIndex -= std::min(cycle, usable);
+    while (levelIndex >= usable) levelIndex -= std::min(choice_.numCycling, usable);
     return levelIndex;
 }
 

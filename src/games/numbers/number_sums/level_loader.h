@@ -5,12 +5,17 @@
 
 namespace lumidor::number_sums {
 
-// The player's A/B variants, -1 where unset; only the last is a count.
+// What the player gets by preference.
 struct LevelChoice {
-    int preferLarger = -1, preferVaryingSize = -1, preferLargerAdj = -1, preferLargerNew = -1;
-    int limitHardestStart = -1, preferLessHardestStrat = -1;
-    int levelLimit = -1, levelLimitXHard = -1, numCycling = -1, numCyclingXHard = -1;
-    int exclude5x5InXHard = 0, limit8x8 = 0;
+    // Parts of a candidate's score: for each row, for another size than the last, for the hardest strategy.
+    float perRow = -0.3f, rowsOf8x8 = 8, otherSize = 0.05f, hardestStrategy = 0;
+    // These three are the player's A/B variants.
+    int limitHardestStart = -1;
+    bool exclude5x5InXHard = false;
+    int limit8x8 = 0;
+
+    std::optional<int> levelLimit;  // of different level numbers; the last `numCycling` then come again
+    int numLeftOut = 0, numCycling = 250;
     int candidateLimit = 300;
 
     bool ExcludingHardestStrat() const { return limitHardestStart > 10; }

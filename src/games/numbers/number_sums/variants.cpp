@@ -1,62 +1,109 @@
 #include "games/numbers/number_sums/variants.h"
 
-#include "models/ab_settings.h"
-#include "models/by_variant.h"
+#include "games/numbers/number_sums/strategies.h"
 #include "models/minigame_settings.h"
 
 namespace lumidor::number_sums {
 namespace {
 
 // Stored by number: never reorder.
-enum Index {
-    PreferLarger,
-    PreferVaryingSize,
-    PreferLargerAdj,
-    MaxCandidates,
-    LimitHardestStart,
-    MiniSumModeCopy,
-    AutoFinishCopy,
-    LevelLimit,
-    LevelLimitXHard,
-    NumCycling,
-    NumCyclingXHard,
-    Exclude5x5InXHard,
-    Limit8x8Medium,
-    Limit8x8Hard,
-    OldCurveEasy,
-    CurveMedium,
-    CurveHard,
-    OldCurveXHard,
-    PrevChosen,
-    FinishBothDirs,
-    MarkToCompleteToast,
-    StrategyToastTimeThreshold,
-    ShowingCurrentStratToast,
-    ShowingStratToastsInThisDiff,
-    ToastsDurationAdj,
-    ForcedTutorialCopy,
-    PreferLessHardestStrat,
-    PreferLargerNew,
-    CurveEasy,
-    CurveXHard,
-};
+LUMIDOR_ENUM(Index, PreferLarger, PreferVaryingSize, PreferLargerAdj, MaxCandidates, LimitHardestStart,
+             MiniSumModeCopy, AutoFinishCopy, LevelLimit, LevelLimitXHard, NumCycling, NumCyclingXHard,
+             Exclude5x5InXHard, Limit8x8Medium, Limit8x8Hard, OldCurveEasy, CurveMedium, CurveHard,
+             OldCurveXHard, PrevChosen, FinishBothDirs, MarkToCompleteToast, StrategyToastTimeThreshold,
+             ShowingCurrentStratToast, ShowingStratToastsInThisDiff, ToastsDurationAdj, ForcedTutorialCopy,
+             PreferLessHardestStrat, PreferLargerNew, CurveEasy, CurveXHard);
+using enum Index;
 
-constexpr Index plainCurves[] = {OldCurveEasy, CurveMedium, CurveHard, OldCurveXHard};  // by difficulty
+// --- which levels come ---
+constexpr NumberExperiment plainCurves[] = {
+    {OldCurveEasy, 23}, {CurveMedium, 23}, {CurveHard, 23}, {OldCurveXHard, 23}};  // by difficulty
 constexpr int firstCurveVariant = 3, lastCurveVariant = 22;
+constexpr Experiment<std::optional<int>, 10> curveEasy{
+    CurveEasy, {}, {5, 5, 5, 5, 5, 20, 21, 22, 23, 24}, "Unexpected DiffCurveEasyNEW abVal: {0}"};
+constexpr Experiment<std::optional<int>, 11> curveXHard{
+    CurveXHard, {}, {4, 4, 4, 4, 4, 5, 20, 21, 22, 23, 24}, "Unexpected DiffCurveXHardNEW abVal: {0}"};
+
+constexpr Experiment<float, 11> preferLarger{PreferLarger,
+                                             -0.3,
+                                             {0.2, 0.1, 0, -0.1, -0.2, -0.3, -0.3, -0.3, -0.4, -0.5, -0.6},
+                                             "GetAdjustmentForSize() - invalid value for preferLarger: {0}"};
+constexpr Experiment<std::optional<float>, 12> preferLargerNew{
+    PreferLargerNew,
+    {},
+    {-0.4f, -0.4333f, -0.4666f, -0.5f, -0.5f, -0.5f, -0.5f, -0.5f, -0.525f, -0.55f, -0.575f, -0.6f},
+    "GetAdjustmentForSize() - invalid value for preferLargerNew: {0}"};
+constexpr Experiment<float, 5> preferLargerAdj{PreferLargerAdj, 8, {8, 8, 7.5, 7.25, 7}};
+constexpr NumberExperiment preferVaryingSize{PreferVaryingSize, 11};
+constexpr Experiment<float, 10> preferLessHardestStrat{
+    PreferLessHardestStrat,
+    0,
+    {0, 0, 0, 0, 0.05, 0.1, 0.15, 0.2, 0.25, 0.3},
+    "GetAdjustmentForHardestStrat - confused by value:{0}"};
+constexpr NumberExperiment limitHardestStart{LimitHardestStart, 14};
+constexpr Experiment exclude5x5InXHard{Exclude5x5InXHard, true, {false, true, true, true}};
+constexpr NumberExperiment limit8x8Medium{Limit8x8Medium, 10}, limit8x8Hard{Limit8x8Hard, 5};
+
+constexpr Experiment<std::optional<int>, 6> levelLimit{LevelLimit, {}, {{}, {}, {}, 1400, 1300, 1200}};
+constexpr Experiment levelLimitXHard{LevelLimitXHard, 0, {0, 0, 0, 0, 20, 50, 100, 200, 300}};
+constexpr int cycles[] = {200, 250, 250, 250, 250, 300, 350};
+constexpr Experiment numCycling{NumCycling, 250, cycles, "Unexpected abVal for numCycling:{0}"};
+constexpr Experiment numCyclingXHard{NumCyclingXHard, 250, cycles, "Unexpected abVal for numCycling:{0}"};
+constexpr Experiment maxCandidates{
+    MaxCandidates, 300, {300, 300, 250, 200, 150, 100}, "Unexpected abVal for MaxCandidates: {0}"};
+
+// --- the coach ---
+constexpr int first = 1 << REMOVE_BIG, plain = first | 1 << COMPLETE_ROW | 1 << TARGET_ZERO;
+constexpr int withOdd = plain | 1 << REMOVE_ODD | 1 << FIX_ODD, allStrategies = withOdd | 1 << FIX_BIG;
+constexpr Experiment strategies{
+    ShowingCurrentStratToast, allStrategies, {0, first, plain, withOdd, allStrategies, allStrategies}};
+constexpr Experiment hardestExplained{ShowingStratToastsInThisDiff,
+                                      3,
+                                      {3, 2, 1},
+                                      "Unexpected abVal for StratToastsInThisDiff: {0}"};  // a difficulty
+constexpr NumberExperiment markToCompleteToast{MarkToCompleteToast, 5};
+constexpr Experiment<float, 9> finishToastSeconds{
+    ToastsDurationAdj, 7, {6, 7, 7, 7, 8, 9, 10, 11, 12}, "Unexpected abVal for ToastsDurationAdj: {0}"};
+constexpr Experiment<float, 9> secondsUntilStuck{StrategyToastTimeThreshold,
+                                                 10,
+                                                 {8, 9, 10, 10, 10, 11, 12, 13, 14},
+                                                 "Unexpected abVal for ToastTimeThreshold: {0}"};
+constexpr float extraSeconds[] = {0, 1.5f, 3.5f, 7};  // by difficulty
+
+constexpr Experiment finishBothDirs{FinishBothDirs, true, {false, true}};
 
 }  // namespace
 
-std::vector<int> Experiments::VariantCounts()
-{
-    return {11, 11, 5,  6,  14, 3, 8, 6, 9, 7, 7, 4,  10, 5,  23,
-            23, 23, 23, 24, 2,  5, 9, 6, 3, 9, 3, 10, 12, 10, 11};
-}
-
-std::vector<int> Experiments::Deprecated()
-{
-    return {PreferLarger,  MiniSumModeCopy, Exclude5x5InXHard, OldCurveEasy,
-            OldCurveXHard, PrevChosen,      FinishBothDirs,    ForcedTutorialCopy};
-}
+const ExperimentSet Experiments::all{preferLarger.Retired(),
+                                     preferVaryingSize,
+                                     preferLargerAdj,
+                                     maxCandidates,
+                                     limitHardestStart,
+                                     NumberExperiment{MiniSumModeCopy, 3}.Retired(),
+                                     NumberExperiment{AutoFinishCopy, 8},
+                                     levelLimit,
+                                     levelLimitXHard,
+                                     numCycling,
+                                     numCyclingXHard,
+                                     exclude5x5InXHard.Retired(),
+                                     limit8x8Medium,
+                                     limit8x8Hard,
+                                     plainCurves[0].Retired(),
+                                     plainCurves[1],
+                                     plainCurves[2],
+                                     plainCurves[3].Retired(),
+                                     NumberExperiment{PrevChosen, 24}.Retired(),
+                                     finishBothDirs.Retired(),
+                                     markToCompleteToast,
+                                     secondsUntilStuck,
+                                     strategies,
+                                     hardestExplained,
+                                     finishToastSeconds,
+                                     NumberExperiment{ForcedTutorialCopy, 3}.Retired(),
+                                     preferLessHardestStrat,
+                                     preferLargerNew,
+                                     curveEasy,
+                                     curveXHard};
 
 void Experiments::Adjust(AbSettings& settings)
 {
@@ -75,21 +122,13 @@ void Experiments::Adjust(AbSettings& settings)
     settings.ReduceRange(CurveMedium, 5, 23, users);
 }
 
-int Experiments::Get(int index) const
-{
-    return ab_.GetAbSetting(index);
-}
-
 int Experiments::DiffCurve() const
 {
-    auto plain = [this](Index index) { return std::max(0, Get(index) - firstCurveVariant); };
-    if (difficulty_ == Difficulty::Easy)
-        return ByVariant(Get(CurveEasy), {5, 5, 5, 5, 5, 20, 21, 22, 23, 24}, plain(OldCurveEasy),
-                         "Unexpected DiffCurveEasyNEW abVal: {0}", 5);
-    if (difficulty_ == Difficulty::ExtraHard)
-        return ByVariant(Get(CurveXHard), {4, 4, 4, 4, 4, 5, 20, 21, 22, 23, 24}, plain(OldCurveXHard),
-                         "Unexpected DiffCurveXHardNEW abVal: {0}", 4);
-    return plain(difficulty_ == Difficulty::Hard ? CurveHard : CurveMedium);
+    int variant = plainCurves[std::min(int(difficulty_), 3)].In(Values());
+    int plain = std::max(0, variant - firstCurveVariant);
+    if (difficulty_ == Difficulty::Easy) return curveEasy.In(Values()).value_or(plain);
+    if (difficulty_ == Difficulty::ExtraHard) return curveXHard.In(Values()).value_or(plain);
+    return plain;
 }
 
 LevelLoaderOptions Experiments::LoaderOptions() const
@@ -102,56 +141,46 @@ LevelLoaderOptions Experiments::LoaderOptions() const
 
 LevelChoice Experiments::Choice() const
 {
+    auto& values = Values();
     int limit8x8 = 0;
-    if (difficulty_ == Difficulty::Medium) limit8x8 = Get(Limit8x8Medium);
-    if (difficulty_ == Difficulty::Hard) limit8x8 = Get(Limit8x8Hard);
-    return {.preferLarger = Get(PreferLarger),
-            .preferVaryingSize = Get(PreferVaryingSize),
-            .preferLargerAdj = Get(PreferLargerAdj),
-            .preferLargerNew = Get(PreferLargerNew),
-            .limitHardestStart = Get(LimitHardestStart),
-            .preferLessHardestStrat = Get(PreferLessHardestStrat),
-            .levelLimit = Get(LevelLimit),
-            .levelLimitXHard = Get(LevelLimitXHard),
-            .numCycling = Get(NumCycling),
-            .numCyclingXHard = Get(NumCyclingXHard),
-            .exclude5x5InXHard = Get(Exclude5x5InXHard),
+    if (difficulty_ == Difficulty::Medium) limit8x8 = limit8x8Medium.In(values);
+    if (difficulty_ == Difficulty::Hard) limit8x8 = limit8x8Hard.In(values);
+    int varying = preferVaryingSize.In(values);
+    bool isExtraHard = difficulty_ == Difficulty::ExtraHard;
+    return {.perRow = preferLargerNew.In(values).value_or(preferLarger.In(values)),
+            .rowsOf8x8 = preferLargerAdj.In(values),
+            .otherSize = varying < 0 ? 0.05f : 0.025f * std::max(varying - 3, 0),
+            .hardestStrategy = preferLessHardestStrat.In(values),
+            .limitHardestStart = limitHardestStart.In(values),
+            .exclude5x5InXHard = exclude5x5InXHard.In(values),
             .limit8x8 = limit8x8,
-            .candidateLimit = ByVariant(Get(MaxCandidates), {300, 300, 250, 200, 150, 100}, 300,
-                                        "Unexpected abVal for MaxCandidates: {0}")};
+            .levelLimit = isExtraHard ? std::nullopt : levelLimit.In(values),
+            .numLeftOut = isExtraHard ? levelLimitXHard.In(values) : 0,
+            .numCycling = (isExtraHard ? numCyclingXHard : numCycling).In(values),
+            .candidateLimit = maxCandidates.In(values)};
 }
 
 Coaching Experiments::CoachingRules() const
 {
-    constexpr int first = 1 << REMOVE_BIG, plain = first | 1 << COMPLETE_ROW | 1 << TARGET_ZERO;
-    constexpr int withOdd = plain | 1 << REMOVE_ODD | 1 << FIX_ODD, all = withOdd | 1 << FIX_BIG;
-    constexpr float extraSeconds[] = {0, 1.5f, 3.5f, 7};  // by difficulty
-
-    int difficulty = std::min(int(difficulty_), 3);
-    bool explains = difficulty <= ByVariant(Get(ShowingStratToastsInThisDiff), {3, 2, 1}, 3,
-                                            "Unexpected abVal for StratToastsInThisDiff: {0}");
-    int strategies = ByVariant(Get(ShowingCurrentStratToast), {0, first, plain, withOdd, all, all}, all);
-    return {.tellsToCircle = Get(MarkToCompleteToast) >= 1,
-            .tellsToErase = Get(MarkToCompleteToast) >= 4,
-            .finishToastSeconds = 7 + ByVariant(Get(ToastsDurationAdj), {-1, 0, 0, 0, 1, 2, 3, 4, 5}, 0.f,
-                                                "Unexpected abVal for ToastsDurationAdj: {0}"),
-            .secondsUntilStuck =
-                extraSeconds[difficulty] + ByVariant(Get(StrategyToastTimeThreshold),
-                                                     {8, 9, 10, 10, 10, 11, 12, 13, 14}, 10.f,
-                                                     "Unexpected abVal for ToastTimeThreshold: {0}"),
-            .strategies = explains ? strategies : 0};
+    auto& values = Values();
+    int difficulty = std::min(int(difficulty_), 3), tells = markToCompleteToast.In(values);
+    return {.tellsToCircle = tells >= 1,
+            .tellsToErase = tells >= 4,
+            .finishToastSeconds = finishToastSeconds.In(values),
+            .secondsUntilStuck = extraSeconds[difficulty] + secondsUntilStuck.In(values),
+            .strategies = difficulty <= hardestExplained.In(values) ? strategies.In(values) : 0};
 }
 
 bool Experiments::AutoFinishBothDirs() const
 {
-    return Get(FinishBothDirs) != 0;
+    return finishBothDirs.In(Values());
 }
 
 void Experiments::SetDiffCurve(int curve)
 {
     int variant = curve + firstCurveVariant;
     if (Enforce::True(variant >= -1 && variant <= lastCurveVariant, Format("No difficulty curve {0}", curve)))
-        ab_.OverrideValue(plainCurves[std::min(int(difficulty_), 3)], variant);
+        ab_.OverrideValue(plainCurves[std::min(int(difficulty_), 3)].index.value, variant);
 }
 
 void Experiments::SetLimitHardestStart(int variant)

@@ -1,10 +1,8 @@
 // The game's A/B values, and what they mean.
 #pragma once
 #include "games/numbers/number_sums/level_loader.h"
-
-namespace lumidor {
-class AbSettings;
-}  // namespace lumidor
+#include "models/ab_settings.h"
+#include "models/experiment.h"
 
 namespace lumidor::number_sums {
 
@@ -18,8 +16,7 @@ struct Coaching {
 
 class Experiments {
 public:
-    static std::vector<int> VariantCounts();
-    static std::vector<int> Deprecated();
+    static const ExperimentSet all;
     static void Adjust(AbSettings& settings);  // once, after the set has been drawn
 
     Experiments(AbSettings& settings, Difficulty difficulty) : ab_(settings), difficulty_(difficulty) {}
@@ -36,7 +33,7 @@ public:
     void SetAutoFinishBothDirs(bool isOn);
 
 private:
-    int Get(int index) const;
+    const std::vector<int>& Values() const { return ab_.Values(); }
     int DiffCurve() const;
 
     AbSettings& ab_;

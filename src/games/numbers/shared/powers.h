@@ -5,11 +5,16 @@
 
 namespace lumidor {
 
-constexpr int powerLimit = 1020;  // below it, values are finite doubles
+constexpr int powerLimit = 64;  // no game gets that far
 
 inline double ValueOf(int power)
 {
     return std::ldexp(1.0, power);
+}
+
+inline bool IsPossibleScore(double score)
+{
+    return score >= 0 && score < 0x1p53;  // beyond it, single points are lost
 }
 
 // The exponent of the smallest power of two that is not below the sum.

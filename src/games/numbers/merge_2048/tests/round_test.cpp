@@ -108,6 +108,9 @@ TEST(Merge2048Round, RefusesDamagedTexts)
     EXPECT_FALSE(load({{3, 0, 0}})) << "no tile";
     EXPECT_FALSE(load({{0, 0, 0}})) << "no tile";
     EXPECT_FALSE(load({{2, 1, 1}, {4, 1, 1}})) << "two on one cell";
+    StateForDiff tooManyPoints{
+        .score = 1'000'000'000, .blocks = {{2, 0, 0}, {8, 1, 0}}, .gameIsFinished = false};
+    EXPECT_EQ(Round::Load(tooManyPoints).value().score, 16);
 }
 
 TEST(Z048GameLogic, SingleLookAheadPutsAnEightWhereItHelpsOrHurtsMost)

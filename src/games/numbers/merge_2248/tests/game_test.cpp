@@ -56,12 +56,14 @@ TEST(Z248Board, TheMinimumCanKeepPaceWithEveryNewHigh)
     EXPECT_EQ(std::pair(board.minPower, board.highestPower), std::pair(4, 10));
 }
 
-TEST(Z248SavedGame, RefusesTilesThatCannotBe)
+TEST(Z248SavedGame, RefusesTilesAndPointsThatCannotBe)
 {
-    for (BlockInf bad : {BlockInf{2, 5, 0}, {2, 0, 7}, {2, -1, 0}, {6, 1, 1}, {0, 1, 1}, {2, 0, 0}}) {
+    for (BlockInf bad :
+         {BlockInf{2, 5, 0}, {2, 0, 7}, {2, -1, 0}, {6, 1, 1}, {0, 1, 1}, {2, 0, 0}, {0x1p200, 1, 1}}) {
         StateForDiff state{.blocks = {{2, 0, 0}, bad}};
         EXPECT_ANY_THROW(state.ToBoard({}));
     }
+    EXPECT_ANY_THROW((StateForDiff{.score = 1e300, .blocks = {{2, 0, 0}}}.ToBoard({})));
 }
 
 struct Z248Game : HostTest {

@@ -102,6 +102,23 @@ TEST(NumberDropRound, ASinkingBlockCannotPassAStack)
     EXPECT_TRUE(round.CanMoveTo(4));
 }
 
+TEST(NumberDropSavedGame, RefusesBlocksAndPointsThatNoGameReaches)
+{
+    Random random(1);
+    SavedGame sound{Round()};
+    sound.round.StartNewDrop(random);
+    EXPECT_NO_THROW(SavedGame::DeserializeState(sound.SerializeState(), {}));
+    auto isRefused = [&sound](auto damage) {
+        SavedGame game = sound;
+        damage(game.round);
+        EXPECT_ANY_THROW(SavedGame::DeserializeState(game.SerializeState(), {}));
+    };
+    isRefused([](Round& round) { round.minBlockPower = 961; });
+    isRefused([](Round& round) { round.minBlockPower = round.highestBlockPower + 1; });
+    isRefused([](Round& round) { round[{0, 6}] = 900; });
+    isRefused([](Round& round) { round.score = 1e300; });
+}
+
 TEST(NumberDropRound, TheScoreOfRandomGamesIsThatOfTheirMerges)
 {
     for (int seed = 0; seed < 20; ++seed) {

@@ -22,7 +22,7 @@ struct NumberSumsGame : HostTest {
         StateLoader("numberSums_Medium").SaveState([&] { return game.Serialize(); }, false);
         GameCatalog::Add(TheGame());
         // The variants with the finish toast, and with every strategy or none explained on every difficulty.
-        AbSettings variants("111_NUMBERSUMS_ab", "111_NUMBERSUMS", Experiments::VariantCounts());
+        AbSettings variants("111_NUMBERSUMS_ab", "111_NUMBERSUMS", Experiments::all.ranges);
         variants.OverrideValue(20, 1);
         variants.OverrideValue(22, explains ? 5 : 0);
         variants.OverrideValue(23, 0);
@@ -189,7 +189,7 @@ TEST_F(NumberSumsGame, WithoutTheLastPacksTheSearchGoesBackwards)
 
 TEST_F(NumberSumsGame, TheStrictestChoiceFindsNewLevelsToTheEnd)
 {
-    LevelChoice choice{.limitHardestStart = 12, .exclude5x5InXHard = 1};
+    LevelChoice choice{.limitHardestStart = 12, .exclude5x5InXHard = true};
     for (auto difficulty : {Difficulty::Easy, Difficulty::Hard, Difficulty::ExtraHard}) {
         NumberSumsLevelLoader loader({.modelKey = "test", .difficulty = difficulty, .useModel = false},
                                      choice);
@@ -201,7 +201,8 @@ TEST_F(NumberSumsGame, TheStrictestChoiceFindsNewLevelsToTheEnd)
             EXPECT_TRUE(ids.insert(level.LevelID).second);
         }
     }
-    NumberSumsLevelLoader loader({.modelKey = "test", .useModel = false}, {.levelLimit = 3, .numCycling = 0});
+    NumberSumsLevelLoader loader({.modelKey = "test", .useModel = false},
+                                 {.levelLimit = 1400, .numCycling = 200});
     EXPECT_EQ(loader.GetInternalIndex(1400), 1200);
     EXPECT_EQ(loader.GetInternalIndex(1650), 1250);
 }
