@@ -50,8 +50,9 @@ void BlockBurstController::OnStart()
 
 void BlockBurstController::DoAbSettingsInit()
 {
-    InitAbSettings(AbValues::Ranges(), {.deprecated = AbValues::Deprecated()});
+    InitAbSettings(AbValues::experiments.ranges, {.deprecated = AbValues::experiments.deprecated});
     AbValues::Prepare(*abSettings());
+    ab_ = AbValues(abSettings()->Values());
 }
 
 void BlockBurstController::CreateModel()

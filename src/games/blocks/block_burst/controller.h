@@ -99,7 +99,7 @@ private:
     bool HandleHintRequested();
     Routine HintCo();
 
-    AbValues ab_{[this](int index) { return GetAbSetting(index); }};
+    AbValues ab_;
     std::optional<BlockBurst> model_;
     PersistentData persistentData_;
     int freeRefreshCount_ = 0, freeHammerCount_ = 0, freeUndoCount_ = 0, freeHintCount_ = 0;

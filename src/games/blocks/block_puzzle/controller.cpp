@@ -14,13 +14,15 @@
 #include "games/blocks/block_puzzle/saved_game.h"
 #include "games/blocks/block_puzzle/score_controller.h"
 #include "games/blocks/shared/drag_hint.h"
+#include "models/ab_settings.h"
+#include "models/experiment.h"
 #include "platform/input/touch.h"
-#include "ui/sound_ascender.h"
 
 namespace lumidor::block_puzzle {
 namespace {
 
-enum Experiment { MediumPieceShare };  // retired; players keep the variant that they have
+LUMIDOR_ENUM(AbIndexes, MediumPieceShare);  // stored by number
+const ExperimentSet experiments{NumberExperiment{AbIndexes::MediumPieceShare, 6}.Retired()};
 
 constexpr int clearAnimationRunning = 1;  // a reason why the game takes no input
 
@@ -63,8 +65,8 @@ ScoreInformation GetScoreMessageColorSound(int streak, bool combo)
 void BlockPuzzleController::OnStart()
 {
     LevelControllerExt::OnStart();
-    InitAbSettings({6}, {.deprecated = {MediumPieceShare}});
-    supply_.emplace(difficultySetting, TryGetAbSetting(MediumPieceShare), random_);
+    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    supply_.emplace(difficultySetting, abSettings()->TryGetAbSetting(AbIndexes::MediumPieceShare), random_);
     gameView()->PlaceUIExitAtTop();
     gameView()->PlaceUIScoreAtTop();
     ActivateRestartButton();
@@ -222,8 +224,7 @@ bool BlockPuzzleController::Place(Vec2i slot)
 void BlockPuzzleController::Streak(Vec3 piecePosition, bool combo)
 {
     auto [text, color, audioClip] = GetScoreMessageColorSound(round_.streak, combo);
-    PlayAudio(audioClip,
-              {.pitch = round_.streak < 2 ? 1 : SoundAscender::GetPitchWithReversal(round_.streak - 2)});
+    PlayAudio(audioClip);
     if (!text) return Haptic::LightFeedback();
     Haptic::MediumFeedback();
     streakObject->Text().SetFormatted(text, round_.streak);
@@ -271,7 +272,7 @@ void BlockPuzzleController::OnExtraLifeAnswer(bool granted)
 
 Routine BlockPuzzleController::DoEnd()
 {
-    co_await gameOver->DoGameOverCommon(difficultySetting);
+    co_await gameOver->DoGameOverCommon();
     GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
     co_await Seconds(1);
     gameOver->object.SetActive(false);

@@ -1,6 +1,5 @@
 // Lies over the board of a lost game until its result comes.
 #pragma once
-#include "foundation/difficulty.h"
 #include "platform/scene/component.h"
 
 namespace lumidor {
@@ -13,12 +12,10 @@ class GameOverOverlay : public Component {
 public:
     GameOverOverlay();  // on an object of the board's size
 
-    // It appears; its text fades and gives way to the name of the difficulty.
-    Routine DoGameOverCommon(Difficulty difficulty);
+    Routine DoGameOverCommon();  // it appears, and its text fades
 
 private:
     Ref<Text> text_;
-    Ref<SceneObject> easyElement_, mediumElement_, hardElement_;
 };
 
 }  // namespace lumidor::block_puzzle

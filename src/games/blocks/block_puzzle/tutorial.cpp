@@ -99,9 +99,9 @@ void BuildTutorial(SceneObject& area)
                      "x/xx"));
     DragAndDrop(tutorial, demonstration, {4, 4});
 
-    tutorial.Page("Full lines disappear.", "Rows, columns and the boxes of 3 x 3.")
+    tutorial.Page("Full lines disappear.", "Rows, columns and the boxes of 3 x 3. Grey stones count as full.")
         .Start(start("......... ......... ......... ......... ......... ...x..... "
-                     "x..xx..x. xxxx.xxxx xxx...xxx",
+                     "x..xx..x. xxxx.xxxx xx#...xxx",
                      ".x./xxx"));
     DragAndDrop(tutorial, demonstration, {4, 1});
 

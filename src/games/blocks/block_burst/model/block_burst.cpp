@@ -87,15 +87,14 @@ void BlockBurst::LoadUndo(const BlockBurstLoadedData& data)
 void BlockBurst::LoadBlockOptions(const BlockBurstLoadedData& data)
 {
     ClearAllBlockOptions();
-    TurnsSinceRevive = TurnsSinceRefresh = longAgo;
+    TurnsSinceRevive = data.turnsSinceRevive;
+    TurnsSinceRefresh = data.turnsSinceRefresh;
     Hand hand;
     for (auto [slot, id, colorIndex] : data.blockOptions) hand.at(slot) = MakeBlock(id, colorIndex);
     if (data.blockOptions.empty())
         GenerateNewBlockOptions(false);
     else
         GiveBlocks(hand);
-    TurnsSinceRevive = data.turnsSinceRevive;
-    TurnsSinceRefresh = data.turnsSinceRefresh;
 }
 
 BlockBurstLoadedData BlockBurst::GetData() const
@@ -210,8 +209,6 @@ void BlockBurst::GiveBlocks(const Hand& blocks)
 {
     for (int slot = 0; slot < handSize; ++slot)
         if (blocks[slot]) currentBlockOptions[slot] = blocks[slot];
-    TurnsSinceRevive = std::min(TurnsSinceRevive + 1, longAgo);
-    TurnsSinceRefresh = std::min(TurnsSinceRefresh + 1, longAgo);
     OnBlockOptionsCreated(blocks);
 }
 
@@ -224,6 +221,8 @@ void BlockBurst::GenerateNewBlockOptions(bool forceDroppable)
     // The player has paid for this hand, so it must leave a move.
     if (forceDroppable && !AnyFits(hand, grid))
         hand[0] = MakeBlock(BlocksConfigData::singleSquare, colors[0]);
+    TurnsSinceRevive = std::min(TurnsSinceRevive + 1, longAgo);
+    TurnsSinceRefresh = std::min(TurnsSinceRefresh + 1, longAgo);
     GiveBlocks(hand);
 }
 
@@ -253,8 +252,11 @@ void BlockBurst::PerformUndo()
     if (!IsUndoActive()) return;
     auto undo = RemoveLast(UndoDataLinkList_);
     bool wasLastOfHand = currentBlockOptions[undo.blockOptionIndex].has_value();
-    if (wasLastOfHand)
-        for (int slot = 0; slot < handSize; ++slot) EmptySlot(slot);
+    if (wasLastOfHand) {  // the hand dealt after it goes
+        ClearAllBlockOptions();
+        TurnsSinceRevive = std::max(TurnsSinceRevive - 1, 0);
+        TurnsSinceRefresh = std::max(TurnsSinceRefresh - 1, 0);
+    }
     Hand returned;
     returned[undo.blockOptionIndex] = MakeBlock(undo.blockId, undo.blockColorIndex);
     GiveBlocks(returned);
@@ -264,11 +266,6 @@ void BlockBurst::PerformUndo()
     DropsSinceCombo = undo.dropsSinceCombo;
     if (CurrentComboLevel == 0) IsComboActive = false;
     AddScore(-undo.scoreDelta);
-
-    // The returned block has counted as a hand, and so had the hand that is gone.
-    int hands = wasLastOfHand ? 2 : 1;
-    TurnsSinceRevive = std::max(TurnsSinceRevive - hands, 0);
-    TurnsSinceRefresh = std::max(TurnsSinceRefresh - hands, 0);
 }
 
 void BlockBurst::Refresh()

@@ -2,100 +2,113 @@
 
 #include <algorithm>
 
-#include "foundation/log/enforce.h"
-#include "foundation/log/log.h"
-#include "foundation/text/format.h"
-
 namespace lumidor::block_burst {
 namespace {
 
-// A table of factors or distances by variant. `unexpected` is logged for a variant beyond it.
-struct Family {
-    float unset;
-    std::vector<float> byVariant;
-    float fallback;
-    const char* unexpected;  // {0}: the index, {1}: the variant
-};
+// --- dealing ---
+constexpr auto basic = BlockSelectionLogic::basic, thandrel = BlockSelectionLogic::thandrel;
+constexpr Experiment selectionLogic{Ab::BlockSelectionLogic,
+                                    thandrel,
+                                    {basic, thandrel, thandrel, thandrel, thandrel},
+                                    "Unexpected value for BlockSelectionLogic abVal: {0}"};
 
-const Family twoWay{1,
-                    {0.8f, 0.9f, 1, 1, 1, 1, 1, 1.1f, 1.2f, 1.3f, 1.4f, 1.5f},
-                    1,
-                    "GetTwoWayAdjustment() - Unexpected abVal for idx:{0} - {1}"};
-const Family fineTwoWay{1,
-                        {0.86f, 0.93f, 1, 1, 1, 1, 1.07f, 1.14f, 1.21f, 1.28f, 1.35f},
-                        1,
-                        "GetTwoWayAdjustmentFine() - Unexpected abVal for idx:{0} - {1}"};
-const Family lowerTwoWay{1,
-                         {0.73f, 0.76f, 0.83f, 0.91f, 1, 1, 1, 1.1f, 1.2f, 1.3f, 1.4f, 1.5f},
-                         1,
-                         "GetTwoWayAdjustmentLower() - Unexpected abVal for idx:{0} - {1}"};
-const Family decrease{1,
-                      {1, 1, 1, 1, 1, 1, 1, 0.95f, 0.9f, 0.85f, 0.8f},
-                      1,
-                      "GetDecreaseAdjustment() - Unexpected abVal for idx:{0} - {1}"};
-const Family increase{1,
-                      {1, 1, 1, 1, 1, 1, 1.08f, 1.16f, 1.24f, 1.32f, 1.4f},
-                      1,
-                      "GetIncreaseAdjustment() - Unexpected abVal for idx:{0} - {1}"};
-const Family fineIncrease{1.03f,
-                          {1, 1.03f, 1.03f, 1.03f, 1.03f, 1.06f, 1.12f, 1.18f, 1.24f, 1.3f, 1.36f, 1.42f},
-                          1,
-                          "GetIncreaseAdjustmentFine() - Unexpected abVal for idx:{0} - {1}"};
-const Family bestProbLimit{
-    1,
-    {0.77f, 0.8f, 0.83f, 0.86f, 0.86f, 0.86f, 0.86f, 0.86f, 0.895f, 0.93f, 0.965f, 1, 1.035f, 1.07f, 1.14f},
-    1,
-    "Unexpected abVal for BestProbLimitNew:{1}"};
-const Family startByDifficulty[] = {
-    {1, {1, 1, 1, 1, 1}, 1, "BestProbStartNewDiffMul - Unexpected abVal:{1}"},
-    {1, {1, 1, 0.95f, 0.9f, 0.85f}, 1, "BestProbStartNewDiffMul - Unexpected abVal:{1}"},
-    {1, {1, 1, 0.9f, 0.8f, 0.7f}, 1, "BestProbStartNewDiffMul - Unexpected abVal:{1}"},
-};
-const Family oldLeniency{1.5f,
-                         {1.5f, 1.5f, 1.5f, 1.5f, 1.5f, 1.35f, 1.2f, 1.05f, 0.9f},
-                         1.5f,
-                         "Unexpected GeneralLeniencyThreshold abVal: {1}"};
-const Family leniency{0.9f,
-                      {1.2f, 1.125f, 1.05f, 0.975f, 0.9f, 0.9f, 0.9f, 0.9f, 0.825f, 0.75f, 0.675f, 0.6f},
-                      0.9f,
-                      "Unexpected LessLeniencyGenerallyNEW abVal: {1}"};
-const Family bottomOfBoard{
-    10, {10, 10, 4.8f, 4.6f, 4.4f, 4.2f, 4}, 10, "Unexpected BottomOfBoardLeniencyThreshold abVal: {1}"};
+// Easy, Medium and Hard.
+constexpr ScoreRange earlyEasy[] = {{500, 750}, {500, 800}, {500, 875}, {500, 950}, {590, 840},
+                                    {620, 870}, {650, 900}, {590, 890}, {620, 995}, {650, 1100}};
+constexpr ScoreRange earlyMedium[] = {{200, 400}, {200, 430}, {200, 460}, {200, 500}, {260, 460},
+                                      {280, 480}, {300, 500}, {260, 490}, {280, 540}, {300, 600}};
+constexpr ScoreRange earlyHard[] = {{0, 75},   {0, 105},  {0, 105},  {0, 140},  {35, 110},
+                                    {45, 120}, {55, 130}, {35, 140}, {45, 170}, {55, 195}};
+constexpr Experiment<ScoreRange, 10> earlyGame[] = {{Ab::EarlyGameEasy, earlyEasy[0], earlyEasy},
+                                                    {Ab::EarlyGameMedium, earlyMedium[0], earlyMedium},
+                                                    {Ab::EarlyGameHard, earlyHard[0], earlyHard}};
 
-// A row for each variant: Easy, Medium, Hard.
-constexpr ScoreRange earlyGame[][3] = {
-    {{500, 750}, {200, 400}, {0, 75}},    //
-    {{500, 800}, {200, 430}, {0, 105}},   //
-    {{500, 875}, {200, 460}, {0, 105}},   //
-    {{500, 950}, {200, 500}, {0, 140}},   //
-    {{590, 840}, {260, 460}, {35, 110}},  //
-    {{620, 870}, {280, 480}, {45, 120}},  //
-    {{650, 900}, {300, 500}, {55, 130}},  //
-    {{590, 890}, {260, 490}, {35, 140}},  //
-    {{620, 995}, {280, 540}, {45, 170}},  //
-    {{650, 1100}, {300, 600}, {55, 195}},
-};
-constexpr ScoreRange lateGame[][3] = {
-    {{2500, 3000}, {1500, 1750}, {1000, 1200}},  //
-    {{2500, 3150}, {1500, 1850}, {1000, 1250}},  //
-    {{2500, 3300}, {1500, 1950}, {1000, 1650}},  //
-    {{2500, 3500}, {1500, 2100}, {1000, 1400}},  //
-    {{2650, 2150}, {1650, 1900}, {1100, 1300}},  // Easy's upper bound is below its lower one on purpose
-    {{2800, 3300}, {1750, 2000}, {1200, 1400}},  //
-    {{3000, 3500}, {1850, 2100}, {1250, 1450}},  //
-    {{2650, 3300}, {1650, 2000}, {1100, 1350}},  //
-    {{2800, 3600}, {1750, 2200}, {1200, 1550}},  //
-    {{3000, 4000}, {1850, 2450}, {1250, 1650}},
-};
-constexpr GroupDistribution distributions[][3] = {
-    {{0.6f, 0.35f}, {0.4f, 0.34f}, {0.25f, 0.35f}},    //
-    {{0.58f, 0.37f}, {0.38f, 0.34f}, {0.23f, 0.36f}},  //
-    {{0.55f, 0.4f}, {0.36f, 0.34f}, {0.21f, 0.37f}},   //
-    {{0.5f, 0.45f}, {0.34f, 0.34f}, {0.19f, 0.38f}},   //
-    {{0.45f, 0.5f}, {0.32f, 0.34f}, {0.17f, 0.39f}},   //
-    {{0.42f, 0.53f}, {0.3f, 0.34f}, {0.15f, 0.4f}},    //
-    {{0.4f, 0.55f}, {0.28f, 0.34f}, {0.12f, 0.41f}},
-};
+// The fifth upper bound of Easy is below its lower one on purpose.
+constexpr ScoreRange lateEasy[] = {{2500, 3000}, {2500, 3150}, {2500, 3300}, {2500, 3500}, {2650, 2150},
+                                   {2800, 3300}, {3000, 3500}, {2650, 3300}, {2800, 3600}, {3000, 4000}};
+constexpr ScoreRange lateMedium[] = {{1500, 1750}, {1500, 1850}, {1500, 1950}, {1500, 2100}, {1650, 1900},
+                                     {1750, 2000}, {1850, 2100}, {1650, 2000}, {1750, 2200}, {1850, 2450}};
+constexpr ScoreRange lateHard[] = {{1000, 1200}, {1000, 1250}, {1000, 1650}, {1000, 1400}, {1100, 1300},
+                                   {1200, 1400}, {1250, 1450}, {1100, 1350}, {1200, 1550}, {1250, 1650}};
+constexpr Experiment<ScoreRange, 10> lateGame[] = {{Ab::LateGameEasy, lateEasy[0], lateEasy},
+                                                   {Ab::LateGameMedium, lateMedium[0], lateMedium},
+                                                   {Ab::LateGameHard, lateHard[0], lateHard}};
+
+constexpr GroupDistribution groupsEasy[] = {{0.6f, 0.35f}, {0.58f, 0.37f}, {0.55f, 0.4f}, {0.5f, 0.45f},
+                                            {0.45f, 0.5f}, {0.42f, 0.53f}, {0.4f, 0.55f}};
+constexpr GroupDistribution groupsMedium[] = {{0.4f, 0.34f},  {0.38f, 0.34f}, {0.36f, 0.34f}, {0.34f, 0.34f},
+                                              {0.32f, 0.34f}, {0.3f, 0.34f},  {0.28f, 0.34f}};
+constexpr GroupDistribution groupsHard[] = {{0.25f, 0.35f}, {0.23f, 0.36f}, {0.21f, 0.37f}, {0.19f, 0.38f},
+                                            {0.17f, 0.39f}, {0.15f, 0.4f},  {0.12f, 0.41f}};
+constexpr Experiment<GroupDistribution, 7> groupDistribution[] = {
+    {Ab::GroupDistributionEasy, groupsEasy[3], groupsEasy},
+    {Ab::GroupDistributionMedium, groupsMedium[3], groupsMedium},
+    {Ab::GroupDistributionHard, groupsHard[3], groupsHard}};
+
+constexpr float twoWay[] = {0.8, 0.9, 1, 1, 1, 1, 1, 1.1, 1.2, 1.3};
+constexpr float fineTwoWay[] = {0.86, 0.93, 1, 1, 1, 1, 1.07, 1.14, 1.21, 1.28, 1.35};
+constexpr float lowerTwoWay[] = {0.73, 0.76, 0.83, 0.91, 1, 1, 1, 1.1, 1.2, 1.3};
+constexpr float decrease[] = {1, 1, 1, 1, 1, 1, 1, 0.95, 0.9, 0.85, 0.8};
+constexpr float increase[] = {1, 1, 1, 1, 1, 1, 1.08, 1.16, 1.24, 1.32, 1.4};
+constexpr float fineIncrease[] = {1, 1.03, 1.03, 1.03, 1.03, 1.06, 1.12, 1.18, 1.24, 1.3, 1.36, 1.42};
+
+constexpr Experiment bestProbProgSpeed{Ab::BestProbProgSpeed, 1.f, lowerTwoWay,
+                                       "GetTwoWayAdjustmentLower() - Unexpected abVal for idx:{1} - {0}"};
+constexpr Experiment fitProbProgSpeed{Ab::FitProbProgSpeed, 1.f, lowerTwoWay,
+                                      "GetTwoWayAdjustmentLower() - Unexpected abVal for idx:{1} - {0}"};
+constexpr Experiment bestProbLimit{Ab::BestProbLimit, 1.f, fineTwoWay,
+                                   "GetTwoWayAdjustmentFine() - Unexpected abVal for idx:{1} - {0}"};
+constexpr Experiment<float, 15> bestProbLimitNew{
+    Ab::BestProbLimitNew,
+    1,
+    {0.77, 0.8, 0.83, 0.86, 0.86, 0.86, 0.86, 0.86, 0.895, 0.93, 0.965, 1, 1.035, 1.07, 1.14},
+    "Unexpected abVal for BestProbLimitNew:{0}"};
+constexpr Experiment fitProbLimit{Ab::FitProbLimit, 1.f, fineTwoWay,
+                                  "GetTwoWayAdjustmentFine() - Unexpected abVal for idx:{1} - {0}"};
+constexpr Experiment bestProbStart{Ab::BestProbStart, 1.f, decrease,
+                                   "GetDecreaseAdjustment() - Unexpected abVal for idx:{1} - {0}"};
+constexpr Experiment fitProbStart{Ab::FitProbStart, 1.f, decrease,
+                                  "GetDecreaseAdjustment() - Unexpected abVal for idx:{1} - {0}"};
+constexpr Experiment<float, 5> bestProbStartNewDiffMul[] = {
+    {Ab::BestProbStartNewDiffMul, 1, {1, 1, 1, 1, 1}},
+    {Ab::BestProbStartNewDiffMul, 1, {1, 1, 0.95, 0.9, 0.85}},
+    {Ab::BestProbStartNewDiffMul, 1, {1, 1, 0.9, 0.8, 0.7}}};
+constexpr Experiment avoidDupesOdds{Ab::AvoidDupesOdds, 1.f, twoWay,
+                                    "GetTwoWayAdjustment() - Unexpected abVal for idx:{1} - {0}"};
+constexpr Experiment avoidDoubleDupesOddsInc{Ab::AvoidDoubleDupesOddsInc, 1.f, increase,
+                                             "GetIncreaseAdjustment() - Unexpected abVal for idx:{1} - {0}"};
+constexpr Experiment numSetsWhenABitCrowded{
+    Ab::NumSetsToConsiderWhenABitCrowded, 1.03f, fineIncrease,
+    "GetIncreaseAdjustmentFine() - Unexpected abVal for idx:{1} - {0}"};
+constexpr Experiment applyReviveLogicToRefresh{Ab::ApplyReviveLogicToRefresh, true, {false, true}};
+constexpr NumberExperiment bestProbStartNew{Ab::BestProbStartNew, 18},
+    bestProbPhase3Limit{Ab::BestProbPhase3Limit, 15}, smallPiecesOdds{Ab::SmallPiecesOdds, 15};
+
+// --- dragging ---
+constexpr Experiment<float, 9> oldLeniency{Ab::GeneralLeniencyThreshold,
+                                           1.5,
+                                           {1.5, 1.5, 1.5, 1.5, 1.5, 1.35, 1.2, 1.05, 0.9},
+                                           "Unexpected GeneralLeniencyThreshold abVal: {0}"};
+constexpr Experiment<float, 12> leniency{
+    Ab::GeneralLeniencyThresholdNEW,
+    0.9,
+    {1.2, 1.125, 1.05, 0.975, 0.9, 0.9, 0.9, 0.9, 0.825, 0.75, 0.675, 0.6},
+    "Unexpected LessLeniencyGenerallyNEW abVal: {0}"};
+constexpr Experiment<float, 7> bottomOfBoard{Ab::BottomOfBoardLeniencyThreshold,
+                                             10,
+                                             {10, 10, 4.8, 4.6, 4.4, 4.2, 4},
+                                             "Unexpected BottomOfBoardLeniencyThreshold abVal: {0}"};
+
+// --- powers and sound ---
+constexpr auto below = PowerButtonsLayout::Nornal, onTop = PowerButtonsLayout::OnTop;
+constexpr Experiment buttonLayout{
+    Ab::PowerButtonLayout, below, {below, onTop, onTop}, "Unsupported PowerButtonsLayout abVal:{0}"};
+constexpr Experiment hammerMode{
+    Ab::HammerMode, HammerMode::singleSquare, {HammerMode::singleSquare, HammerMode::color}};
+constexpr NumberExperiment powerButtons{Ab::PowerButtons, 10};
+constexpr Experiment useAllBlockOnHint{Ab::UseAllBlockOnHint, true, {false, true, true, true}};
+constexpr Experiment giveFreeHintOnRestart{Ab::GiveFreeHintOnRestart, true, {false, true}};
+constexpr Experiment alternateSoundScaling{Ab::AlternateSoundScaling, false, {false, true}};
 
 constexpr std::pair<Ab, int> easyVariants[] = {
     {Ab::BestProbProgSpeed, 2},
@@ -113,57 +126,76 @@ constexpr struct {
 } settable[] = {
     {Ab::PowerButtonLayout, 1, 2},
     {Ab::HammerMode, 1, 1},
-    {Ab::EarlyGameByDifficulty, 3, 4},
-    {Ab::LateGameByDifficulty, 3, 4},
-    {Ab::GroupDistributionByDifficulty, 3, 2},
+    {Ab::EarlyGameEasy, 3, 4},
+    {Ab::LateGameEasy, 3, 4},
+    {Ab::GroupDistributionEasy, 3, 2},
     {Ab::BlockSelectionLogic, 1, 4},
     {Ab::PowerButtons, 1, 9},
     {Ab::GeneralLeniencyThreshold, 1, 8},
     {Ab::GeneralLeniencyThresholdNEW, 1, 11},
 };
 
-bool IsListed(int variant, std::size_t count)
+bool IsSupported(Difficulty difficulty, const char* caller)
 {
-    return variant >= 0 && variant < int(count);
+    if (difficulty <= Difficulty::Hard) return true;
+    Enforce::Fail(Format("Unsupported difficulty: {0}", difficulty), caller);
+    return false;
 }
 
-float Read(const std::function<int(int)>& stored, Ab index, const Family& family)
+template<class T, std::size_t count>
+T ForDifficulty(const Experiment<T, count> (&experiments)[3], std::span<const int> values,
+                Difficulty difficulty, std::type_identity_t<T> beyond,
+                const char* caller = __builtin_FUNCTION())
 {
-    int variant = stored(int(index));
-    if (variant == -1) return family.unset;
-    if (IsListed(variant, family.byVariant.size())) return family.byVariant[variant];
-    Enforce::Fail(Format(family.unexpected, int(index), variant));
-    return family.fallback;
+    return IsSupported(difficulty, caller) ? experiments[int(difficulty)].In(values, caller) : beyond;
 }
 
-// `unsupported` is logged for a difficulty that the tables have no column for.
-bool IsSupported(Difficulty difficulty, const char* unsupported)
+int StoredFor(auto& experiments, std::span<const int> values, Difficulty difficulty,
+              const char* caller = __builtin_FUNCTION())
 {
-    return Enforce::True(difficulty <= Difficulty::Hard, [&] { return Format(unsupported, difficulty); });
-}
-
-// The `usual` row stands in for an unset variant, and for one beyond the table.
-auto EntryFor(auto& table, int variant, Difficulty difficulty, int usual, const char* unexpected)
-{
-    if (IsListed(variant, std::size(table))) return table[variant][int(difficulty)];
-    if (variant != -1) Enforce::Fail(Format(unexpected, difficulty, variant));
-    return table[usual][int(difficulty)];
+    return IsSupported(difficulty, caller) ? experiments[int(difficulty)].index.In(values) : -1;
 }
 
 }  // namespace
 
-std::vector<int> AbValues::Ranges()
-{
-    return {3,  2,  10, 10, 10, 10, 10, 10, 7, 7, 7, 5, 10, 9, 7,  10, 10, 11,
-            11, 11, 11, 15, 10, 11, 12, 15, 2, 4, 2, 5, 2,  2, 12, 18, 5,  15};
-}
-
-std::vector<int> AbValues::Deprecated()
-{
-    return {int(Ab::PowerButtonLayout),     int(Ab::HammerMode),       int(Ab::GeneralLeniencyThreshold),
-            int(Ab::BestProbLimit),         int(Ab::BestProbStart),    int(Ab::AlternateSoundScaling),
-            int(Ab::GiveFreeHintOnRestart), int(Ab::ForceShowTutorial)};
-}
+const ExperimentSet AbValues::experiments{
+    buttonLayout.Retired(),
+    hammerMode.Retired(),
+    earlyGame[0],
+    earlyGame[1],
+    earlyGame[2],
+    lateGame[0],
+    lateGame[1],
+    lateGame[2],
+    groupDistribution[0],
+    groupDistribution[1],
+    groupDistribution[2],
+    selectionLogic,
+    powerButtons,
+    oldLeniency.Retired(),
+    bottomOfBoard,
+    bestProbProgSpeed,
+    fitProbProgSpeed,
+    bestProbLimit.Retired(),
+    fitProbLimit,
+    bestProbStart.Retired(),
+    fitProbStart,
+    bestProbPhase3Limit,
+    avoidDupesOdds,
+    avoidDoubleDupesOddsInc,
+    numSetsWhenABitCrowded,
+    smallPiecesOdds,
+    applyReviveLogicToRefresh,
+    useAllBlockOnHint,
+    alternateSoundScaling.Retired(),
+    NumberExperiment{Ab::ExplainPowerButtonsInTutorial, 5},
+    giveFreeHintOnRestart.Retired(),
+    NumberExperiment{Ab::ForceShowTutorial, 2}.Retired(),
+    leniency,
+    bestProbStartNew,
+    bestProbStartNewDiffMul[0],
+    bestProbLimitNew,
+};
 
 // The menu needs three of the values before the game has ever run, so they are drawn there and copied here.
 void AbValues::Prepare(AbSettings& set)
@@ -189,8 +221,9 @@ void AbValues::SetDefault(AbSettings& set)
 
 bool AbValues::SetVariant(AbSettings& set, AbIndex index, int variant)
 {
-    auto entry = std::ranges::find_if(
-        settable, [&](auto& each) { return IsListed(index.value - int(each.first), each.count); });
+    auto entry = std::ranges::find_if(settable, [&](auto& each) {
+        return index.value >= int(each.first) && index.value < int(each.first) + each.count;
+    });
     if (!Enforce::True(entry != std::end(settable)) || !Enforce::InRange(variant, -1, entry->highest + 1))
         return false;
     set.OverrideValue(index, variant);
@@ -201,17 +234,17 @@ bool AbValues::SetVariant(AbSettings& set, AbIndex index, int variant)
     return true;
 }
 
+// --- dealing ------------------------------------------------------------------------------------------
+
 BlockSelectionLogic AbValues::BlockSelectionLogicABValue() const
 {
-    int variant = Get(Ab::BlockSelectionLogic);
-    if (variant < -1) Enforce::Fail(Format("Unexpected value for BlockSelectionLogic abVal: {0}", variant));
-    return variant == 0 ? BlockSelectionLogic::basic : BlockSelectionLogic::thandrel;
+    return selectionLogic.In(Values());
 }
 
 DifficultyParameters AbValues::GetGameDifficultyParameters(Difficulty difficulty) const
 {
     using namespace BlocksConfigData;
-    if (!hasSet_)
+    if (!values_)
         return {GetGroupDistributionForDifficulty(difficulty),
                 GetEarlyGameThreasholdsForDifficulty(difficulty),
                 GetLateGameThreasholdsForDifficulty(difficulty)};
@@ -222,90 +255,96 @@ DifficultyParameters AbValues::GetGameDifficultyParameters(Difficulty difficulty
 
 GroupDistribution AbValues::GetGroupDistributionABForDifficulty(Difficulty difficulty) const
 {
-    if (!IsSupported(difficulty, "Unsupported Difficulty: {0}")) return {0.2f, 0.4f};
-    return EntryFor(distributions, GetGroupDistributionABValueForDifficulty(difficulty), difficulty, 3,
-                    "Unexpected abVal for GroupDistribution{0}AB: {1}");
+    return ForDifficulty(groupDistribution, Values(), difficulty, {0.2f, 0.4f});
 }
 
 ScoreRange AbValues::GetRangeForEarlyGameCheckABForDifficulty(Difficulty difficulty) const
 {
-    if (!IsSupported(difficulty, "Unsupported difficulty: {0}")) return {1000, 1500};
-    return EntryFor(earlyGame, GetEarlyGameCheckABValueForDifficulty(difficulty), difficulty, 0,
-                    "Unexpected value for RangeForEarlyGameCheck{0}AB: {1}");
+    return ForDifficulty(earlyGame, Values(), difficulty, {1000, 1500});
 }
 
 ScoreRange AbValues::GetRangeForLateGameCheckABForDifficulty(Difficulty difficulty) const
 {
-    if (!IsSupported(difficulty, "Unsupported Difficulty {0}")) return {2500, 3000};
-    return EntryFor(lateGame, GetLateGameCheckABValueForDifficulty(difficulty), difficulty, 0,
-                    "Unexpected value for RangeForLateGameCheck{0}AB: {1}");
+    return ForDifficulty(lateGame, Values(), difficulty, {2500, 3000});
 }
 
 int AbValues::GetGroupDistributionABValueForDifficulty(Difficulty difficulty) const
 {
-    if (!IsSupported(difficulty, "Unsupported Difficulty {0}")) return -1;
-    return Get(Ab::GroupDistributionByDifficulty, difficulty);
+    return StoredFor(groupDistribution, Values(), difficulty);
 }
 
 int AbValues::GetEarlyGameCheckABValueForDifficulty(Difficulty difficulty) const
 {
-    if (difficulty <= Difficulty::Hard) return Get(Ab::EarlyGameByDifficulty, difficulty);
-    Log::Warning(Format("Unsuported Difficulty {0}", difficulty));
-    return -1;
+    return StoredFor(earlyGame, Values(), difficulty);
 }
 
 int AbValues::GetLateGameCheckABValueForDifficulty(Difficulty difficulty) const
 {
-    if (!IsSupported(difficulty, "Unsupported Difficulty {0}")) return -1;
-    return Get(Ab::LateGameByDifficulty, difficulty);
+    return StoredFor(lateGame, Values(), difficulty);
 }
 
 DealTuning AbValues::Tuning(Difficulty difficulty) const
 {
-    auto read = [this](Ab index, const Family& family) { return Read(stored_, index, family); };
+    auto values = Values();
+    bool hasNewLimit = bestProbLimitNew.index.In(values) != -1;
     return {
-        .bestProbProgSpeed = read(Ab::BestProbProgSpeed, lowerTwoWay),
-        .fitProbProgSpeed = read(Ab::FitProbProgSpeed, lowerTwoWay),
-        .bestProbLimit = Get(Ab::BestProbLimitNew) == -1 ? read(Ab::BestProbLimit, fineTwoWay)
-                                                         : read(Ab::BestProbLimitNew, bestProbLimit),
-        .fitProbLimit = read(Ab::FitProbLimit, fineTwoWay),
-        .bestProbStart = read(Ab::BestProbStart, decrease),
-        .bestProbStartNew = Get(Ab::BestProbStartNew),
-        .bestProbStartNewDiffMul =
-            read(Ab::BestProbStartNewDiffMul, startByDifficulty[std::clamp(int(difficulty), 0, 2)]),
-        .fitProbStart = read(Ab::FitProbStart, decrease),
-        .bestProbPhase3Limit = Get(Ab::BestProbPhase3Limit),
-        .avoidDupesOdds = read(Ab::AvoidDupesOdds, twoWay),
-        .avoidDoubleDupesOddsInc = read(Ab::AvoidDoubleDupesOddsInc, increase),
-        .numSetsToConsiderWhenABitCrowded = read(Ab::NumSetsToConsiderWhenABitCrowded, fineIncrease),
-        .smallPiecesOdds = Get(Ab::SmallPiecesOdds),
-        .applyReviveLogicToRefresh = Get(Ab::ApplyReviveLogicToRefresh) != 0,
+        .bestProbProgSpeed = bestProbProgSpeed.In(values),
+        .fitProbProgSpeed = fitProbProgSpeed.In(values),
+        .bestProbLimit = hasNewLimit ? bestProbLimitNew.In(values) : bestProbLimit.In(values),
+        .fitProbLimit = fitProbLimit.In(values),
+        .bestProbStart = bestProbStart.In(values),
+        .bestProbStartNew = bestProbStartNew.In(values),
+        .bestProbStartNewDiffMul = bestProbStartNewDiffMul[std::clamp(int(difficulty), 0, 2)].In(values),
+        .fitProbStart = fitProbStart.In(values),
+        .bestProbPhase3Limit = bestProbPhase3Limit.In(values),
+        .avoidDupesOdds = avoidDupesOdds.In(values),
+        .avoidDoubleDupesOddsInc = avoidDoubleDupesOddsInc.In(values),
+        .numSetsToConsiderWhenABitCrowded = numSetsWhenABitCrowded.In(values),
+        .smallPiecesOdds = smallPiecesOdds.In(values),
+        .applyReviveLogicToRefresh = applyReviveLogicToRefresh.In(values),
     };
 }
 
+// --- playing ------------------------------------------------------------------------------------------
+
 float AbValues::GeneralLeniencyThresholdValue() const
 {
-    if (Get(Ab::GeneralLeniencyThresholdNEW) == -1)
-        return Read(stored_, Ab::GeneralLeniencyThreshold, oldLeniency);
-    return Read(stored_, Ab::GeneralLeniencyThresholdNEW, leniency);
+    return leniency.index.In(Values()) == -1 ? oldLeniency.In(Values()) : leniency.In(Values());
 }
 
 float AbValues::BottomOfBoardLeniencyThreshold() const
 {
-    return Read(stored_, Ab::BottomOfBoardLeniencyThreshold, bottomOfBoard);
+    return bottomOfBoard.In(Values());
 }
 
 PowerButtonsAvailable AbValues::PowerButtons() const
 {
-    return MinigameSettings::GetPowerButtonsAvailableForAbValue(Get(Ab::PowerButtons));
+    return MinigameSettings::GetPowerButtonsAvailableForAbValue(powerButtons.In(Values()));
 }
 
 PowerButtonsLayout AbValues::PowerButtonLayoutAB() const
 {
-    int variant = Get(Ab::PowerButtonLayout);
-    if (variant < -1 || variant > 2)
-        Enforce::Fail(Format("Unsupported PowerButtonsLayout abVal:{0}", variant));
-    return variant == 1 || variant == 2 ? PowerButtonsLayout::OnTop : PowerButtonsLayout::Nornal;
+    return buttonLayout.In(Values());
+}
+
+HammerMode AbValues::HammerModeAB() const
+{
+    return hammerMode.In(Values());
+}
+
+bool AbValues::UseAllBlockOnHint() const
+{
+    return useAllBlockOnHint.In(Values());
+}
+
+bool AbValues::GiveFreeHintOnRestart() const
+{
+    return giveFreeHintOnRestart.In(Values());
+}
+
+bool AbValues::AlternateSoundScaling() const
+{
+    return alternateSoundScaling.In(Values());
 }
 
 }  // namespace lumidor::block_burst

@@ -1,47 +1,24 @@
 // The game's A/B values, and what each variant means. A variant is -1 while it is unset.
 #pragma once
-#include <functional>
 #include <span>
+#include <vector>
 
 #include "games/blocks/block_burst/model/basic_generator.h"
 #include "games/blocks/block_burst/search/deal_odds.h"
+#include "models/experiment.h"
 #include "models/minigame_settings.h"
 
 namespace lumidor::block_burst {
 
-// Stored by number. Those "by difficulty" take three: Easy, Medium, Hard.
-enum class Ab {
-    PowerButtonLayout = 0,
-    HammerMode = 1,
-    EarlyGameByDifficulty = 2,
-    LateGameByDifficulty = 5,
-    GroupDistributionByDifficulty = 8,
-    BlockSelectionLogic = 11,
-    PowerButtons,
-    GeneralLeniencyThreshold,
-    BottomOfBoardLeniencyThreshold,
-    BestProbProgSpeed,
-    FitProbProgSpeed,
-    BestProbLimit,
-    FitProbLimit,
-    BestProbStart,
-    FitProbStart,
-    BestProbPhase3Limit,
-    AvoidDupesOdds,
-    AvoidDoubleDupesOddsInc,
-    NumSetsToConsiderWhenABitCrowded,
-    SmallPiecesOdds,
-    ApplyReviveLogicToRefresh,
-    UseAllBlockOnHint,
-    AlternateSoundScaling,
-    ExplainPowerButtonsInTutorial,
-    GiveFreeHintOnRestart,
-    ForceShowTutorial,
-    GeneralLeniencyThresholdNEW,
-    BestProbStartNew,
-    BestProbStartNewDiffMul,
-    BestProbLimitNew,
-};
+// Stored by number: never reorder.
+LUMIDOR_ENUM(Ab, PowerButtonLayout, HammerMode, EarlyGameEasy, EarlyGameMedium, EarlyGameHard, LateGameEasy,
+             LateGameMedium, LateGameHard, GroupDistributionEasy, GroupDistributionMedium,
+             GroupDistributionHard, BlockSelectionLogic, PowerButtons, GeneralLeniencyThreshold,
+             BottomOfBoardLeniencyThreshold, BestProbProgSpeed, FitProbProgSpeed, BestProbLimit, FitProbLimit,
+             BestProbStart, FitProbStart, BestProbPhase3Limit, AvoidDupesOdds, AvoidDoubleDupesOddsInc,
+             NumSetsToConsiderWhenABitCrowded, SmallPiecesOdds, ApplyReviveLogicToRefresh, UseAllBlockOnHint,
+             AlternateSoundScaling, ExplainPowerButtonsInTutorial, GiveFreeHintOnRestart, ForceShowTutorial,
+             GeneralLeniencyThresholdNEW, BestProbStartNew, BestProbStartNewDiffMul, BestProbLimitNew);
 
 enum class PowerButtonsLayout { Nornal, OnTop };
 enum class HammerMode { singleSquare, color };
@@ -49,9 +26,8 @@ enum class BlockSelectionLogic { basic, thandrel };  // the second one searches
 
 class AbValues {
 public:
-    static std::vector<int> Ranges();
-    static std::vector<int> Deprecated();
-    static void Prepare(AbSettings& set);  // once it is made from these two
+    static const ExperimentSet experiments;
+    static void Prepare(AbSettings& set);  // once it is made from them
     // For developers: the values of an easy dealer, and the unset ones.
     static void SetEasy(AbSettings& set);
     static void SetDefault(AbSettings& set);
@@ -59,8 +35,8 @@ public:
     // for a variant that may not be set by hand.
     static bool SetVariant(AbSettings& set, AbIndex index, int variant);
 
-    AbValues() = default;  // without a set
-    explicit AbValues(std::function<int(int index)> stored) : stored_(std::move(stored)), hasSet_(true) {}
+    AbValues() = default;                                                    // without a set
+    explicit AbValues(const std::vector<int>& values) : values_(&values) {}  // as they are at each moment
 
     // --- dealing ---
     BlockSelectionLogic BlockSelectionLogicABValue() const;
@@ -81,23 +57,15 @@ public:
     // --- powers and sound ---
     PowerButtonsAvailable PowerButtons() const;
     PowerButtonsLayout PowerButtonLayoutAB() const;
-    HammerMode HammerModeAB() const
-    {
-        return Get(Ab::HammerMode) == 1 ? HammerMode::color : HammerMode::singleSquare;
-    }
-    bool UseAllBlockOnHint() const { return Get(Ab::UseAllBlockOnHint) != 0; }
-    bool GiveFreeHintOnRestart() const { return Get(Ab::GiveFreeHintOnRestart) != 0; }
-    bool AlternateSoundScaling() const { return Get(Ab::AlternateSoundScaling) == 1; }
+    HammerMode HammerModeAB() const;
+    bool UseAllBlockOnHint() const;
+    bool GiveFreeHintOnRestart() const;
+    bool AlternateSoundScaling() const;
 
 private:
-    int Get(Ab index) const { return stored_(int(index)); }
-    int Get(Ab byDifficulty, Difficulty difficulty) const
-    {
-        return stored_(int(byDifficulty) + int(difficulty));
-    }
+    std::span<const int> Values() const { return values_ ? std::span(*values_) : std::span<const int>(); }
 
-    std::function<int(int)> stored_ = [](int) { return -1; };
-    bool hasSet_ = false;
+    const std::vector<int>* values_ = nullptr;
 };
 
 }  // namespace lumidor::block_burst

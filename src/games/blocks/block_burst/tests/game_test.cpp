@@ -139,7 +139,7 @@ TEST_F(BurstGame, VariantsSetByHandTakeEffectOnATestLevel)
     TapOn("a1");
     EXPECT_THAT(State(), HasSubstr(".2.2...."));
 
-    AbValues values([&set](int index) { return set.GetAbSetting(index); });
+    AbValues values(set.Values());
     AbValues::SetEasy(set);
     EXPECT_EQ(values.Tuning(Difficulty::Medium).bestProbProgSpeed, 0.83f);
     AbValues::SetDefault(set);

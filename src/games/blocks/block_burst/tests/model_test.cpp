@@ -12,7 +12,9 @@ constexpr const char* holes = ".0000000 0.000000 00.00000 000.0000 0000.000 0000
 
 AbValues WithDealer(int variant)
 {
-    return AbValues([variant](int index) { return index == int(Ab::BlockSelectionLogic) ? variant : -1; });
+    static std::vector<int> values(AbValues::experiments.ranges.size(), -1);
+    values[int(Ab::BlockSelectionLogic)] = variant;
+    return AbValues(values);
 }
 
 void Load(BlockBurst& game, const char* board, const std::vector<int>& hand)
@@ -121,10 +123,11 @@ TEST(BlockBurst, APaidHandAlwaysLeavesAMove)
 
 TEST(BlockBurst, EveryVariantDealsWithoutComplaint)
 {
-    auto ranges = AbValues::Ranges();
     ReportLines log;
     for (int variant = 0; variant < 18; ++variant) {
-        AbValues values([&](int index) { return std::min(variant, ranges[index] - 1); });
+        auto stored = AbValues::experiments.ranges;
+        for (int& value : stored) value = std::min(variant, value - 1);
+        AbValues values(stored);
         BlockBurst game(Difficulty(variant % 3), values);
         game.InitializeFromLoadedData({.cells = CellsOf(holes), .totalRowColsEver = 5 * variant});
         values.GetGameDifficultyParameters(Difficulty(variant % 3));

@@ -178,21 +178,27 @@ TEST(BurstVariants, TheBasicDealerHasParametersWithoutASetAndBeyondHard)
     EXPECT_EQ(GroupDistributionToString(withoutSet.prob), "[l:0.34][m:0.34][h:0.32]");
 
     ReportLines log;
-    auto beyond = AbValues([](int) { return 0; }).GetGameDifficultyParameters(Difficulty::ExtraHard);
+    std::vector<int> stored(AbValues::experiments.ranges.size());
+    auto beyond = AbValues(stored).GetGameDifficultyParameters(Difficulty::ExtraHard);
     EXPECT_EQ(beyond.rangeForLateGameCheck, (ScoreRange{2500, 3000}));
     EXPECT_EQ(log.size(), 3u);
 }
 
 TEST(BurstVariants, NewerOnesFallBackToTheOlder)
 {
-    std::map<int, int> stored{{13, 6}, {17, 0}, {5, 4}};
-    AbValues values([&](int index) { return stored.contains(index) ? stored[index] : -1; });
+    std::vector<int> stored(36, -1);
+    AbValues values(stored);
+    stored[13] = 6;
+    stored[17] = 0;
+    stored[5] = 4;
     EXPECT_EQ(values.GeneralLeniencyThresholdValue(), 1.2f);
     EXPECT_EQ(values.Tuning(Difficulty::Easy).bestProbLimit, 0.86f);
     EXPECT_EQ(values.Tuning(Difficulty::Easy).numSetsToConsiderWhenABitCrowded, 1.03f);
     EXPECT_EQ(values.GetGameDifficultyParameters(Difficulty::Easy).rangeForLateGameCheck,
               (ScoreRange{2650, 2150}));
-    stored = {{13, 6}, {32, 11}, {17, 0}, {35, 14}, {34, 4}};
+    stored[32] = 11;
+    stored[35] = 14;
+    stored[34] = 4;
     EXPECT_EQ(values.GeneralLeniencyThresholdValue(), 0.6f);
     EXPECT_EQ(values.Tuning(Difficulty::Hard).bestProbLimit, 1.14f);
     EXPECT_EQ(values.Tuning(Difficulty::Hard).bestProbStartNewDiffMul, 0.7f);
