@@ -46,7 +46,7 @@ void HexagonSortController::LoadStage()
     isProcessingPlay = isGameOver = false;
     held = {};
     turning = {};
-    selected = stackRvSelected = {};
+    selected = stackRvSelected = stackRvTapped = {};
     dragManager.EndAnyDrag();
     boardView->Show(round.grid);
     handView->CreateHand(round.hand);
@@ -107,8 +107,10 @@ Routine HexagonSortController::ProcessPlay()
     boardView->SetActiveAllStackAmountUIs(true);
     UpdateAvailablePowerButtons();
     if (powerMode == PowerMode::Grab) SetPowerMode(PowerMode::None);
+    auto tapped = std::exchange(stackRvTapped, {});
     if (!round.HasMovements()) EndGame();
     Save();
+    if (tapped && CanTapNow()) OnUnlockTileTapped(*tapped);
 }
 
 Routine HexagonSortController::RemoveSequenceCompleted(Removal removal)

@@ -115,6 +115,7 @@ private:
     std::optional<Turning> turning;
     std::optional<Vec2i> selected;         // the free cell under the held stack
     std::optional<Vec2i> stackRvSelected;  // the locked cell under the finger
+    std::optional<Vec2i> stackRvTapped;    // waits for the end of the chain
 };
 
 }  // namespace lumidor::hexagon_sort

@@ -62,9 +62,12 @@ void HexagonSortController::UseRefreshHand(const Spend& spend)
     RefreshHand(true);
 }
 
-// Not while a chain plays, which may open other locks and may end the game.
 void HexagonSortController::OnUnlockTileTapped(Vec2i cell)
 {
+    if (isProcessingPlay) {  // the chain may still end the game
+        stackRvTapped = cell;
+        return;
+    }
     auto OnUnlockTile = [this, cell](Spend spend) {
         round.RemoveRVLock(cell);
         boardView->OpenLocks(round.grid);
@@ -73,7 +76,6 @@ void HexagonSortController::OnUnlockTileTapped(Vec2i cell)
     auto ignore = [](int change) {
         PrefixedLog(LOG_PREFIX).Info(Format("OnUnlockTileTapped callback called - ignoring - v:{0}", change));
     };
-    if (isProcessingPlay) return;
     OnPowerUpButtonClick({.button = buttonUnlockTile,
                           .reason = RewardedAdReason::UnlockBonusCell,
                           .givePowerUp = OnUnlockTile,

@@ -52,6 +52,7 @@ private:
         for (auto step = round_.NextStep(); step; step = round_.NextStep()) {
             for (Transfer transfer : step->transfers) co_await board_->TransferBetweenStacks(transfer);
             for (Removal removal : step->removals) co_await board_->RemoveSequenceCompleted(removal);
+            board_->OpenLocks(round_.grid);
         }
         board_->SetActiveAllStackAmountUIs(true);
     }
@@ -88,8 +89,8 @@ void BuildTutorial(SceneObject& area)
          CreateGrid({". - .", ". . .", "- . -"}), "2211 000 3333", 0);
     page("Equal colours gather.", "Neighbours with the same top colour join their pieces.",
          CreateGrid({". - 1133", "2200 . .", "- . -"}), "2211 000 3333", 1);
-    page("Ten of a colour disappear.", "Each piece scores a point.",
-         CreateGrid({"2222 - 1133", ". . 3222", "- . -"}), "0011 222 3333", 3);
+    page("Ten of a colour disappear.", "Each piece scores a point, and points open the locked cells.",
+         CreateGrid({"2222 #10 1133", ". . 3222", "- . -"}), "0011 222 3333", 3);
 }
 
 }  // namespace lumidor::hexagon_sort

@@ -5,7 +5,6 @@
 #include "foundation/text/format.h"
 #include "foundation/text/text_forms.h"
 #include "framework/haptic.h"
-#include "models/by_variant.h"
 #include "platform/draw/image.h"
 #include "platform/sound/audio_source.h"
 
@@ -73,7 +72,8 @@ Vec2 BoltController::GetNutPosition(int slot) const
 
 Vec2 BoltController::GetSelectedPoint() const
 {
-    float correction = ByVariant(pile->numPerBottle - 3, {0.1f, 0.f, -0.15f, -0.3f}, 0.f);
+    constexpr float corrections[] = {0.1f, 0, -0.15f, -0.3f, 0};  // for three nuts and more
+    float correction = corrections[pile->numPerBottle - 3];
     // The measure is to the nut's middle, and its object stands at its lower face.
     return {0, nutHeight * (float(pile->numPerBottle) + 1.5f + correction) - Nut::height / 2};
 }

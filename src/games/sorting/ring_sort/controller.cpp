@@ -31,7 +31,8 @@ void RingSortController::OnStart()
 {
     DisposableTimer timer("RingSortController.Start()");
     LevelControllerExt::OnStart();
-    InitAbSettings(AbValues::numVariants, {.deprecated = AbValues::deprecated, .keyPostfix = "_d"});
+    InitAbSettings(AbValues::experiments.ranges,
+                   {.deprecated = AbValues::experiments.deprecated, .keyPostfix = "_d"});
     ab.emplace(*abSettings(), difficultySetting).DoAbSettingsInit();
     UpdateButtonsLayout();
     StartPlaying(ab->Behaviour());
@@ -64,7 +65,6 @@ void RingSortController::ForgetChosenLevels()
 {
     LoadLevelLoader().ResetProgressForDiff();
     levelLoader.reset();
-    state.didNotAllPreviously.reset();
 }
 
 bool RingSortController::TakeLevel(int id)

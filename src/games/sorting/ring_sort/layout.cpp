@@ -3,7 +3,6 @@
 #include "games/sorting/ring_sort/hidden_rows.h"
 #include "games/sorting/ring_sort/settings.h"
 #include "games/sorting/shared/rows.h"
-#include "models/by_variant.h"
 
 namespace lumidor::ring_sort {
 namespace {
@@ -12,7 +11,10 @@ namespace {
 constexpr float bottleScaleByNumInRow[] = {1.15f, 1.15f, 1.15f, 1.15f, 1.1f, 1,
                                            .88f,  .78f,  .68f,  .6f,   .54f, .5f};
 constexpr float xSpacingByNInRow[] = {0, 300, 300, 270, 232, 194, 165, 143, 125, 111, 100, 91};
+constexpr float spotWidths[] = {1.19f, 1.19f, 1.19f, 1.14f, 1.09f, 1.05f, 1};  // the last for longer rows too
 constexpr float widerWhenWide = 1.08f;
+
+constexpr float spotHeights[] = {1.1f, 1.14f, 1.26f, 1.36f, 1.02f};  // for three nuts and more
 
 // The rows reach from the power buttons to the top bar.
 constexpr float lowestShelf = -520, ceiling = 730, rowGap = 100, tallestRow = 600;
@@ -39,11 +41,10 @@ Layout::Layout(int numBolts, int numPerBottle, bool isWide, float touchLeniency)
 
     float spacing = xSpacingByNInRow[longestRow] * (isWide ? widerWhenWide : 1);
     shelfWidth = spacing * float(longestRow - 1) + 220 * scale;
-    float heightFactor = ByVariant(numPerBottle - 3, {rows <= 3 ? 1.1f : 1.02f, 1.14f, 1.26f, 1.36f}, 1.02f);
+    float heightFactor = numPerBottle == 3 && rows == 4 ? 1.02f : spotHeights[numPerBottle - 3];
     float spotHeight = 390 * scale * (heightFactor + (rows == 2 ? 0.02f : 0));
     for (auto place : sorting::DivideIntoRows(numBolts, rows)) {
-        float widthFactor =
-            ByVariant(place.numInRow, {1.19f, 1.19f, 1.19f, 1.14f, 1.09f, 1.05f}, 1.f) + (isWide ? 0.03f : 0);
+        float widthFactor = spotWidths[std::min(place.numInRow, 6)] + (isWide ? 0.03f : 0);
         float spotWidth = std::min(spacing, 190.f) * widthFactor * touchLeniency;
         Vec2 foot{place.FromMiddle() * spacing, shelfHeights[place.row]};
         bolts.push_back({foot, Rect::Around(foot + Vec2{0, post * scale / 2}, {spotWidth, spotHeight})});

@@ -51,7 +51,7 @@ RingSortLevelLoader::Store::Candidates RingSortLevelLoader::Gather(int level,
                                                                    bool hidingThisLevel)
 {
     Range range = RangeOrSpare(level);
-    int target = std::min(sorting::CandidatesLimit(preferences.maxCandidatesLimit), mostCandidates);
+    int target = std::min(preferences.mostCandidates, mostCandidates);
     auto fits = [&](const RingSortLevel& record) {
         return preferences.SizeOk(record.n, record.numPerBottle, level, diff);
     };
@@ -59,7 +59,7 @@ RingSortLevelLoader::Store::Candidates RingSortLevelLoader::Gather(int level,
         return held >= target || (held >= fewestCandidates && next.difficulty > range.endDiff) ||
                (considered >= 300 && held > 100);
     };
-    int start = hidingThisLevel ? preferences.HiddenShift().Apply(range.pos) : range.pos;
+    int start = hidingThisLevel ? preferences.hiddenShift.Apply(range.pos) : range.pos;
     sorting::Choice choice{"RingSort", level, NumLevels(), target, diff, diffCurve};
     auto found = store_.Gather({start, fits, hasEnough, choice}, prevChosen);
     ReportLongSearch(found, target, range);

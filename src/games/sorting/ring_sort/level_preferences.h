@@ -1,5 +1,4 @@
-// Which levels a player is given by preference. Each field is the player's variant of an experiment, -1 where
-// unset.
+// Which levels a player is given by preference.
 #pragma once
 #include "games/sorting/ring_sort/level.h"
 #include "games/sorting/shared/level_store.h"
@@ -7,20 +6,37 @@
 namespace lumidor::ring_sort {
 
 struct LevelPreferences {
-    int preferSmallerPuzzlesMore = -1;
+    // How the first levels are limited.
+    struct Early {
+        int longer;     // 1: each of the first limits holds for a level more
+        int smaller;    // 1: Medium's first limits are tighter
+        bool isFaster;  // the last of the first limits are dropped
+    };
+    struct Damping {
+        float above, factor;  // bolts beyond so many count only by this factor
+    };
+    struct Weights {
+        float solvable, perBolt;
+    };
+
+    Early early{1, 0, true};
+    int strictnessByBolts = 2, strictnessByNuts = 3;  // of the limits after the first levels
     bool hardMinSize6 = true;
-    int preferLessMoves = -1, preferLessOneEmpty = -1;
-    int preferLessNpb = -1, preferLessNpbWeights = -1;  // npb: nuts per bolt
-    int preferVaryingNpb = -1, preferVaryingNumNuts = -1;
-    int preferMoreNpb4 = -1, preferMoreNpb4New = -1, preferLessNpb6 = -1;
-    int preferLessNcwt = -1;  // ncwt: colours that fill two bolts
-    int preferLargerLimit = -1, hiddenLevelsDiffFactor = -1;
-    int sizeLimitN = -1, sizeLimitTotal = -1, sizeLimitEarly = -1;
-    int maxCandidatesLimit = -1;
+    sorting::HiddenLevelShift hiddenShift;
+    int mostCandidates = 1000;
+
+    // Parts of a level's score. A level that is like the last ones in these gets more:
+    float sameNutsPerBolt = 0.75f, nearNumNuts = 0.45f;
+    // What it gets for what it is:
+    float perMove = -0.0375f, oneEmpty = 1.4f;
+    Damping largeBoards{17, 0.625f};
+    Weights smallBoards{7, 0.15f};
+    float fourNuts = -0.17f * 6, sixNuts = 0.6f, perNutOfBolt = 0.28f;
+    float inwards = 0.5f;  // three and six nuts count as so much nearer to the middle
+    int coloursWithTwo = 4;
 
     // Whether a board is small enough for the level number `listCount`.
     bool SizeOk(int n, int numPerBottle, int listCount, Difficulty diff) const;
-    sorting::HiddenLevelShift HiddenShift() const;
 
     // The level with the lowest score is chosen.
     float GetSimilarityScore(const RingSortLevel& level, const RingSortLevel& past) const;
@@ -31,7 +47,6 @@ private:
     bool SizeLimitTotalOk(float total, int subtract) const;
     float DoSmallerPuzzlesAdj(const RingSortLevel& level) const;
     float NutsPerBoltAdj(int numPerBottle) const;
-    float FourNutsAdj() const;
 };
 
 }  // namespace lumidor::ring_sort

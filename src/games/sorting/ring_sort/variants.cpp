@@ -7,17 +7,183 @@ namespace {
 
 constexpr int usualCurve = 12;
 
-int GetDiffSettingFromAbValue(int value)
-{
-    return ByVariant(value, {0, 1, 2, 2, 2, 3, 4, 5, 6}, 2, "Unexpected value: {0}");
-}
+using sorting::HintGifts;
+using Preferences = LevelPreferences;
 
-int DiffSettingToAbValue(int setting)
-{
-    return ByVariant(setting, {0, 1, 3, 5, 6}, 3, "Unexpected diffSetting value: {0}");
-}
+// --- which levels come: the curve ---
+constexpr int diffSettings[] = {0, 1, 2, 2, 2, 3, 4};
+constexpr Experiment<int, 7> diffStart[] = {{Ab::DiffStartEasy, 2, diffSettings},  // by difficulty
+                                            {Ab::DiffStartMedium, 2, diffSettings},
+                                            {Ab::DiffStartHard, 2, diffSettings},
+                                            {Ab::DiffStartExtraHard, 2, diffSettings}};
+constexpr Experiment<int, 7> diffInitialIncrease[] = {{Ab::DiffInitialIncreaseEasy, 2, diffSettings},
+                                                      {Ab::DiffInitialIncreaseMedium, 2, diffSettings},
+                                                      {Ab::DiffInitialIncreaseHard, 2, diffSettings},
+                                                      {Ab::DiffInitialIncreaseExtraHard, 2, diffSettings}};
+constexpr Experiment<std::optional<int>, 9> diffStartEasyNew{
+    Ab::DiffStartEasyNew, {}, {0, 1, 2, 2, 2, 3, 4, 5, 6}, "Unexpected value: {0}"};
+constexpr Experiment<std::optional<int>, 8> diffStartMediumNew{
+    Ab::DiffStartMediumNew, {}, {2, 3, 4, 4, 4, 4, 5, 6}, "Unexpected abVal for DiffStartMediumNEW: {0}"};
+constexpr int variantOfSetting[] = {0, 1, 3, 5, 6};
+
+constexpr Experiment<std::optional<int>, 8> levelCountLimit{
+    Ab::LevelCountLimit,
+    {},
+    {{}, {}, {}, {}, {}, 1100, 1000, 900},
+    "Unexpected abVal for LevelLimitEasyMediumHard:{0}"};
+constexpr Experiment levelCountLimitExtraHard{Ab::LevelCountLimitExtraHard,
+                                              250,
+                                              {50, 100, 150, 200, 250, 250, 300, 350, 400, 450, 500, 600},
+                                              "Unexpected abVal for LevelLimitXHard:{0}"};
+constexpr Experiment cycleAmount{
+    Ab::CycleAmount, 350, {300, 350, 350, 350, 350, 400}, "Unexpected abVal for CycleAmount:{0}"};
+constexpr Experiment cycleAmountExtraHard{Ab::CycleAmountExtraHard,
+                                          350,
+                                          {300, 350, 350, 350, 400, 450, 500},
+                                          "Unexpected abVal for CycleAmountXHard:{0}"};
+constexpr NumberExperiment prevChosenSize{Ab::PrevChosenSize, 5}, shuffle{Ab::Shuffle, 5};
+
+// --- which levels come: preferences ---
+constexpr Experiment<Preferences::Early, 6> sizeLimitEarly{
+    Ab::SizeLimitEarly,
+    {1, 0, true},
+    {{0, 0, true}, {1, 0, true}, {1, 0, true}, {1, 0, true}, {0, 1, false}, {1, 1, false}},
+    "Unexpected value for sizeLimitEarly:{0}"};
+constexpr Experiment sizeLimitN{
+    Ab::SizeLimitN, 2, {0, 1, 2, 2, 2, 3, 4}, "Unexpected value for sizeLimitN:{0}"};
+constexpr Experiment sizeLimitTotal{
+    Ab::SizeLimitTotal, 3, {0, 1, 2, 3, 3, 3, 4, 5, 6}, "Unexpected value for sizeLimitTotal:{0}"};
+constexpr sorting::HiddenLevelShift hiddenShifts[] = {
+    {},         {},         {},         {},         {},         {},         {50, .99f},
+    {25, .99f}, {50, .98f}, {25, .98f}, {50, .97f}, {25, .97f}, {50, .96f}, {25, .96f}};
+constexpr Experiment<sorting::HiddenLevelShift, 14> hiddenLevelsDiffFactor{
+    Ab::HiddenLevelsDiffFactor, {}, hiddenShifts, "Unexpected hiddenLevelsDiffFactor:{0}"};
+constexpr Experiment maxCandidatesLimit{Ab::MaxCandidatesLimit, 1000, {1000, 100, 50}};
+
+constexpr Experiment<float, 10> preferVaryingNpb{Ab::PreferVaryingNpb,
+                                                 .75,
+                                                 {.15, .3, .45, .6, .75, .75, .75, .9, 1.05, 1.2},
+                                                 "Unexpected value for preferVaryingNpb:{0}"};
+constexpr Experiment<float, 11> preferVaryingNumNuts{Ab::PreferVaryingNumNuts,
+                                                     .45,
+                                                     {0, .2, .45, .45, .45, .45, .7, .95, 1.2, 1.45, 1.7},
+                                                     "Unexpected value for preferVaryingNumNuts:{0}"};
+constexpr Experiment<float, 9> preferLessMoves{Ab::PreferLessMoves,
+                                               -.0375,
+                                               {-.15, -.11, -.075, -.0375, -.0375, 0, .0375, .075, .11},
+                                               "Unexpected value for preferLessMovesNew:{0}"};
+constexpr Experiment<float, 13> preferLessOneEmpty{
+    Ab::PreferLessOneEmpty,
+    1.4,
+    {1, 1.1, 1.2, 1.3, 1.35, 1.375, 1.4, 1.4, 1.4, 1.425, 1.45, 1.5, 1.55},
+    "Unexpected value for preferLessOneEmpty:{0}"};
+constexpr Preferences::Damping dampings[] = {{0, 1},     {19, .5f},   {18, .75f},  {18, .5f},
+                                             {17, .75f}, {17, .625f}, {17, .625f}, {17, .625f},
+                                             {17, .5f},  {16, .75f},  {16, .625f}, {16, .5f}};
+constexpr Experiment<Preferences::Damping, 12> preferLargerLimit{
+    Ab::PreferLargerLimit, {17, .625f}, dampings, "Unexpected abVal for preferLargerLimit: {0}"};
+constexpr Preferences::Weights weights[] = {{9, .15f}, {9, 0},   {7, .15f}, {7, .15f}, {7, .15f}, {7, .15f},
+                                            {8, .1f},  {7, .1f}, {8, 0},    {7, 0},    {5, 0},    {2.5f, 0}};
+constexpr Experiment<Preferences::Weights, 12> preferSmallerPuzzlesMore{
+    Ab::PreferSmallerPuzzlesMore, {7, .15f}, weights, "Unexpected PreferSmallerPuzzlesMore value:{0}"};
+constexpr Experiment preferMoreNpb4{Ab::PreferMoreNpb4,
+                                    6,
+                                    {0, 1, 2, 3, 4, 5, 6, 6, 6, 6, 6, 7, 8, 9, 10, 11, 12, 13},
+                                    "Unexpected abVal for preferMoreNpb4 {0}"};
+constexpr Experiment<std::optional<float>, 21> preferMoreNpb4New{
+    Ab::PreferMoreNpb4NEW,
+    {},
+    {.22f,  .14f,  .06f,  0.f,   0.f,    0.f,    0.f,    0.f,    0.f,   -.085f, -.17f,
+     -.34f, -.51f, -.68f, -.85f, -1.02f, -1.19f, -1.36f, -1.53f, -1.7f, -1.87f},
+    "Unexpected abVal for preferMoreNpb4NEW {0}"};
+constexpr Experiment<float, 11> preferLessNpb6{Ab::PreferLessNpb6,
+                                               .6,
+                                               {0, .15, .3, .45, .6, .6, .6, .75, .9, 1.05, 1.2},
+                                               "Unexpected abVal for preferLessNpb6:{0}"};
+constexpr Experiment<float, 11> preferLessNpb{Ab::PreferLessNpb,
+                                              .28,
+                                              {0, .07, .14, .21, .28, .28, .35, .42, .49, .56, .63},
+                                              "Unexpected value for preferLessNpb:{0}"};
+constexpr Experiment<float, 8> preferLessNpbWeights{
+    Ab::PreferLessNpbWeights, .5, {1, .75, .5, .5, .5, .5, .25, 0}};
+constexpr Experiment preferLessNcwt{Ab::PreferLessNcwt,
+                                    4,
+                                    {-2, -1, 0, 1, 2, 3, 4, 4, 4, 4, 5, 6, 7, 8, 9},
+                                    "Unexpected value for preferLessNcwt {0}"};
+
+// --- playing ---
+constexpr Experiment<std::optional<float>, 15> hiddenLevelsNumHidden{
+    Ab::HiddenLevelsNumHidden,
+    {},
+    {{}, {}, {}, {}, {}, {}, {}, .17f, .28f, .39f, .5f, .61f, .72f, .83f, .87f},
+    "Unexpected abVal for HiddenLevelsNumHidden: {0}"};
+constexpr Experiment<float, 8> numHiddenDiffAdj{Ab::NumHiddenDiffAdj, 0, {0, 0, 0, 0, .025, .05, .075, .1}};
+constexpr Experiment<float, 8> touchLeniency{
+    Ab::TouchLeniency, 1, {1, 1, 1, 1.01, 1.02, 1.03, 1.04, 1.05}, "Unexpected value for touchLeniency: {0}"};
+constexpr Experiment toastsConsiderLevel{Ab::ToastsConsiderLevel, true, {false, true, true, true}};
+constexpr Experiment unlockAtBottom{Ab::UnlockAtBottom, false, {false, true, false, false, false}};
+constexpr NumberExperiment undoToast{Ab::UndoToast, 5},
+    unlockAtBottomBehaviour{Ab::UnlockAtBottomBehaviour, 5};
+constexpr Experiment hintFrequency{Ab::HintFrequency, HintGifts(), HintGifts::byVariant};
+constexpr Experiment usePennickColors{Ab::AltColors, false, {true, false, false, false, false}};
+constexpr Experiment spinWhileUndoingForHint{Ab::SpinWhileUndoingForHint, true, {false, true}};
+constexpr Experiment<float, 5> undoForHintWait{Ab::UndoForHintWait, 0, {0, .35, .4, .45, .5}};
+
+constexpr Experiment altSpinSound{Ab::AltSpinSound, true, {false, false, false, false, true}};
+constexpr Experiment<float, 6> spinPitchAdj{Ab::SpinPitchAdj, 0, {0, 0, 0, 0, .05, .1}};
+constexpr Experiment<float, 5> spinVolAdj{Ab::SpinVolAdj, 1, {1, 1, 1, 1.05, 1.1}};
+constexpr Experiment<float, 5> fillVolAdj{Ab::FillVolAdj, 1, {1, 1, .95, .9, .85}};
 
 }  // namespace
+
+const ExperimentSet AbValues::experiments{hiddenLevelsNumHidden,
+                                          hiddenLevelsDiffFactor,
+                                          maxCandidatesLimit,
+                                          touchLeniency,
+                                          toastsConsiderLevel,
+                                          diffStart[0].Retired(),
+                                          diffStart[1].Retired(),
+                                          diffStart[2],
+                                          diffStart[3],
+                                          preferSmallerPuzzlesMore,
+                                          preferLessMoves,
+                                          preferLessOneEmpty,
+                                          hintFrequency,
+                                          sizeLimitEarly,
+                                          prevChosenSize,
+                                          preferLessNpb,
+                                          preferVaryingNpb,
+                                          preferLessNpbWeights,
+                                          preferMoreNpb4.Retired(),
+                                          shuffle,
+                                          levelCountLimit,
+                                          levelCountLimitExtraHard,
+                                          preferLessNcwt,
+                                          unlockAtBottom,
+                                          spinWhileUndoingForHint,
+                                          cycleAmount,
+                                          cycleAmountExtraHard,
+                                          preferVaryingNumNuts,
+                                          preferLargerLimit,
+                                          sizeLimitN,
+                                          sizeLimitTotal,
+                                          preferLessNpb6,
+                                          undoToast,
+                                          unlockAtBottomBehaviour,
+                                          diffInitialIncrease[0],
+                                          diffInitialIncrease[1],
+                                          diffInitialIncrease[2],
+                                          diffInitialIncrease[3],
+                                          usePennickColors,
+                                          altSpinSound.Retired(),
+                                          spinPitchAdj,
+                                          fillVolAdj,
+                                          spinVolAdj,
+                                          undoForHintWait,
+                                          numHiddenDiffAdj,
+                                          diffStartMediumNew,
+                                          diffStartEasyNew,
+                                          preferMoreNpb4New};
 
 void AbValues::DoAbSettingsInit()
 {
@@ -35,25 +201,17 @@ void AbValues::DoAbSettingsInit()
 
 // --- the difficulty curve -----------------------------------------------------------------------------
 
-int AbValues::IndexByDifficulty(Ab ofEasy) const
-{
-    return int(ofEasy) + std::min(int(difficulty_), 3);
-}
-
 int AbValues::DiffStart() const
 {
-    auto& ab = *this;
-    if (difficulty_ == Difficulty::Easy && ab[Ab::DiffStartEasyNew] >= 0)
-        return GetDiffSettingFromAbValue(ab[Ab::DiffStartEasyNew]);
-    int older = GetDiffSettingFromAbValue(ab[IndexByDifficulty(Ab::DiffStart)]);
-    if (difficulty_ != Difficulty::Medium) return older;
-    return ByVariant(ab[Ab::DiffStartMediumNew], {2, 3, 4, 4, 4, 4, 5, 6}, older,
-                     "Unexpected abVal for DiffStartMediumNEW: {0}");
+    int older = diffStart[DifficultyIndex()].In(Values());
+    if (difficulty_ == Difficulty::Easy) return diffStartEasyNew.In(Values()).value_or(older);
+    if (difficulty_ == Difficulty::Medium) return diffStartMediumNew.In(Values()).value_or(older);
+    return older;
 }
 
 int AbValues::DiffInitialIncrease() const
 {
-    return GetDiffSettingFromAbValue((*this)[IndexByDifficulty(Ab::DiffInitialIncrease)]);
+    return diffInitialIncrease[DifficultyIndex()].In(Values());
 }
 
 int AbValues::DifficultyCurve() const
@@ -64,54 +222,51 @@ int AbValues::DifficultyCurve() const
 
 void AbValues::SetDiffStart(int setting)
 {
-    Set(IndexByDifficulty(Ab::DiffStart), DiffSettingToAbValue(setting));
+    Override(diffStart[DifficultyIndex()].index, setting);
 }
 
 void AbValues::SetDiffInitialIncrease(int setting)
 {
-    Set(IndexByDifficulty(Ab::DiffInitialIncrease), DiffSettingToAbValue(setting));
+    Override(diffInitialIncrease[DifficultyIndex()].index, setting);
+}
+
+void AbValues::Override(ExperimentIndex index, int diffSetting)
+{
+    if (Enforce::InRange(diffSetting, 0, std::size(variantOfSetting)))
+        Set(index.value, variantOfSetting[diffSetting]);
 }
 
 std::optional<int> AbValues::LevelCountLimit() const
 {
-    if (difficulty_ == Difficulty::ExtraHard)
-        return -ByVariant((*this)[Ab::LevelCountLimitExtraHard],
-                          {50, 100, 150, 200, 250, 250, 300, 350, 400, 450, 500, 600}, 250,
-                          "Unexpected abVal for LevelLimitXHard:{0}");
-    return ByVariant<std::optional<int>>((*this)[Ab::LevelCountLimit], {{}, {}, {}, {}, {}, 1100, 1000, 900},
-                                         {}, "Unexpected abVal for LevelLimitEasyMediumHard:{0}");
+    if (difficulty_ == Difficulty::ExtraHard) return -levelCountLimitExtraHard.In(Values());
+    return levelCountLimit.In(Values());
 }
 
 int AbValues::CycleAmount() const
 {
-    if (difficulty_ == Difficulty::ExtraHard)
-        return ByVariant((*this)[Ab::CycleAmountExtraHard], {300, 350, 350, 350, 400, 450, 500}, 350,
-                         "Unexpected abVal for CycleAmountXHard:{0}");
-    return ByVariant((*this)[Ab::CycleAmount], {300, 350, 350, 350, 350, 400}, 350,
-                     "Unexpected abVal for CycleAmount:{0}");
+    return difficulty_ == Difficulty::ExtraHard ? cycleAmountExtraHard.In(Values())
+                                                : cycleAmount.In(Values());
 }
 
 LevelPreferences AbValues::PreferredLevels() const
 {
-    auto& ab = *this;
-    auto below = [&](Ab index, int limit) { return ab[index] < limit ? ab[index] : -1; };
-    return {.preferSmallerPuzzlesMore = below(Ab::PreferSmallerPuzzlesMore, 12),
-            .preferLessMoves = below(Ab::PreferLessMoves, 9),
-            .preferLessOneEmpty = below(Ab::PreferLessOneEmpty, 13),
-            .preferLessNpb = ab[Ab::PreferLessNpb],
-            .preferLessNpbWeights = ab[Ab::PreferLessNpbWeights],
-            .preferVaryingNpb = ab[Ab::PreferVaryingNpb],
-            .preferVaryingNumNuts = ab[Ab::PreferVaryingNumNuts],
-            .preferMoreNpb4 = ab[Ab::PreferMoreNpb4],
-            .preferMoreNpb4New = ab[Ab::PreferMoreNpb4NEW],
-            .preferLessNpb6 = ab[Ab::PreferLessNpb6],
-            .preferLessNcwt = ab[Ab::PreferLessNcwt],
-            .preferLargerLimit = ab[Ab::PreferLargerLimit],
-            .hiddenLevelsDiffFactor = ab[Ab::HiddenLevelsDiffFactor],
-            .sizeLimitN = ab[Ab::SizeLimitN],
-            .sizeLimitTotal = ab[Ab::SizeLimitTotal],
-            .sizeLimitEarly = ab[Ab::SizeLimitEarly],
-            .maxCandidatesLimit = ab[Ab::MaxCandidatesLimit]};
+    auto& values = Values();
+    return {.early = sizeLimitEarly.In(values),
+            .strictnessByBolts = sizeLimitN.In(values),
+            .strictnessByNuts = sizeLimitTotal.In(values),
+            .hiddenShift = hiddenLevelsDiffFactor.In(values),
+            .mostCandidates = maxCandidatesLimit.In(values),
+            .sameNutsPerBolt = preferVaryingNpb.In(values),
+            .nearNumNuts = preferVaryingNumNuts.In(values),
+            .perMove = preferLessMoves.In(values),
+            .oneEmpty = preferLessOneEmpty.In(values),
+            .largeBoards = preferLargerLimit.In(values),
+            .smallBoards = preferSmallerPuzzlesMore.In(values),
+            .fourNuts = preferMoreNpb4New.In(values).value_or(-0.17f * preferMoreNpb4.In(values)),
+            .sixNuts = preferLessNpb6.In(values),
+            .perNutOfBolt = preferLessNpb.In(values),
+            .inwards = preferLessNpbWeights.In(values),
+            .coloursWithTwo = preferLessNcwt.In(values)};
 }
 
 // --- playing ------------------------------------------------------------------------------------------
@@ -119,46 +274,46 @@ LevelPreferences AbValues::PreferredLevels() const
 std::optional<float> AbValues::ChanceOfOpenRows(float levelDifficulty) const
 {
     constexpr float easyBelow = 80, hardAbove = 300;
-    int variant = (*this)[Ab::HiddenLevelsNumHidden];
-    if (variant < 7) return {};
-    float chance =
-        ByVariant(variant, {0.f, 0.f, 0.f, 0.f, 0.f, 0.f, 0.f, .17f, .28f, .39f, .5f, .61f, .72f, .83f, .87f},
-                  0.f, "Unexpected abVal for HiddenLevelsNumHidden: {0}");
-    float adjustment = ByVariant((*this)[Ab::NumHiddenDiffAdj] - 4, {.025f, .05f, .075f, .1f}, 0.f);
-    if (levelDifficulty < easyBelow) return chance - adjustment;
-    return levelDifficulty > hardAbove ? chance + adjustment : chance;
+    auto chance = hiddenLevelsNumHidden.In(Values());
+    float adjustment = numHiddenDiffAdj.In(Values());
+    if (chance && levelDifficulty < easyBelow) return *chance - adjustment;
+    if (chance && levelDifficulty > hardAbove) return *chance + adjustment;
+    return chance;
 }
 
 float AbValues::TouchLeniency() const
 {
-    return ByVariant((*this)[Ab::TouchLeniency], {1.f, 1.f, 1.f, 1.01f, 1.02f, 1.03f, 1.04f, 1.05f}, 1.f,
-                     "Unexpected value for touchLeniency: {0}");
+    return touchLeniency.In(Values());
+}
+
+bool AbValues::UnlockAtBottom() const
+{
+    return unlockAtBottom.In(Values());
 }
 
 SoundTuning AbValues::Sounds() const
 {
-    auto& ab = *this;
-    bool alt = ab[Ab::AltSpinSound] == -1 || ab[Ab::AltSpinSound] == 4;
+    bool alt = altSpinSound.In(Values());
     return {.AltSpinSound = alt,
-            .SpinPitchAdj = ByVariant(ab[Ab::SpinPitchAdj] - 4, {.05f, .1f}, 0.f) + (alt ? 0 : .1f),
-            .SpinVolAdj = ByVariant(ab[Ab::SpinVolAdj] - 3, {1.05f, 1.1f}, 1.f),
-            .FillVolAdj = ByVariant(ab[Ab::FillVolAdj] - 2, {.95f, .9f, .85f}, 1.f)};
+            .SpinPitchAdj = spinPitchAdj.In(Values()) + (alt ? 0 : .1f),
+            .SpinVolAdj = spinVolAdj.In(Values()),
+            .FillVolAdj = fillVolAdj.In(Values())};
 }
 
 sorting::Behaviour AbValues::Behaviour() const
 {
-    auto& ab = *this;
-    float undoForHintWait = ByVariant(ab[Ab::UndoForHintWait], {0.f, .35f, .4f, .45f, .5f}, 0.f);
+    auto& values = Values();
+    float wait = undoForHintWait.In(values);
     return {.difficultyCurve = DifficultyCurve(),
-            .usePennickColors = ab[Ab::AltColors] == 0,
-            .toastsConsiderLevel = ab[Ab::ToastsConsiderLevel] != 0,
+            .usePennickColors = usePennickColors.In(values),
+            .toastsConsiderLevel = toastsConsiderLevel.In(values),
             .showUnlockConfirmation = !UnlockAtBottom(),
             .levelCompleteHaptics = {1.1f, 1.95f, 2.15f},
             .inBetweenAdsDelay = 3.9f,
-            .hintFrequency = ab[Ab::HintFrequency],
-            .spinWhileUndoingForHint = ab[Ab::SpinWhileUndoingForHint] != 0,
-            .undoForHintWait = undoForHintWait,
-            .hidesToastBeforeHintWait = undoForHintWait > 0};
+            .hintGifts = hintFrequency.In(values),
+            .spinWhileUndoingForHint = spinWhileUndoingForHint.In(values),
+            .undoForHintWait = wait,
+            .hidesToastBeforeHintWait = wait > 0};
 }
 
 }  // namespace lumidor::ring_sort

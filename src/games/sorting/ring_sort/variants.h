@@ -3,54 +3,22 @@
 #include "games/sorting/ring_sort/level_preferences.h"
 #include "games/sorting/shared/behaviour.h"
 #include "models/ab_settings.h"
+#include "models/experiment.h"
 
 namespace lumidor::ring_sort {
 
-// The numbers are stored: they never change.
-enum class Ab {
-    HiddenLevelsNumHidden,
-    HiddenLevelsDiffFactor,
-    MaxCandidatesLimit,
-    TouchLeniency,
-    ToastsConsiderLevel,
-    DiffStart,  // four, by difficulty; those of Easy and Medium have newer ones below
-    PreferSmallerPuzzlesMore = 9,
-    PreferLessMoves,
-    PreferLessOneEmpty,
-    HintFrequency,
-    SizeLimitEarly,
-    PrevChosenSize,
-    PreferLessNpb,
-    PreferVaryingNpb,
-    PreferLessNpbWeights,
-    PreferMoreNpb4,
-    Shuffle,
-    LevelCountLimit,
-    LevelCountLimitExtraHard,
-    PreferLessNcwt,
-    UnlockAtBottom,
-    SpinWhileUndoingForHint,
-    CycleAmount,
-    CycleAmountExtraHard,
-    PreferVaryingNumNuts,
-    PreferLargerLimit,
-    SizeLimitN,
-    SizeLimitTotal,
-    PreferLessNpb6,
-    UndoToast,
-    UnlockAtBottomBehaviour,
-    DiffInitialIncrease,  // four, by difficulty
-    AltColors = 38,
-    AltSpinSound,
-    SpinPitchAdj,
-    FillVolAdj,
-    SpinVolAdj,
-    UndoForHintWait,
-    NumHiddenDiffAdj,
-    DiffStartMediumNew,
-    DiffStartEasyNew,
-    PreferMoreNpb4NEW,
-};
+// Stored by number: never reorder.
+LUMIDOR_ENUM(Ab, HiddenLevelsNumHidden, HiddenLevelsDiffFactor, MaxCandidatesLimit, TouchLeniency,
+             ToastsConsiderLevel, DiffStartEasy, DiffStartMedium, DiffStartHard, DiffStartExtraHard,
+             PreferSmallerPuzzlesMore, PreferLessMoves, PreferLessOneEmpty, HintFrequency, SizeLimitEarly,
+             PrevChosenSize, PreferLessNpb, PreferVaryingNpb, PreferLessNpbWeights, PreferMoreNpb4, Shuffle,
+             LevelCountLimit, LevelCountLimitExtraHard, PreferLessNcwt, UnlockAtBottom,
+             SpinWhileUndoingForHint, CycleAmount, CycleAmountExtraHard, PreferVaryingNumNuts,
+             PreferLargerLimit, SizeLimitN, SizeLimitTotal, PreferLessNpb6, UndoToast,
+             UnlockAtBottomBehaviour, DiffInitialIncreaseEasy, DiffInitialIncreaseMedium,
+             DiffInitialIncreaseHard, DiffInitialIncreaseExtraHard, AltColors, AltSpinSound, SpinPitchAdj,
+             FillVolAdj, SpinVolAdj, UndoForHintWait, NumHiddenDiffAdj, DiffStartMediumNew, DiffStartEasyNew,
+             PreferMoreNpb4NEW);
 
 // How the nuts sound. These are the values of the tutorial.
 struct SoundTuning {
@@ -60,10 +28,7 @@ struct SoundTuning {
 
 class AbValues {
 public:
-    static inline const std::vector<int> numVariants = {
-        15, 14, 3, 8,  4,  7, 7, 7,  7, 12, 9, 13, 5, 6, 5, 11, 10, 8, 18, 5, 8, 12, 15, 5,
-        2,  6,  7, 11, 12, 7, 9, 11, 5, 5,  7, 7,  7, 7, 5, 5,  6,  5, 5,  5, 8, 8,  9,  21};
-    static inline const std::vector<int> deprecated = {5, 6, 18, 39};
+    static const ExperimentSet experiments;
     static constexpr int HideEveryN = 4;  // levels
 
     AbValues(AbSettings& set, Difficulty difficulty) : set_(set), difficulty_(difficulty) {}
@@ -84,12 +49,14 @@ public:
     // The chance that a level with hidden nuts leaves some rows open; none where it never does.
     std::optional<float> ChanceOfOpenRows(float levelDifficulty) const;
     float TouchLeniency() const;  // widens the bolts' tap areas
-    bool UnlockAtBottom() const { return (*this)[Ab::UnlockAtBottom] == 1; }
+    bool UnlockAtBottom() const;
     SoundTuning Sounds() const;
     sorting::Behaviour Behaviour() const;
 
 private:
-    int IndexByDifficulty(Ab ofEasy) const;
+    int DifficultyIndex() const { return std::min(int(difficulty_), 3); }
+    void Override(ExperimentIndex index, int diffSetting);
+    const std::vector<int>& Values() const { return set_.Values(); }
 
     AbSettings& set_;
     Difficulty difficulty_;

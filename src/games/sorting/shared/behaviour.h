@@ -7,6 +7,14 @@
 
 namespace lumidor::sorting {
 
+struct HintGifts {
+    std::optional<int> longestWait;  // in levels; the settings have another
+    bool isForRevealing = false;     // one comes after each level in which a hidden colour was revealed
+
+    static const HintGifts byVariant[5];
+};
+inline constexpr HintGifts HintGifts::byVariant[] = {{5}, {6}, {6}, {7}, {.isForRevealing = true}};
+
 struct Behaviour {
     int difficultyCurve = 0;
     bool usePennickColors = false;  // the second palette
@@ -21,7 +29,7 @@ struct Behaviour {
     std::vector<float> levelCompleteHaptics;  // seconds after the win
     std::optional<float> inBetweenAdsDelay;   // asks for the interstitial so long after the win
 
-    int hintFrequency = -1;
+    HintGifts hintGifts;
     bool useStoredFirstMoveHint = true;
     std::optional<int> solverApproach;  // where the game has a choice of solvers
     // While a hint takes moves back because there is no solution:

@@ -11,7 +11,6 @@
 #include "gameframework/loaders/bucketed_list.h"
 #include "gameframework/loaders/chosen_levels.h"
 #include "gameframework/loaders/level_ranges.h"
-#include "models/by_variant.h"
 #include "platform/base/report.h"
 
 namespace lumidor::sorting {
@@ -24,12 +23,6 @@ std::string RangesName(std::string_view gameId, int curve, Difficulty difficulty
 int FoldLevel(int level, int numLevels, int cycleAmount);
 // Stands in for a range that can't be read: a place that still moves on with the level number.
 Range SpareRange(int level, Difficulty difficulty, int storeSize);
-
-// The most candidates that a value of the experiment on their number allows.
-inline int CandidatesLimit(int maxCandidatesLimit)
-{
-    return ByVariant(maxCandidatesLimit, {1000, 100, 50}, 1000);
-}
 
 // A level that hides colours is taken from further down: what lies above `threshold` shrinks by `factor`.
 struct HiddenLevelShift {

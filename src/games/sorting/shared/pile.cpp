@@ -106,6 +106,16 @@ bool IsSolved(const Board& board)
     return std::ranges::all_of(board, [](auto& pile) { return pile.IsEmpty() || pile.IsFullWithOneColor(); });
 }
 
+bool HasUsefulPour(const Board& board)
+{
+    return std::ranges::any_of(board, [&board](const Pile& src) {
+        bool isOneColor = src.NumberOfTopColorLayers() == src.NumberOfColorsInBottle();
+        return !src.IsEmpty() && std::ranges::any_of(board, [&](const Pile& dst) {
+            return &dst != &src && dst.CanPourIntoBottle(src.TopColorId()) && !(isOneColor && dst.IsEmpty());
+        });
+    });
+}
+
 bool CheckCanUndo(const Board& board, const Move& lastMove)
 {
     auto check = [](bool holds, std::string_view text, const auto&... values) {

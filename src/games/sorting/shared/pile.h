@@ -59,6 +59,7 @@ Board BoardOf(std::string_view words, int unlocked = 0, int numPerBottle = 4);
 Move Pour(Pile& src, Pile& dst);
 void Undo(Pile& src, Pile& dst, const Move& move);
 bool IsSolved(const Board& board);
+bool HasUsefulPour(const Board& board);  // one that does more than move a pile of one colour elsewhere
 
 // These report what is wrong.
 bool CheckCanUndo(const Board& board, const Move& lastMove);

@@ -4,13 +4,12 @@
 #include <map>
 
 #include "foundation/save/require.h"
-#include "models/by_variant.h"
 
 namespace lumidor::sorting {
 namespace {
 
 constexpr int indexBits = 5, colorBits = 5, amountBits = 3, countBits = 8, numMovesBits = 24;
-constexpr int mostMoves = 100'000, hintForRevealing = 4;
+constexpr int mostMoves = 100'000;
 
 void CheckColorCounts(const Board& board)
 {
@@ -67,14 +66,12 @@ void Progress::ResetCounters()
     hintsUsed = numMoves = numUndos = numUndoAlls = unlockedLockedBottle = hintedUpToMove = 0;
 }
 
-bool Progress::GoNextLevel(int hintFrequency, const Settings& settings)
+bool Progress::GoNextLevel(const HintGifts& gifts, const Settings& settings)
 {
     ++level;
     int before = hints.numRemaining;
-    if (hintFrequency != hintForRevealing) {
-        int longest =
-            hintFrequency == -1 ? 6 : ByVariant(hintFrequency, {5, 6, 6, 7}, settings.extraHintEveryMax);
-        hints.OnNextLevel([] {}, longest);
+    if (!gifts.isForRevealing) {
+        hints.OnNextLevel([] {}, gifts.longestWait.value_or(settings.extraHintEveryMax));
     } else if (std::ranges::any_of(moves, [](auto& move) { return move.amountRevealed > 0; })) {
         ++hints.numRemaining;
         hints.numSolvedSinceLastGift = 0;

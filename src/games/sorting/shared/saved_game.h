@@ -7,6 +7,7 @@
 #include "foundation/save/binary_stream.h"
 #include "foundation/time/date_time.h"
 #include "gameframework/widgets/powerup_count_handler.h"
+#include "games/sorting/shared/behaviour.h"
 #include "games/sorting/shared/pile.h"
 
 namespace lumidor::sorting {
@@ -52,8 +53,8 @@ struct Progress {
 
     bool AlreadyHintedPastThisPoint() const { return int(moves.size()) < hintedUpToMove; }
     void ResetCounters();  // for a new level
-    // Counts a solved level; true when it earns a hint. `hintFrequency` is the player's variant.
-    bool GoNextLevel(int hintFrequency, const Settings& settings);
+    // Counts a solved level; true when it earns a hint.
+    bool GoNextLevel(const HintGifts& gifts, const Settings& settings);
 };
 
 // --- the parts of the packed text. Reading throws std::runtime_error where it is damaged ---------------

@@ -74,7 +74,10 @@ void SortController::StartPlaying(const Behaviour& playersBehaviour)
 
     LoadState();
     double hoursSinceSave = SecondsBetween(progress.time, DateTime::Now()) / 3600;
-    LoadLevel(Load::Saved);
+    // A level that was left just after its last move is done.
+    bool wasSolved = !progress.board.empty() && IsSolved(progress.board);
+    if (wasSolved) CountSolvedLevel();
+    LoadLevel(wasSolved ? Load::Next : Load::Saved);
     if (JustShowedBetweenLevelAd() && Enforce::True(progress.moves.size() < 5,
                                                     "I don't think we should have TOOO many moves already on "
                                                     "resume when JustShowedBetweenLevelAd true...?"))
@@ -85,7 +88,7 @@ void SortController::StartPlaying(const Behaviour& playersBehaviour)
 void SortController::LoadState()
 {
     bool resets = PendingProgressReset();
-    progress = Progress(GetSettings(difficultySetting));
+    MakeNewState(GetSettings(difficultySetting));
     if (resets) ClearProgress();
     auto write = [this] {
         progress.timeSoFarOnThisPuzzleMs += puzzleTimer.GetMsAndReset();
@@ -103,7 +106,7 @@ void SortController::ClearProgress()
 {
     Log::Info(Format("Resetting user progress for diff:{0}!", difficultySetting));
     ForgetChosenLevels();
-    progress = Progress(GetSettings(difficultySetting));
+    MakeNewState(GetSettings(difficultySetting));
 }
 
 void SortController::ResetProgress()
@@ -247,9 +250,15 @@ void SortController::DoLevelComplete()
     popupWin->Show(winPopupAt, [this, asksNow] { OnWinPopupComplete(asksNow); });
 }
 
+// True when it earned a hint.
+bool SortController::CountSolvedLevel()
+{
+    return progress.GoNextLevel(behaviour.hintGifts, GetSettings(difficultySetting));
+}
+
 void SortController::OnWinPopupComplete(bool askedForInterstitialAlready)
 {
-    if (progress.GoNextLevel(behaviour.hintFrequency, GetSettings(difficultySetting))) {
+    if (CountSolvedLevel()) {
         progress.hintedUpToMove = 0;
         UpdateHintButton(true);
     }

@@ -58,6 +58,7 @@ protected:
     void StartPlaying(const Behaviour& behaviour);
 
     // --- what each game does in its own way ---------------------------------------------------------
+    virtual void MakeNewState(const Settings& settings) = 0;
     virtual std::string SerializeState() const = 0;
     virtual void DeserializeState(const std::string& text) = 0;
     virtual void ForgetChosenLevels() = 0;
@@ -122,11 +123,13 @@ private:
     void UpdateUndoButton();
     std::int64_t TimeSoFarOnThisPuzzle() const { return progress.timeSoFarOnThisPuzzleMs + puzzleTimer.Ms(); }
     void DoLevelComplete();
+    bool CountSolvedLevel();
     void OnWinPopupComplete(bool askedForInterstitialAlready);
     // sort_controller_moves.cpp
     Vessel* VesselTappedAt(Vec2 screen) override;
     bool PourAndNote(Vessel& src, Vessel& dst) override;
     bool MakeMove(Vessel& src, Vessel& dst);
+    bool IsStuck() const;
     Routine DoUndoAllRoutine();
     void ShowUnlockRV();
     void GiveUnlock(const Charge& onGaveUnlock);

@@ -3,7 +3,6 @@
 #include "foundation/log/log.h"
 #include "foundation/text/format.h"
 #include "games/sorting/shared/sort_controller.h"
-#include "models/by_variant.h"
 
 namespace lumidor::sorting {
 namespace {
@@ -117,7 +116,7 @@ Routine SortController::GiveHintRoutine(Charge chargeForHint)
 Routine SortController::UndoThenHintRoutine()
 {
     Toast& toast = toasts->hintUndoingToast;
-    double timeToRead = ByVariant(toast.GetNumShows(), {1.8, 1.7, 1.6}, 1.5);
+    double timeToRead = std::max(1.8 - 0.1 * toast.GetNumShows(), 1.5);
     if (behaviour.spinWhileUndoingForHint) hintButton->SetProcessing(true);
     toast.Show({.userHidingDisabled = !behaviour.undoingToastCanBeHidden});
     co_await Seconds(timeToRead);

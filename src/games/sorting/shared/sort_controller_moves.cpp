@@ -9,6 +9,11 @@
 #include "platform/draw/camera.h"
 
 namespace lumidor::sorting {
+namespace {
+
+constexpr float undoToastDelay = 1;
+
+}  // namespace
 
 bool SortController::AnyBottleBusy() const
 {
@@ -47,7 +52,16 @@ bool SortController::PourAndNote(Vessel& src, Vessel& dst)
     ++progress.numMoves;
     UpdateButtons();
     Save();
+    if (IsStuck())
+        DoAfterDelay(undoToastDelay, [this] {
+            if (TakesInput() && IsStuck()) toasts->undoToast.JustShowToast();
+        });
     return true;
+}
+
+bool SortController::IsStuck() const
+{
+    return !IsSolved(progress.board) && !HasUsefulPour(progress.board);
 }
 
 bool SortController::MakeMove(Vessel& src, Vessel& dst)

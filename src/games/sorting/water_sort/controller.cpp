@@ -4,7 +4,6 @@
 #include "games/sorting/shared/rows.h"
 #include "games/sorting/water_sort/bottle_controller.h"
 #include "games/sorting/water_sort/solution.h"
-#include "models/by_variant.h"
 
 namespace lumidor::water_sort {
 namespace {
@@ -14,6 +13,7 @@ constexpr int useThreeRowsFromN = 15;
 constexpr float xSpacingByNInRow[] = {0, 280, 280, 260, 220, 188, 161, 144, 124, 110};
 constexpr float twoRows_yOffsets[] = {112, -470}, threeRows_yOffsets[] = {296, -112, -520};
 constexpr float scaleInThreeRows = 0.74f, spotWidth = 144;
+constexpr float spotWidths[] = {1.19f, 1.19f, 1.19f, 1.13f, 1.08f, 1.04f, 1};  // the last for longer rows too
 
 }  // namespace
 
@@ -40,7 +40,7 @@ void WaterSortController::OnStart()
 {
     DisposableTimer timer("WaterSortController.Start()");
     LevelControllerExt::OnStart();
-    InitAbSettings(AbValues::numVariants, {.deprecated = AbValues::deprecated});
+    InitAbSettings(AbValues::experiments.ranges, {.deprecated = AbValues::experiments.deprecated});
     ab.emplace(*abSettings(), difficultySetting).DoAbSettingsInit();
     StartPlaying(ab->Behaviour());
 }
@@ -122,7 +122,7 @@ void WaterSortController::LayOut()
     for (auto& pile : state.board) {
         RowPlace place = places[pile.id];
         Vec2 foot{place.FromMiddle() * spacing, heights[place.row]};
-        float widthFactor = ByVariant(place.numInRow, {1.19f, 1.19f, 1.19f, 1.13f, 1.08f, 1.04f}, 1.f);
+        float widthFactor = spotWidths[std::min(place.numInRow, 6)];
         Rect spot = Rect::Around(foot + Vec2{0, height / 2 + 10}, {spotWidth * widthFactor, height + 60});
         AddVessel<BottleController>(pile, foot, scale, spot, behaviour.partialUnlock);
     }

@@ -18,6 +18,7 @@ public:
     void SetUsePennickColors(bool on);
 
 private:
+    void MakeNewState(const sorting::Settings& settings) override { state = StateForDiff(settings); }
     std::string SerializeState() const override { return water_sort::SerializeState(state); }
     void DeserializeState(const std::string& text) override { state = water_sort::DeserializeState(text); }
     void ForgetChosenLevels() override;

@@ -58,13 +58,13 @@ WaterSortLevelLoader::Store::Candidates WaterSortLevelLoader::Gather(int level,
     Range range =
         level < NumLevels() ? allRanges[level] : sorting::SpareRange(level, diff, WaterSortLevel::numStored);
     int start = range.pos, target = range.nCandidates;
-    if (auto shift = preferences.HiddenShift(); hidingThisLevel && shift && shift->threshold < start) {
+    if (auto& shift = preferences.hiddenShift; hidingThisLevel && shift && shift->threshold < start) {
         start = shift->Apply(start);
         target += 2;
     }
     bool doingNewWay = FormatOf(diffCurve).doingNewWay;
     CandidateCounts counts = doingNewWay ? CountsFor(diff, level) : CandidateCounts{0, target};
-    int limit = std::min(sorting::CandidatesLimit(preferences.maxCandidatesLimit), counts.most);
+    int limit = std::min(preferences.mostCandidates, counts.most);
 
     bool isVeryFirst = diff == Difficulty::Easy && level == 0;
     auto fits = [&](const WaterSortLevel& record) {
@@ -102,7 +102,8 @@ WaterSortLevel WaterSortLevelLoader::GetLevel(int realLevelN, const LevelPrefere
         return preferences.AdjustSimilarityScore(store_.SimilarityToRecent(prevChosen, similarity), candidate,
                                                  diffCurve);
     });
-    NoteChosen(chosen.id, ByVariant(prevChosenSizeAbValue, {25, 50, 75, 100, 25, 50, 75, 100}, 25));
+    constexpr int memories[] = {25, 50, 75, 100};  // the variants have them twice
+    NoteChosen(chosen.id, memories[std::max(prevChosenSizeAbValue, 0) % 4]);
     return chosen;
 }
 

@@ -1,5 +1,4 @@
-// Which levels a player is given by preference. Each field is the player's variant of an experiment, -1 where
-// unset; of an old and a new one the newest that is set counts.
+// Which levels a player is given by preference.
 #pragma once
 #include "games/sorting/shared/level_store.h"
 #include "games/sorting/water_sort/level.h"
@@ -7,15 +6,20 @@
 namespace lumidor::water_sort {
 
 struct LevelPreferences {
-    int favourSmallerPuzzlesMoreOld = -1, favourSmallerPuzzlesMoreNew = -1;
+    struct Weights {
+        float solvable, perBottle;
+    };
+
+    // Parts of a level's score.
+    std::optional<Weights> smallerPuzzles;  // else those of the curve
     bool hardMinSize6 = true;
-    int preferLessMovesOld = -1, preferLessMovesNew = -1;
-    int preferLessOneEmptyOld = -1, preferLessOneEmptyNew = -1, preferLessOneEmptyNew2 = -1;
-    int hiddenLevelsDiffFactor = -1, earlyMediumLimit = -1, maxCandidatesLimit = -1;
+    float perMove = 0.25f, oneEmpty = 1;
+    std::optional<sorting::HiddenLevelShift> hiddenShift;
+    int earlyMediumLimit = -1;  // the player's variant
+    int mostCandidates = 1000;
 
     // Whether so many bottles are few enough for this level number.
     bool SizeOk(int n, int level, Difficulty difficulty, int curve) const;
-    std::optional<sorting::HiddenLevelShift> HiddenShift() const;
 
     // The level with the lowest score is chosen.
     static float GetSimilarityScore(const WaterSortLevel& level, const WaterSortLevel& past);
@@ -23,9 +27,7 @@ struct LevelPreferences {
 
 private:
     int MostBottlesEarlyInMedium(int level, int curve) const;
-    float WeightOfMoves(int curve) const;
     float SmallerPuzzlesAdj(const WaterSortLevel& level, int curve) const;
-    float OneEmptyFactor() const;
 };
 
 }  // namespace lumidor::water_sort

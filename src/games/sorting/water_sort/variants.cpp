@@ -3,6 +3,136 @@
 #include "models/minigame_settings.h"
 
 namespace lumidor::water_sort {
+namespace {
+
+using sorting::HiddenLevelShift, sorting::HintGifts;
+using Weights = std::optional<LevelPreferences::Weights>;
+
+// --- which levels come: the curve ---
+constexpr NumberExperiment curveEasy{Ab::CurveEasy, 24}, curveMedium{Ab::CurveMedium, 24};
+constexpr std::optional<int> hardCurves[] = {10, 12, 14, 15, 16, 16, 17, 17, 17, 17, 17, 17, 17, 17};
+constexpr Experiment<std::optional<int>, 14> curveHard{
+    Ab::CurveHard, {}, hardCurves, "Unexpected abVal for WaterSort hard/xhard difficultyCurve:{0}"};
+constexpr Experiment<std::optional<int>, 14> curveExtraHard{
+    Ab::CurveExtraHard, {}, hardCurves, "Unexpected abVal for WaterSort hard/xhard difficultyCurve:{0}"};
+constexpr std::optional<int> levelCountLimits[] = {{}, 750, 700, 650, 600, 750, 700, 650, 600};
+constexpr Experiment<std::optional<int>, 9> levelCountLimitEasy{
+    Ab::LevelCountLimitEasy, {}, levelCountLimits};
+constexpr Experiment<std::optional<int>, 9> levelCountLimitMedium{
+    Ab::LevelCountLimitMedium, {}, levelCountLimits};
+
+constexpr int never = 999999;
+constexpr Experiment hiddenLevelsFrequencyOld{Ab::HiddenLevelsFrequencyOld,
+                                              4,
+                                              {4, 5, 5, 5, 5, 5, 6, 7, never},
+                                              "Unexpected abVal for HiddenLevelsFrequency:{0}"};
+constexpr Experiment<std::optional<int>, 8> hiddenLevelsFrequencyNew{
+    Ab::HiddenLevelsFrequencyNew,
+    {},
+    {4, 4, 5, 5, 5, 5, 6, 7},
+    "Unexpected abVal for HiddenLevelsFrequency:{0}"};
+
+// --- which levels come: preferences ---
+constexpr Experiment hardMinSize6{Ab::HardMinSize6, true, {false, true}};
+constexpr NumberExperiment earlyMediumLimit{Ab::EarlyMediumLimit, 26}, prevChosenSize{Ab::PrevChosenSize, 8};
+constexpr Experiment maxCandidatesLimit{Ab::MaxCandidatesLimit, 1000, {1000, 100, 50}};
+constexpr std::optional<HiddenLevelShift> hiddenShifts[] = {
+    {},           {},           {},           {{100, .95f}},
+    {{50, .95f}}, {{100, .9f}}, {{50, .9f}},  {{100, .85f}},
+    {{50, .85f}}, {{200, .8f}}, {{100, .8f}}, {{50, .8f}}};
+constexpr Experiment<std::optional<HiddenLevelShift>, 12> hiddenLevelsDiffFactor{
+    Ab::HiddenLevelsDiffFactor, {}, hiddenShifts, "Unexpected hiddenLevelsDiffFactor:{0}"};
+
+constexpr Experiment<Weights, 11> favourSmallerPuzzlesMoreOld{
+    Ab::FavourSmallerPuzzlesMoreOld,
+    {},
+    {{{-7, 0}}, {}, {}, {}, {}, {}, {{-2.5f, 0}}, {{-2, .2f}}, {{-1, .4f}}, {{0, .7f}}, {{0, .85f}}}};
+constexpr Weights newerWeights[] = {{{-9, -.15f}}, {{-9, 0}}, {{-7, -.15f}}, {{-8, -.1f}}, {{-7, -.1f}},
+                                    {{-8, 0}},     {{-7, 0}}, {{-7, 0}},     {{-7, 0}},    {{-7, 0}},
+                                    {{-5, 0}},     {{-5, 0}}, {{-2.5f, 0}},  {{-2, .2f}}};
+constexpr Experiment<Weights, 14> favourSmallerPuzzlesMoreNew{
+    Ab::FavourSmallerPuzzlesMoreNew, {}, newerWeights, "Unexpected favourSmallerPuzzlesMoreNew value:{0}"};
+constexpr Experiment<float, 11> preferLessMovesOld{Ab::PreferLessMovesOld,
+                                                   .25,
+                                                   {0, .075, .15, .25, .25, .25, .25, .375, .5, .625, .7},
+                                                   "Unexpected value for preferLessMovesOld:{0}"};
+constexpr Experiment<std::optional<float>, 14> preferLessMovesNew{
+    Ab::PreferLessMovesNew,
+    {},
+    {-.15f, -.11f, -.075f, -.0375f, 0.f, 0.f, 0.f, .0375f, .075f, .11f, .15f, .25f, .375f, .5f},
+    "Unexpected value for preferLessMovesNew:{0}"};
+constexpr Experiment<float, 13> preferLessOneEmptyOld{Ab::PreferLessOneEmptyOld,
+                                                      1,
+                                                      {.7, .8, .9, 1, 1, 1, 1, 1, 1.1, 1.2, 1.3, 1.35, 1.4},
+                                                      "Unexpected value for preferLessOneEmptyOld:{0}"};
+constexpr Experiment<std::optional<float>, 13> preferLessOneEmptyNew{
+    Ab::PreferLessOneEmptyNew,
+    {},
+    {1.f, 1.1f, 1.2f, 1.3f, 1.35f, 1.375f, 1.4f, 1.4f, 1.4f, 1.425f, 1.45f, 1.5f, 1.55f},
+    "Unexpected value for preferLessOneEmptyNew:{0}"};
+constexpr Experiment<std::optional<float>, 14> preferLessOneEmptyNew2{
+    Ab::PreferLessOneEmptyNew2,
+    {},
+    {1.5f, 1.525f, 1.55f, 1.55f, 1.55f, 1.55f, 1.55f, 1.55f, 1.575f, 1.6f, 1.625f, 1.65f, 1.675f, 1.7f},
+    "Unexpected value for preferLessOneEmptyNew2:{0}"};
+
+// --- playing ---
+constexpr Experiment useStoredFirstMoveHint{Ab::UseStoredFirstMoveHint, true, {false, true}};
+constexpr Experiment usePennickColors{Ab::UsePennickColors, false, {false, true, false, false}};
+constexpr Experiment toastsConsiderLevel{Ab::ToastsConsiderLevel, true, {false, true, true, true}};
+constexpr Experiment partialUnlock{Ab::PartialUnlock, true, {false, true, true, true}};
+constexpr Experiment showUnlockConfirmation{
+    Ab::ShowUnlockConfirmation, true, {true, true, true, false, false, false, false, false, false}};
+constexpr Experiment<const char*, 9> unlockConfirmationTextEnding{
+    Ab::ShowUnlockConfirmation, "!", {"", "!", "?", "", "", "", "", "", ""}};
+constexpr Experiment hintFrequency{Ab::HintFrequency, HintGifts(), HintGifts::byVariant};
+constexpr Experiment greyRestartButton{Ab::GreyRestartButton, false, {false, true}};
+constexpr Experiment<std::optional<float>, 10> inBetweenAdsDelay{
+    Ab::InBetweenAdsDelayNEW, {}, {{}, {}, {}, {}, {}, {}, {}, 3.7f, 3.8f, 3.9f}};
+constexpr NumberExperiment showRestart{Ab::ShowRestartAbValue, 4}, showUndoToast{Ab::ShowUndoToast, 4},
+    haptics{Ab::HapticsAbValue, 9}, hapticsLevelComplete{Ab::HapticsLevelCompleteAbValue, 5},
+    undoForHintWaitReduction{Ab::UndoForHintWaitReduction, 8}, solverApproach{Ab::SolverApproach, 5};
+
+}  // namespace
+
+const ExperimentSet AbValues::experiments{useStoredFirstMoveHint.Retired(),
+                                          favourSmallerPuzzlesMoreOld.Retired(),
+                                          hardMinSize6.Retired(),
+                                          usePennickColors.Retired(),
+                                          toastsConsiderLevel,
+                                          preferLessMovesOld.Retired(),
+                                          preferLessOneEmptyOld.Retired(),
+                                          NumberExperiment{Ab::DifficultyCurveOld, 21}.Retired(),
+                                          hiddenLevelsDiffFactor.Retired(),
+                                          hiddenLevelsFrequencyOld.Retired(),
+                                          partialUnlock.Retired(),
+                                          showRestart,
+                                          showUnlockConfirmation.Retired(),
+                                          hintFrequency,
+                                          showUndoToast.Retired(),
+                                          hiddenLevelsFrequencyNew.Retired(),
+                                          NumberExperiment{Ab::DifficultyCurveNew, 3}.Retired(),
+                                          preferLessMovesNew,
+                                          preferLessOneEmptyNew.Retired(),
+                                          haptics,
+                                          undoForHintWaitReduction,
+                                          NumberExperiment{Ab::DifficultyCurveNew2, 10}.Retired(),
+                                          curveEasy,
+                                          curveMedium,
+                                          levelCountLimitEasy,
+                                          levelCountLimitMedium,
+                                          favourSmallerPuzzlesMoreNew,
+                                          hapticsLevelComplete,
+                                          earlyMediumLimit,
+                                          prevChosenSize,
+                                          maxCandidatesLimit.Retired(),
+                                          NumberExperiment{Ab::Unused, 9}.Retired(),
+                                          solverApproach.Retired(),
+                                          greyRestartButton,
+                                          inBetweenAdsDelay,
+                                          curveHard,
+                                          curveExtraHard,
+                                          preferLessOneEmptyNew2};
 
 void AbValues::DoAbSettingsInit()
 {
@@ -34,13 +164,12 @@ int AbValues::DifficultyCurve() const
 {
     int ofOptions = MinigameSettings::Instance().WaterSortDifficultyCurve();
     if (difficulty_ <= Difficulty::Medium) {
-        int variant = (*this)[difficulty_ == Difficulty::Easy ? Ab::CurveEasy : Ab::CurveMedium];
-        return variant > 9 && Enforce::LessThan(variant + 8, 32) ? variant + 8 : ofOptions;
+        int variant = (difficulty_ == Difficulty::Easy ? curveEasy : curveMedium).In(Values());
+        return variant > 9 ? variant + 8 : ofOptions;
     }
-    if (difficulty_ != Difficulty::Hard && ofOptions != 12 && ofOptions <= 13) ofOptions = 10;
-    return ByVariant((*this)[difficulty_ == Difficulty::Hard ? Ab::CurveHard : Ab::CurveExtraHard],
-                     {10, 12, 14, 15, 16, 16, 17, 17, 17, 17, 17, 17, 17, 17, 17, 17}, ofOptions,
-                     "Unexpected abVal for WaterSort hard/xhard difficultyCurve:{0}", 17);
+    if (difficulty_ == Difficulty::Hard) return curveHard.In(Values()).value_or(ofOptions);
+    if (ofOptions != 12 && ofOptions <= 13) ofOptions = 10;
+    return curveExtraHard.In(Values()).value_or(ofOptions);
 }
 
 void AbValues::SetDifficultyCurve(int curve)
@@ -52,42 +181,34 @@ void AbValues::SetDifficultyCurve(int curve)
 std::optional<int> AbValues::LevelCountLimit() const
 {
     if (difficulty_ > Difficulty::Medium || DifficultyCurve() <= 17) return {};
-    int variant =
-        (*this)[difficulty_ == Difficulty::Easy ? Ab::LevelCountLimitEasy : Ab::LevelCountLimitMedium];
-    if (variant >= 5 && DifficultyCurve() > 20) return {};
-    return ByVariant<std::optional<int>>(variant, {{}, 750, 700, 650, 600, 750, 700, 650, 600}, {});
+    auto& limit = difficulty_ == Difficulty::Easy ? levelCountLimitEasy : levelCountLimitMedium;
+    if (limit.index.In(Values()) >= 5 && DifficultyCurve() > 20) return {};
+    return limit.In(Values());
 }
 
 LevelPreferences AbValues::PreferredLevels() const
 {
-    auto& ab = *this;
-    auto below = [&](Ab index, int limit) { return ab[index] < limit ? ab[index] : -1; };
-    return {.favourSmallerPuzzlesMoreOld = below(Ab::FavourSmallerPuzzlesMoreOld, 11),
-            .favourSmallerPuzzlesMoreNew = below(Ab::FavourSmallerPuzzlesMoreNew, 14),
-            .hardMinSize6 = ab[Ab::HardMinSize6] != 0,
-            .preferLessMovesOld = below(Ab::PreferLessMovesOld, 11),
-            .preferLessMovesNew = below(Ab::PreferLessMovesNew, 14),
-            .preferLessOneEmptyOld = below(Ab::PreferLessOneEmptyOld, 13),
-            .preferLessOneEmptyNew = below(Ab::PreferLessOneEmptyNew, 13),
-            .preferLessOneEmptyNew2 = below(Ab::PreferLessOneEmptyNew2, 15),
-            .hiddenLevelsDiffFactor = ab[Ab::HiddenLevelsDiffFactor],
-            .earlyMediumLimit = ab[Ab::EarlyMediumLimit],
-            .maxCandidatesLimit = ab[Ab::MaxCandidatesLimit]};
+    auto& values = Values();
+    float oneEmptyOlder = preferLessOneEmptyNew.In(values).value_or(preferLessOneEmptyOld.In(values));
+    Weights smaller = favourSmallerPuzzlesMoreNew.In(values);
+    return {.smallerPuzzles = smaller ? smaller : favourSmallerPuzzlesMoreOld.In(values),
+            .hardMinSize6 = hardMinSize6.In(values),
+            .perMove = preferLessMovesNew.In(values).value_or(preferLessMovesOld.In(values)),
+            .oneEmpty = preferLessOneEmptyNew2.In(values).value_or(oneEmptyOlder),
+            .hiddenShift = hiddenLevelsDiffFactor.In(values),
+            .earlyMediumLimit = earlyMediumLimit.In(values),
+            .mostCandidates = maxCandidatesLimit.In(values)};
 }
 
 int AbValues::HideEveryN() const
 {
-    constexpr int never = 999999;
-    constexpr std::string_view errorText = "Unexpected abVal for HiddenLevelsFrequency:{0}";
-    int older =
-        ByVariant((*this)[Ab::HiddenLevelsFrequencyOld], {4, 5, 5, 5, 5, 5, 6, 7, never}, 4, errorText);
-    return ByVariant((*this)[Ab::HiddenLevelsFrequencyNew], {4, 4, 5, 5, 5, 5, 6, 7}, older, errorText, 4);
+    return hiddenLevelsFrequencyNew.In(Values()).value_or(hiddenLevelsFrequencyOld.In(Values()));
 }
 
 void AbValues::SetHideEveryN(int levels)
 {
     if (levels == HideEveryN()) return;
-    Set(Ab::HiddenLevelsFrequencyNew, levels < 5 ? 0 : ByVariant(levels - 5, {2, 6}, 7));
+    Set(Ab::HiddenLevelsFrequencyNew, levels < 5 ? 0 : levels == 5 ? 2 : levels == 6 ? 6 : 7);
 }
 
 // --- playing ------------------------------------------------------------------------------------------
@@ -107,6 +228,11 @@ void AbValues::SetShowResumeDialog(bool show)
 void AbValues::SetShowRestartToastOnStart(bool show)
 {
     if (show != ShowRestartToastOnStart()) Set(Ab::ShowRestartAbValue, show ? 2 : 1);
+}
+
+bool AbValues::ShowUnlockConfirmation() const
+{
+    return showUnlockConfirmation.In(Values());
 }
 
 void AbValues::SetShowUnlockConfirmation(bool show)
@@ -131,27 +257,25 @@ std::vector<float> AbValues::LevelCompleteHaptics() const
 
 sorting::Behaviour AbValues::Behaviour() const
 {
-    auto& ab = *this;
-    int haptics = ab[Ab::HapticsAbValue];
+    auto& values = Values();
+    int hapticsVariant = haptics.In(values);
     return {.difficultyCurve = DifficultyCurve(),
-            .usePennickColors = ab[Ab::UsePennickColors] == 1,
-            .toastsConsiderLevel = ab[Ab::ToastsConsiderLevel] != 0,
+            .usePennickColors = usePennickColors.In(values),
+            .toastsConsiderLevel = toastsConsiderLevel.In(values),
             .showRestartButton = ShowRestartButton(),
-            .greyRestartButton = ab[Ab::GreyRestartButton] == 1,
+            .greyRestartButton = greyRestartButton.In(values),
             .showUnlockConfirmation = ShowUnlockConfirmation(),
-            .partialUnlock = ab[Ab::PartialUnlock] != 0,
-            .unlockConfirmationTextEnding =
-                ByVariant(ab[Ab::ShowUnlockConfirmation] + 1, {"!", "", "!", "?"}, ""),
-            .hapticOnButtons = haptics == 3 || haptics > 4,
-            .hapticOnSelect = haptics > 3,
+            .partialUnlock = partialUnlock.In(values),
+            .unlockConfirmationTextEnding = unlockConfirmationTextEnding.In(values),
+            .hapticOnButtons = hapticsVariant == 3 || hapticsVariant > 4,
+            .hapticOnSelect = hapticsVariant > 3,
             .levelCompleteHaptics = LevelCompleteHaptics(),
-            .inBetweenAdsDelay =
-                ByVariant<std::optional<float>>(ab[Ab::InBetweenAdsDelayNEW] - 7, {3.7f, 3.8f, 3.9f}, {}),
-            .hintFrequency = ab[Ab::HintFrequency],
-            .useStoredFirstMoveHint = ab[Ab::UseStoredFirstMoveHint] != 0,
-            .solverApproach = ab[Ab::SolverApproach],
+            .inBetweenAdsDelay = inBetweenAdsDelay.In(values),
+            .hintGifts = hintFrequency.In(values),
+            .useStoredFirstMoveHint = useStoredFirstMoveHint.In(values),
+            .solverApproach = solverApproach.In(values),
             .undoingToastCanBeHidden = false,
-            .secondsPerFruitlessUndo = 1.3f - 0.05f * std::max(0, ab[Ab::UndoForHintWaitReduction]),
+            .secondsPerFruitlessUndo = 1.3f - 0.05f * std::max(0, undoForHintWaitReduction.In(values)),
             .undoForHintWait = 0.35f};
 }
 

@@ -135,6 +135,17 @@ TEST_F(HexagonGame, EachPowerIsFreeOnceAndCostsOnlyWhenUsed)
     EXPECT_EQ(TokenManager::Instance().TokenCount(), 0);
 }
 
+TEST_F(HexagonGame, ALockTappedDuringAChainOpensAfterIt)
+{
+    Begin(CreateGrid({"00000 . . $"}), "00000 22 33", 1);
+    Carry("Hand-0", "Tile1x0");
+    ASSERT_TRUE(Controller().IsProcessingPlay());
+    TapOn("Tile3x0");
+    EXPECT_EQ(TokenManager::Instance().TokenCount(), 1);
+    ExpectBoard(CreateGrid({". . . ."}));
+    EXPECT_EQ(TokenManager::Instance().TokenCount(), 0);
+}
+
 TEST_F(HexagonGame, AnExtraLifeClearsTwoStacksAndWithoutOneTheGameEnds)
 {
     Begin(CreateGrid({"0 1 ."}), "2 3 4", 1);

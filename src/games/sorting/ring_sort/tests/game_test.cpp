@@ -23,7 +23,7 @@ std::string Save(const Progress& progress, const Board& opening)
 
 void SetVariants()
 {
-    AbSettings set("118_RINGSORT_d_ab", "118_RINGSORT", AbValues::numVariants,
+    AbSettings set("118_RINGSORT_d_ab", "118_RINGSORT", AbValues::experiments.ranges,
                    {.randomizeIfNothingSaved = false});
     set.OverrideValue(Ab::UnlockAtBottom, 0);
 }

@@ -98,7 +98,7 @@ TEST_F(RingLevels, EveryCurveHasItsRanges)
 TEST_F(RingLevels, LevelsFitTheirNumberAndDontComeTwice)
 {
     LevelPreferences preferences{
-        .sizeLimitN = 6, .sizeLimitTotal = 8, .sizeLimitEarly = 5, .maxCandidatesLimit = 2};
+        .early = {1, 1, false}, .strictnessByBolts = 4, .strictnessByNuts = 6, .mostCandidates = 50};
     for (auto difficulty : difficulties) {
         for (int curve : {0, 34}) {
             RingSortLevelLoader chooser(curve, difficulty, false, {}, 0);
@@ -120,13 +120,13 @@ TEST_F(RingLevels, TheChooserKeepsToItsTables)
     EXPECT_FALSE(preferences.SizeOk(3, 5, 0, Difficulty::Easy));  // three bolts count as 3.4
     EXPECT_FALSE(preferences.SizeOk(19, 4, 100, Difficulty::Easy));
     EXPECT_TRUE(preferences.SizeOk(19, 4, 100, Difficulty::Medium));
-    EXPECT_EQ(LevelPreferences{.hiddenLevelsDiffFactor = 6}.HiddenShift().Apply(1000), 990);
+    EXPECT_EQ((HiddenLevelShift{50, .99f}.Apply(1000)), 990);
     EXPECT_EQ(FoldLevel(1200, 1000, 350), 850);
 }
 
 TEST_F(RingLevels, VariantsGiveTheCurve)
 {
-    AbSettings set("test_ab", "test", AbValues::numVariants, {.randomizeIfNothingSaved = false});
+    AbSettings set("test_ab", "test", AbValues::experiments.ranges, {.randomizeIfNothingSaved = false});
     AbValues easy(set, Difficulty::Easy), hardest(set, Difficulty::ExtraHard);
     EXPECT_EQ(easy.DifficultyCurve(), 12);
     easy.Set(Ab::DiffStartEasyNew, 8);

@@ -53,21 +53,28 @@ TEST(Pile, ALevelIsSolvedOnlyWhenEachColourIsWhole)
     EXPECT_FALSE(IsSolved(BoardOf("0000 111 1", 1)));
 }
 
+TEST(Pile, MovingAPileOfOneColourElsewhereIsNoUsefulPour)
+{
+    for (auto [board, isUseful] :
+         {std::pair{"0101 1010 - -", true}, {"011 01 -", true}, {"0101 1010 -", false}, {"00 11 - -", false}})
+        EXPECT_EQ(HasUsefulPour(BoardOf(board)), isUseful) << board;
+}
+
 TEST(Progress, HintsComeMoreAndMoreRarelyOrForLevelsWithHiddenColours)
 {
-    auto giftLevels = [](int hintFrequency) {
+    auto giftLevels = [](const HintGifts& gifts) {
         Progress progress;
         std::vector<int> levels;
         while (progress.level < 22) {
             progress.moves = {{0, 1, 1, progress.level == 7}};
-            if (progress.GoNextLevel(hintFrequency, {})) levels.push_back(progress.level);
+            if (progress.GoNextLevel(gifts, {})) levels.push_back(progress.level);
         }
         return levels;
     };
-    EXPECT_EQ(giftLevels(-1), (std::vector{4, 9, 15, 21}));
-    EXPECT_EQ(giftLevels(0), (std::vector{4, 9, 14, 19}));
-    EXPECT_EQ(giftLevels(3), (std::vector{4, 9, 15, 22}));
-    EXPECT_EQ(giftLevels(4), (std::vector{8}));
+    EXPECT_EQ(giftLevels({}), (std::vector{4, 9, 15, 21}));
+    EXPECT_EQ(giftLevels(HintGifts::byVariant[0]), (std::vector{4, 9, 14, 19}));
+    EXPECT_EQ(giftLevels(HintGifts::byVariant[3]), (std::vector{4, 9, 15, 22}));
+    EXPECT_EQ(giftLevels(HintGifts::byVariant[4]), (std::vector{8}));
 }
 
 TEST(Rows, LowerRowsTakeWhatIsLeftOver)

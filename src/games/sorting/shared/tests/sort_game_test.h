@@ -88,6 +88,15 @@ TEST_P(SortGame, TenQuickTapsAllTakeEffectInTheirOrder)
     EXPECT_TRUE(Game().canTap());
 }
 
+TEST_P(SortGame, ALevelLeftJustAfterItsLastMoveLeadsToTheNextAtOnce)
+{
+    Board opening = BoardOf("0001 1110 - - -");
+    Begin(Saved(opening, {{0, 2}, {1, 0}, {2, 1}}, 17));
+    EXPECT_EQ(std::pair(State().level, State().moves.size()), std::pair(18, std::size_t(0)));
+    EXPECT_FALSE(IsSolved(State().board));
+    EXPECT_TRUE(Game().canTap());
+}
+
 TEST_P(SortGame, UndoAndRestartHideTheColoursAgain)
 {
     Board opening = BoardOf("0112 2001 1220 - - -");

@@ -71,8 +71,8 @@ TEST_F(WaterLevels, AHintComesEvenWhereThereAreTooManyPositionsToSearch)
 
 TEST_F(WaterLevels, VariantsGiveCurvesLimitsAndHiddenLevels)
 {
-    AbSettings set("test_ab", "test", AbValues::numVariants,
-                   {.deprecated = AbValues::deprecated, .randomizeIfNothingSaved = false});
+    AbSettings set("test_ab", "test", AbValues::experiments.ranges,
+                   {.deprecated = AbValues::experiments.deprecated, .randomizeIfNothingSaved = false});
     AbValues medium(set, Difficulty::Medium), hard(set, Difficulty::Hard);
     medium.Set(Ab::CurveMedium, 11);
     medium.Set(Ab::LevelCountLimitMedium, 6);
@@ -95,7 +95,7 @@ TEST_F(WaterLevels, TheChooserKeepsToItsTables)
     EXPECT_TRUE(LevelPreferences{.earlyMediumLimit = 4}.SizeOk(8, 3, Difficulty::Medium, 20));
     EXPECT_FALSE(LevelPreferences{.earlyMediumLimit = 0}.SizeOk(8, 3, Difficulty::Medium, 20));
     EXPECT_FALSE(LevelPreferences{.earlyMediumLimit = 19}.SizeOk(8, 3, Difficulty::Medium, 17));
-    EXPECT_EQ(LevelPreferences{.hiddenLevelsDiffFactor = 9}.HiddenShift()->Apply(400), 360);
+    EXPECT_EQ((HiddenLevelShift{200, .8f}.Apply(400)), 360);
 }
 
 }  // namespace
