@@ -94,6 +94,11 @@ void TapMatchController::OnFrame()
     if (levelTouchHandler_) levelTouchHandler_->Process(!canTap() || levelView().inputBlocked());
 }
 
+bool TapMatchController::GameHasDoneSomething()
+{
+    return levelInitializer_ && levelView().level().HasBegun();
+}
+
 bool TapMatchController::Reshuffle()
 {
     return ReshufflePowerController::PerformReshuffle(levelView(), *levelInitializer_);

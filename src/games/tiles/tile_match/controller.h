@@ -19,6 +19,7 @@ public:
     void OnStart() override;
     void Initialize() override;
     void OnFrame() override;
+    bool GameHasDoneSomething() override;
     std::string DescribeState() override;
 
     LevelView& levelView() const { return stackController->levelView; }

@@ -81,6 +81,7 @@ Game TheGame()
     info.description = "Collect three of a kind and clear the board!";
     info.gameColor = Palette::leaf;
     info.playButtonShowsLevel = true;
+    info.closeNeedsConfirmation = true;  // a level is not saved
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "tile_match", .scene = BuildScene, .tutorial = BuildTutorial};
 }

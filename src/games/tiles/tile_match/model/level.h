@@ -48,6 +48,8 @@ public:
     // In the units of positions, to within 0.6 of the tile's square.
     Tile* FindClosestAccessibleTile(Vec2 point) const;
     int TilesLeft() const { return int(remainingTiles.size() + stack.tiles().size()); }
+    // A tile is in the stack, or a triple solved.
+    bool HasBegun() const { return !stack.tiles().empty() || TilesLeft() < int(tiles_.size()); }
 
     void CheckFinished();
     void TriggerFinished(FinishReason reason);
