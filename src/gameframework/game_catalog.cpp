@@ -1,4 +1,5 @@
 #include "gameframework/game_info.h"
+#include "models/minigame_settings.h"
 
 namespace lumidor {
 namespace {
@@ -14,6 +15,7 @@ std::vector<Game>& Games()
 void GameCatalog::Add(Game game)
 {
     if (game.info.gameIcon.empty()) game.info.gameIcon = "tiles/" + game.bank;
+    MinigameSettings::SetGameHasExtraHard(game.info.id, [has = game.info.hasExtraHard] { return bool(has); });
     Games().push_back(std::move(game));
 }
 

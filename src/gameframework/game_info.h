@@ -2,6 +2,7 @@
 //
 // A game's folder has one function that gives its `Game`, and games.txt one line that names the folder.
 #pragma once
+#include <concepts>
 #include <functional>
 #include <optional>
 #include <string>
@@ -35,6 +36,19 @@ struct OptionLooks {
     OptionOfGame option;
 };
 
+// Yes or no, or a function where an option or an A/B value of the player decides.
+class GameFlag {
+public:
+    GameFlag(bool isSet = false) : now_([isSet] { return isSet; }) {}
+    template<std::predicate Function>
+    GameFlag(Function now) : now_(std::move(now))
+    {}
+    operator bool() const { return now_(); }
+
+private:
+    std::function<bool()> now_;
+};
+
 struct GameInfo {
     std::string id;     // "59_SUDOKU": keys statistics, settings and saved games
     std::string title;  // on its banner and in its popups; English, as a key of the texts
@@ -45,13 +59,18 @@ struct GameInfo {
     bool includeInRelease = true;    // listed in the menu
     bool includeInBetaBuilds = true;
     static constexpr bool isPreReleaseBranch = true;
+    // The menu keeps the order of games.txt, but for games with one of these.
+    std::string menuPlaceOf;            // the id of the game whose place it takes
+    std::function<int()> menuPlacesUp;  // so many higher, though never among the first
 
-    bool isTwoPlayer = false;   // against the computer or a friend
-    bool isFourPlayer = false;  // ends in a place from 1 to 4
+    bool isTwoPlayer = false;         // against the computer or a friend
+    bool isFourPlayer = false;        // ends in a place from 1 to 4
+    bool keepsTwoPlayerStats = true;  // never with closeNeedsConfirmation
     bool noteScoreInStatsIfTwoPlayer = false;
     bool hasTwoPlayerScore = false;
-    std::string redPiece, bluePiece;  // pictures that stand for the two sides in the top bar
-    bool piecesBesideNames = false;   // they stand larger and outside the pill with the score
+    int keepsScoreOverResultFrom = 3;  // the A/B variant; below it the result covers the top bar's score
+    std::string redPiece, bluePiece;   // pictures that stand for the two sides in the top bar
+    bool piecesBesideNames = false;    // they stand larger and outside the pill with the score
     bool ShowsTwoPlayers() const { return hasTwoPlayerScore || !redPiece.empty(); }
     bool hasSinglePlayerScoreWithHighScore = false;  // then it ends with SINGLE_GAME_OVER
     bool hasStreakAsScore = false;
@@ -62,11 +81,14 @@ struct GameInfo {
     bool showsSolution = false;         // the result shows the word, which may be reported
     bool hasStatistics = false;
     bool supportsProgressReset = false;
+    GameFlag hasExtraHard;  // a fourth difficulty
     std::vector<OptionSwitch> options;
+    bool alwaysHintsAtOptions = false;  // to players of every A/B variant
     std::optional<OptionLooks> looks;
     const char* unlockIcon = "unlock";  // on the offer of a bonus cell
 
     bool closeNeedsConfirmation = false;
+    GameFlag runsInRealTime;   // it pauses when another window comes to the front
     bool instantInit = false;  // may be touched at once instead of half a second after the start
     bool usesSmallerYourTurnIndicators = false;
     bool forceShowPlayAgainInGameOver = false;

@@ -138,13 +138,13 @@ int GlobalAbSettings::MoveBlockPuzzleUpAmount() const
     return value <= 0 ? 0 : value <= 5 ? value : value + 2;
 }
 
-bool GlobalAbSettings::Doing2pStats(const std::string& gameId, bool closeNeedsConfirmation) const
+bool GlobalAbSettings::Doing2pStats(bool gameKeepsThem) const
 {
     if (StatisticsFor2p() > 6) {
         Log::Error(Format("Unexpected abVal for statisticsFor2p:{0}", StatisticsFor2p()));
         return false;
     }
-    return StatisticsFor2p() > 0 && !closeNeedsConfirmation && gameId != "4_TRIS";
+    return StatisticsFor2p() > 0 && gameKeepsThem;
 }
 
 GlobalAbSettings::TokenBehaviourType GlobalAbSettings::TokenBehaviour() const

@@ -48,7 +48,7 @@ public:
 
     // --- games ------------------------------------------------------------------------------------------
     int StatisticsFor2p() const { return Get(27); }
-    bool Doing2pStats(const std::string& gameId, bool closeNeedsConfirmation) const;
+    bool Doing2pStats(bool gameKeepsThem) const;
     int NumberDropAutoFallDefaultAbValue() const { return Get(40); }
     bool ResetProgressEnabled() const { return Get(43) > 0; }
     int ScoreOverGameOver() const { return Get(48); }

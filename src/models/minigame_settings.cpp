@@ -1,5 +1,7 @@
 #include "models/minigame_settings.h"
 
+#include <map>
+
 #include "collections/list_extensions.h"
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
@@ -17,6 +19,14 @@ const std::vector<int> ranges = {
     5, 5, 3, 2,  5, 2, 3,  8, 3, 10,  // 10
     5, 2, 2, 2,  2, 2,                // 20
 };
+
+// Those that are no game of this app have it as well.
+auto& GamesWithExtraHard()
+{
+    auto yes = [] { return true; };
+    static std::map<std::string, std::function<bool()>> games{{"110_UNBLOCK", yes}, {"125_AMAZE", yes}};
+    return games;
+}
 
 std::string ResetField(const std::string& gameId, Difficulty difficulty)
 {
@@ -130,12 +140,13 @@ bool MinigameSettings::ShowsBlockBurstTutorialPage(int marker)
 
 bool MinigameSettings::GameHasExtraHard(const std::string& gameId) const
 {
-    static const std::vector<std::string> always = {
-        "99_WATERSORT",   "93_FREECELL",         "92_FLOW",        "108_FILL",  "110_UNBLOCK",
-        "111_NUMBERSUMS", "109_SPIDERSOLITAIRE", "109_SPIDERETTE", "125_AMAZE", "118_RINGSORT"};
-    if (gameId == "83_2248") return Z248EnableXHard();
-    if (gameId == "66_CHESS2") return ChessEnableXHard();
-    return Contains(always, gameId);
+    auto game = GamesWithExtraHard().find(gameId);
+    return game != GamesWithExtraHard().end() && game->second();
+}
+
+void MinigameSettings::SetGameHasExtraHard(const std::string& gameId, std::function<bool()> has)
+{
+    GamesWithExtraHard()[gameId] = std::move(has);
 }
 
 void MinigameSettings::AddPendingProgressReset(const std::string& gameId, Difficulty difficulty)

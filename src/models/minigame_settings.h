@@ -111,6 +111,7 @@ public:
     bool Z248EnableXHard() const { return Get(12) == 1; }
     bool ChessEnableXHard() const { return Get(22) == 1; }
     bool GameHasExtraHard(const std::string& gameId) const;
+    static void SetGameHasExtraHard(const std::string& gameId, std::function<bool()> has);  // by GameCatalog
 
     // --- for developers and tests -----------------------------------------------------------------------
     void SetWaterSortDifficultyCurveAbValueOld(int value) { set_.OverrideValue(3, value); }

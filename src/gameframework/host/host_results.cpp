@@ -1,5 +1,4 @@
 // Who won, and what comes next.
-#include "collections/list_extensions.h"
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "foundation/scene_util.h"
@@ -21,15 +20,10 @@ namespace {
 
 constexpr double secondsOfResultWithoutButtons = 2;
 
-// Whether the top bar's score stays in sight over the result, by the player's variant.
-bool ShowsScoreOverResult(const std::string& gameId)
+// Whether the top bar's score stays in sight over the result.
+bool ShowsScoreOverResult(const GameInfo& game)
 {
-    static const std::vector<std::string> chosenGames = {
-        "71_YAZY",   "87_BACKGAMMON", "105_DARTS",     "112_ARCHERY2", "57_DOTSBOXES",
-        "49_MEMORY", "117_REVERSI",   "82_DISCSOCCER", "67_MANCALA",   "1_PINGPONG"};
-    int variant = GlobalAbSettings::Instance().ScoreOverGameOver();
-    return variant == 3 || variant == 4 || (variant == 2 && Contains(chosenGames, gameId)) ||
-           (variant == 1 && gameId == chosenGames[0]);
+    return GlobalAbSettings::Instance().ScoreOverGameOver() >= game.keepsScoreOverResultFrom;
 }
 
 // Not in darts, which counts down, or after a mate with fewer pieces: there it would read as a mistake.
@@ -84,7 +78,7 @@ Routine LumidorGameView::VictoryCo(std::optional<Player> winner)
     screen.object.SetActive(true);
     AudioManager::Play(!winner ? "draw" : PlayingVsHuman() || winner == Player::RED ? "win" : "lose");
     NoteTwoPlayerResult(winner);
-    if (ShowsScoreOverResult(gameId())) KeepScoreOver(screen);
+    if (ShowsScoreOverResult(*gameInfo_)) KeepScoreOver(screen);
     if (useVictoryScreensWithButtons) co_return;
 
     Ref<SceneObject> game = game_;
@@ -107,7 +101,7 @@ TwoPlayerResult& LumidorGameView::PrepareScreenFor(std::optional<Player> winner)
     }
     screen->SetButtonsVisible(useVictoryScreensWithButtons);
     screen->SetStatsButtonVisible(useVictoryScreensWithButtons && !PlayingVsHuman() && KeepsTwoPlayerStats());
-    if (gameInfo_->hasTwoPlayerScore && !ShowsScoreOverResult(gameId()) &&
+    if (gameInfo_->hasTwoPlayerScore && !ShowsScoreOverResult(*gameInfo_) &&
         ScoreTellsResult(winner, visit_.shownScores))
         screen->ShowScores(visit_.shownScores.Get(Player::RED), visit_.shownScores.Get(Player::BLUE));
     else
@@ -122,8 +116,10 @@ void LumidorGameView::KeepScoreOver(TwoPlayerResult& screen)
 
 bool LumidorGameView::KeepsTwoPlayerStats() const
 {
-    if (!gameInfo_->isTwoPlayer && !gameInfo_->isFourPlayer) return false;
-    return GlobalAbSettings::Instance().Doing2pStats(gameId(), gameInfo_->closeNeedsConfirmation);
+    auto& info = *gameInfo_;
+    if (!info.isTwoPlayer && !info.isFourPlayer) return false;
+    return GlobalAbSettings::Instance().Doing2pStats(info.keepsTwoPlayerStats &&
+                                                     !info.closeNeedsConfirmation);
 }
 
 std::optional<double> LumidorGameView::ScoreForStatistics() const
@@ -178,7 +174,8 @@ void LumidorGameView::ShowVictoryScreenSinglePlayer(GameFinishedState state)
     if (gameInfo_->hasSinglePlayerScoreWithHighScore) reports_.Note("score", scores.GetAsDouble(Player::RED));
     if (std::exchange(round_.isOver, true))
         return Log::Error("Duplicate ShowVictoryScreenSinglePlayer() called from game " + gameId());
-    if (gameInfo_->hasStreakAsScore) NoteStreakResult(state);
+    NoteStreakResult(state);
+    if (gameInfo_->hasStreakAsScore) UpdateScoreUI(-1, false);
     StartRoutine(GameOverCo(state));
 }
 

@@ -202,8 +202,8 @@ TEST_F(Models, TellWhatTheAppsVariantsMean)
     EXPECT_FALSE(with(46, 4).DefaultToEnglish(Language::French));
     EXPECT_TRUE(with(46, 9).DefaultToEnglish(Language::French));
     EXPECT_FALSE(settings.DefaultToEnglish(Language::German));
-    EXPECT_TRUE(with(27, 1).Doing2pStats("66_CHESS2", false));
-    EXPECT_FALSE(settings.Doing2pStats("4_TRIS", false) || settings.Doing2pStats("66_CHESS2", true));
+    EXPECT_TRUE(with(27, 1).Doing2pStats(true));
+    EXPECT_FALSE(settings.Doing2pStats(false));
     EXPECT_TRUE(with(47, 7).NoQuitForBetweenLevelAds());
     EXPECT_FALSE(with(47, 5).NoQuitForBetweenLevelAds());  // no such device here
 
@@ -252,10 +252,11 @@ TEST_F(Models, TellWhatTheGamesVariantsMean)
         values.OverrideValue(19, value);
         EXPECT_EQ(settings.PowerButtonsAvailable(), buttons) << value;
     }
+    MinigameSettings::SetGameHasExtraHard("CHESS", [&] { return settings.ChessEnableXHard(); });
     values.OverrideValue(22, 0);
-    EXPECT_FALSE(settings.GameHasExtraHard("66_CHESS2") || settings.GameHasExtraHard("59_SUDOKU"));
+    EXPECT_FALSE(settings.GameHasExtraHard("CHESS") || settings.GameHasExtraHard("59_SUDOKU"));
     values.OverrideValue(22, 1);
-    EXPECT_TRUE(settings.GameHasExtraHard("66_CHESS2") && settings.GameHasExtraHard("92_FLOW"));
+    EXPECT_TRUE(settings.GameHasExtraHard("CHESS") && settings.GameHasExtraHard("125_AMAZE"));
 }
 
 TEST_F(Models, ForgetProgressOnce)

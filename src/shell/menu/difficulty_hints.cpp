@@ -83,7 +83,7 @@ bool DifficultyHints::WantsSettingsHint(const GameInfo& gameInfo) const
     int variant = variants.ShowMiniGameSettingsHint();
     if (variant < 2 || !SettingsMiniGamePopupView::HasMinigameSettings(gameInfo)) return false;
     if (TimesDone("numGameSettingsShows_" + gameInfo.id) > 0) return false;
-    if (variants.ShowMiniGameSettingsHintOnlyForLudo() && gameInfo.id != "70_LUDO") return false;
+    if (variants.ShowMiniGameSettingsHintOnlyForLudo() && !gameInfo.alwaysHintsAtOptions) return false;
     if (timeSinceShowedAnyToast_.IsStartedAndTimeSinceLessThan(secondsApart)) return false;
     bool combined = variants.CountMiniGameSettingsHintCombined();
     return CustomToastCounter("gameSettingsHint_" + (combined ? "combined" : gameInfo.id))

@@ -1,5 +1,7 @@
 #include "shell/menu/games_list.h"
 
+#include <ranges>
+
 #include "foundation/application_util.h"
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
@@ -160,24 +162,20 @@ void GamesListPopupView::AddPromotions(SceneObject& content)
 
 void GamesListPopupView::AdjustPositioning()
 {
-    auto& variants = GlobalAbSettings::Instance();
-    MoveUp("114_BLOCKPUZZLE", variants.MoveBlockPuzzleUpAmount());
-    MoveUp("64_TAPMATCH", variants.MoveTapMatchUpAbValue());
-
-    auto *soccer = banners_->Child("82_DISCSOCCER"), *backgammon = banners_->Child("87_BACKGAMMON");
-    if (!soccer || !backgammon) return;
-    if (auto* z048 = banners_->Child("48_2048"))
-        soccer->SetSiblingIndex(std::max(0, z048->SiblingIndex() - 1));
-    if (auto* tris = banners_->Child("4_TRIS")) backgammon->SetSiblingIndex(tris->SiblingIndex());
+    for (auto& game : std::views::reverse(GameCatalog::All())) {
+        auto& info = game.info;
+        auto* banner = banners_->Child(info.id);
+        if (!banner) continue;
+        if (info.menuPlacesUp) MoveUp(*banner, info.menuPlacesUp());
+        if (auto* other = banners_->Child(info.menuPlaceOf)) banner->SetSiblingIndex(other->SiblingIndex());
+    }
 }
 
 // So many places, but never among the first.
-void GamesListPopupView::MoveUp(const char* gameId, int places)
+void GamesListPopupView::MoveUp(SceneObject& banner, int places)
 {
-    auto* banner = banners_->Child(gameId);
-    if (!banner || places <= 0) return;
-    int place = banner->SiblingIndex() - places;
-    if (place > 4) banner->SetSiblingIndex(place);
+    int place = banner.SiblingIndex() - places;
+    if (places > 0 && place > 4) banner.SetSiblingIndex(place);
 }
 
 void GamesListPopupView::OnCreate()

@@ -60,7 +60,7 @@ private:
     void AddPromotions(SceneObject& content);
     void AdjustPositioning();
     void AddBanner(const GameInfo& gameInfo);
-    void MoveUp(const char* gameId, int places);
+    static void MoveUp(SceneObject& banner, int places);
     bool IsTopmost(const char* operation, const std::string& what) const;
     void UpdateTokenCountButton();
     void PutFavouritesFirst();

@@ -51,15 +51,18 @@ TEST_F(GamesList, BeginsWithTheLatestFavourite)
     EXPECT_THAT(Titles(), ElementsAre("Two", "One", "Three", "Four"));
 }
 
-TEST_F(GamesList, MovesSoccerAndBackgammonUp)
+TEST_F(GamesList, GivesSomeGamesAnotherPlace)
 {
     GameCatalog::Clear();
-    for (auto* id : {"A", "B", "48_2048", "4_TRIS", "87_BACKGAMMON", "82_DISCSOCCER"})
-        GameCatalog::Add({.info = {.id = id, .title = id}});
+    auto add = [](GameInfo info) { GameCatalog::Add({.info = std::move(info)}); };
+    for (auto* id : {"A", "B", "C", "D", "E"}) add({.id = id, .title = id});
+    add({.id = "Stays", .title = "F", .menuPlacesUp = [] { return 3; }});  // else among the first
+    add({.id = "Rises", .title = "G", .menuPlacesUp = [] { return 1; }});
+    add({.id = "Replaces", .title = "H", .menuPlaceOf = "B"});
     auto& list = App::Current().Scene().Add("List", {.active = false}).With<GamesListPopupView>();
     std::string order;
     for (auto* banner : list.object.FindAll<GameBannerButton>()) order += banner->gameInfo.id + " ";
-    EXPECT_EQ(order, "A 82_DISCSOCCER B 48_2048 87_BACKGAMMON 4_TRIS ");
+    EXPECT_EQ(order, "A Replaces B C D E Rises Stays ");
 }
 
 TEST_F(GamesList, OpensOneGameForHastyTaps)

@@ -43,8 +43,13 @@ struct MenuTest : testing::Test {
              .title = "Three",
              .isLevelBased = true,
              .supportsProgressReset = true,
+             .hasExtraHard = true,
              .options = {{"Count up", "", up, down}, {"Count down", "", down, up}}});
-        add({.id = "108_FILL", .title = "Four", .isLevelBased = true, .supportsProgressReset = true});
+        add({.id = "108_FILL",
+             .title = "Four",
+             .isLevelBased = true,
+             .supportsProgressReset = true,
+             .hasExtraHard = true});
         StartShell(app, options);
     }
     void Do(const std::string& command) { EXPECT_EQ(driver.Do(command).error, "") << command; }

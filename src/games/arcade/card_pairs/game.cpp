@@ -28,6 +28,7 @@ Game TheGame()
     info.gameColor = Palette::coral;
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
+    info.keepsScoreOverResultFrom = 2;
     info.pvpScorePosition = LayoutPosition::Top;
     info.usesSmallerYourTurnIndicators = true;
     info.tutorialNumPages = numTutorialPages;

@@ -51,8 +51,10 @@ Game TheGame()
     info.title = "Disc Soccer";
     info.description = "Flick your discs and score three goals!";
     info.gameColor = Palette::leaf;
+    info.menuPlaceOf = "115_NUMBERDROP";
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
+    info.keepsScoreOverResultFrom = 2;
     info.redPiece = "disc_soccer/red_player";
     info.bluePiece = "disc_soccer/blue_player";
     info.piecesBesideNames = true;

@@ -47,6 +47,7 @@ Game TheGame()
     info.gameColor = Palette::teal;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.closeNeedsConfirmation = true;
+    info.runsInRealTime = true;
     info.tutorialNumPages = 2;
     return {.info = info, .bank = "hoop_flyer", .scene = BuildScene, .tutorial = BuildTutorial};
 }

@@ -55,6 +55,7 @@ Game TheGame()
     info.gameColor = Palette::azure;
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
+    info.runsInRealTime = true;
     info.pvpScorePosition = LayoutPosition::Top;
     info.tutorialNumPages = 2;
     return {.info = info, .bank = "hoop_race", .scene = BuildScene, .tutorial = BuildTutorial};

@@ -28,6 +28,7 @@ Game TheGame()
     info.gameColor = Palette::leaf;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.closeNeedsConfirmation = true;
+    info.runsInRealTime = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "snake", .scene = BuildScene, .tutorial = BuildTutorial};
 }

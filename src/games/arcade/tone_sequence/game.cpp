@@ -30,6 +30,7 @@ Game TheGame()
     info.gameColor = Palette::plum;
     info.hasSinglePlayerScoreWithHighScore = true;
     info.closeNeedsConfirmation = true;
+    info.runsInRealTime = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "tone_sequence", .scene = BuildScene, .tutorial = BuildTutorial};
 }

@@ -9,6 +9,7 @@
 #include "games/blocks/block_puzzle/hand_view.h"
 #include "games/blocks/block_puzzle/score_controller.h"
 #include "games/blocks/block_puzzle/tutorial.h"
+#include "models/global_ab_settings.h"
 
 namespace lumidor::block_puzzle {
 namespace {
@@ -39,6 +40,7 @@ Game TheGame()
     info.title = "Block Puzzle";
     info.description = "Fill rows, columns and boxes!";
     info.gameColor = Palette::azure;
+    info.menuPlacesUp = [] { return GlobalAbSettings::Instance().MoveBlockPuzzleUpAmount(); };
     info.hasSinglePlayerScoreWithHighScore = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "block_puzzle", .scene = BuildScene, .tutorial = BuildTutorial};

@@ -29,6 +29,7 @@ Game TheGame()
     info.description = "Draw lines and close the most boxes!";
     info.gameColor = Palette::plum;
     info.closeNeedsConfirmation = true;
+    info.keepsScoreOverResultFrom = 2;
     info.options = {{"Finish boxes by itself", "Draws every last line for you",
                      &MinigameSettings::DotsBoxesAutocomplete}};
     info.tutorialNumPages = numTutorialPages;

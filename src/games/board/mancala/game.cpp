@@ -27,6 +27,7 @@ Game TheGame()
     info.description = "Sow your seeds and gather the most!";
     info.gameColor = Palette::leaf;
     info.pvpScorePosition = LayoutPosition::Top;
+    info.keepsScoreOverResultFrom = 2;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "mancala", .scene = BuildScene, .tutorial = BuildTutorial};
 }

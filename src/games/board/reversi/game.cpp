@@ -29,6 +29,7 @@ Game TheGame()
     info.gameColor = Palette::teal;
     info.redPiece = "reversi/black_sign";
     info.bluePiece = "reversi/white_sign";
+    info.keepsScoreOverResultFrom = 2;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "reversi", .scene = BuildScene, .tutorial = BuildTutorial};
 }

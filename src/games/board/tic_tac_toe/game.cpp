@@ -30,6 +30,7 @@ Game TheGame()
     info.gameColor = Palette::coral;
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
+    info.keepsTwoPlayerStats = false;
     info.redPiece = "tic_tac_toe/mark_x";
     info.bluePiece = "tic_tac_toe/mark_o";
     info.usesSmallerYourTurnIndicators = true;

@@ -31,6 +31,7 @@ Game TheGame()
     info.instantInit = true;
     info.hasStreakAsScore = true;
     info.hasStatistics = true;
+    info.hasExtraHard = MinigameSettings::FreecellEnableXHard;
     info.options = {
         {"Move by itself", "Sends cards home that are free", &MinigameSettings::FreecellAutoMove}};
     info.looks = {"Cards", "cards", 420, &MinigameSettings::FreecellUseModernLook};

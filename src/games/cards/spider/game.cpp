@@ -44,6 +44,7 @@ Game Spider(bool useSingleDeck)
     info.instantInit = true;
     info.hasStreakAsScore = true;
     info.hasStatistics = true;
+    info.hasExtraHard = true;
     info.unlockIcon = "column";
     info.resumeTitle = "Continue the previous game?";
     info.tutorialNumPages = numTutorialPages;

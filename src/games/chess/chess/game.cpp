@@ -7,6 +7,7 @@
 #include "games/chess/chess/controller.h"
 #include "games/chess/chess/strengths.h"
 #include "games/chess/chess/tutorial.h"
+#include "models/minigame_settings.h"
 #include "models/popups/popup_card.h"
 #include "platform/draw/shape.h"
 
@@ -65,6 +66,7 @@ Game TheGame()
     info.gameColor = Palette::azure;
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
+    info.hasExtraHard = [] { return MinigameSettings::Instance().ChessEnableXHard(); };
     info.redPiece = "chess/white_king";
     info.bluePiece = "chess/black_king";
     info.usesSmallerYourTurnIndicators = true;

@@ -5,6 +5,7 @@
 #include "gameframework/widgets/toasts_at_bottom.h"
 #include "games/numbers/merge_2248/controller.h"
 #include "games/numbers/merge_2248/tutorial.h"
+#include "models/minigame_settings.h"
 
 namespace lumidor::merge_2248 {
 namespace {
@@ -31,6 +32,7 @@ Game TheGame()
     info.description = "Link the numbers into long chains!";
     info.gameColor = Palette::plum;
     info.hasSinglePlayerScoreWithHighScore = true;
+    info.hasExtraHard = [] { return MinigameSettings::Instance().Z248EnableXHard(); };
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "merge_2248", .scene = BuildScene, .tutorial = BuildTutorial};
 }

@@ -34,6 +34,7 @@ Game TheGame()
     info.hasSinglePlayerScoreWithHighScore = true;
     info.scoreKeySuffix = [] { return MinigameSettings::Instance().NumberDropAutoFall ? "_1" : "_0"; };
     info.options = {{"Falling blocks", "They sink by themselves", &MinigameSettings::NumberDropAutoFall}};
+    info.runsInRealTime = [] { return bool(MinigameSettings::Instance().NumberDropAutoFall); };
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "number_drop", .scene = BuildScene, .tutorial = BuildTutorial};
 }

@@ -67,6 +67,7 @@ Game TheGame()
     info.gameColor = tint;
     info.isLevelBased = true;
     info.supportsProgressReset = true;
+    info.hasExtraHard = true;
     info.options = {
         {"Count up", "Shows the sum you have", up, down},
         {"Count down", "Shows what is still missing", down, up},

@@ -87,6 +87,7 @@ Game TheGame()
     info.gameColor = Palette::leaf;
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
+    info.keepsScoreOverResultFrom = 2;
     info.pvpScorePosition = LayoutPosition::Top;
     info.usesSmallerYourTurnIndicators = true;
     info.tutorialNumPages = numTutorialPages;

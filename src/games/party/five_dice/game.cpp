@@ -32,6 +32,7 @@ Game TheGame()
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
     info.noteScoreInStatsIfTwoPlayer = true;
+    info.keepsScoreOverResultFrom = 1;
     info.pvpScorePosition = LayoutPosition::Top;
     info.usesSmallerYourTurnIndicators = true;
     info.options = {

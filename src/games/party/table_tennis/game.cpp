@@ -34,6 +34,8 @@ Game TheGame()
     info.gameColor = Palette::honey;
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
+    info.runsInRealTime = true;
+    info.keepsScoreOverResultFrom = 2;
     info.pvpScorePosition = LayoutPosition::Top;
     info.closeNeedsConfirmation = true;  // a match is not saved
     info.tutorialNumPages = numTutorialPages;

@@ -27,6 +27,7 @@ Game TheGame()
     info.gameColor = tint;
     info.isLevelBased = true;
     info.supportsProgressReset = true;
+    info.hasExtraHard = true;
     info.instantInit = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "fill", .scene = BuildScene, .tutorial = BuildTutorial};

@@ -3,6 +3,7 @@
 #include "gameframework/game_scene.h"
 #include "games/paths/flow/controller.h"
 #include "games/paths/flow/tutorial.h"
+#include "models/minigame_settings.h"
 #include "models/popups/popup_card.h"
 
 namespace lumidor::flow {
@@ -32,6 +33,7 @@ Game TheGame()
     info.gameColor = tint;
     info.isLevelBased = true;
     info.supportsProgressReset = true;
+    info.hasExtraHard = MinigameSettings::FlowEnableXHard;
     info.instantInit = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "flow", .scene = BuildScene, .tutorial = BuildTutorial};

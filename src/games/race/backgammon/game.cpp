@@ -41,8 +41,10 @@ Game TheGame()
     info.title = "Backgammon";
     info.description = "Bring your pieces home and bear them off!";
     info.gameColor = Palette::leaf;
+    info.menuPlaceOf = "4_TRIS";
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;
+    info.keepsScoreOverResultFrom = 2;
     info.pvpScorePosition = LayoutPosition::Top;  // the bottom belongs to the banner
     info.redPiece = "red_disc";
     info.bluePiece = "blue_disc";

@@ -57,6 +57,7 @@ Game TheGame()
     info.options = {
         {"All four home", "Otherwise one token is enough to win", &MinigameSettings::LudoFourToWin},
         {"Roll by itself", "The dice need no tap", &MinigameSettings::LudoAutoRollDice}};
+    info.alwaysHintsAtOptions = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "ludo", .scene = BuildScene, .tutorial = BuildTutorial};
 }

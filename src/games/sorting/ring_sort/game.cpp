@@ -27,6 +27,7 @@ Game TheGame()
     info.gameColor = Palette::plum;
     info.isLevelBased = true;
     info.supportsProgressReset = true;
+    info.hasExtraHard = true;
     info.instantInit = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "ring_sort", .scene = BuildScene, .tutorial = BuildTutorial};

@@ -30,6 +30,7 @@ Game TheGame()
     info.gameColor = Palette::teal;
     info.isLevelBased = true;
     info.supportsProgressReset = true;
+    info.hasExtraHard = true;
     info.unlockIcon = "tube";
     info.instantInit = true;
     info.tutorialNumPages = numTutorialPages;

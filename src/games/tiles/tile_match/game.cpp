@@ -6,6 +6,7 @@
 #include "games/tiles/tile_match/tutorial.h"
 #include "games/tiles/tile_match/tutorials/lessons.h"
 #include "games/tiles/tile_match/view/power_actions.h"
+#include "models/global_ab_settings.h"
 
 namespace lumidor::tile_match {
 namespace {
@@ -80,6 +81,7 @@ Game TheGame()
     info.title = "Tile Match";
     info.description = "Collect three of a kind and clear the board!";
     info.gameColor = Palette::leaf;
+    info.menuPlacesUp = [] { return GlobalAbSettings::Instance().MoveTapMatchUpAbValue(); };
     info.playButtonShowsLevel = true;
     info.closeNeedsConfirmation = true;  // a level is not saved
     info.tutorialNumPages = numTutorialPages;
