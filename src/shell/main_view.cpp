@@ -199,7 +199,7 @@ Routine MainView::StartGameCo(std::string id, bool wentHome, bool justShowedInGa
         co_await FadeInCoverCo();
         StopMusic(1.5f);
     }
-    PopupManager::Instance().CloseAllPopups();
+    PopupManager::Instance().CloseAllPopups(wentHome);  // at once: nobody sees them behind the cover
     Routine start = LumidorGameView::Instance()->StartGameCo(std::move(id), justShowedInGameInterstitial,
                                                              justShowedBetweenLevelAd);
     co_await std::move(start);
@@ -210,48 +210,50 @@ Routine MainView::PlayAgainCo(NextPlay next)
     PrefixedLog log("PlayAgainCo()");
     log.Info(Format("game:{0}, triggerRateApp:{1}, onlyEndIfNeeded:{2}, doingInGameInterstitial:{3}",
                     next.gameId, next.triggerRateApp, next.onlyEndIfNeeded, next.doingInGameInterstitial));
-    bool didPause = false, didTeardown = false, goHome = true;
     float timeScale = Time::Scale();
-    // Ends the game, unless it can wait behind what comes.
-    std::function<Routine()> end = [&]() -> Routine {
-        if (next.doingInBetweenLevelsAd && GlobalAbSettings::Instance().NoQuitForBetweenLevelAds()) {
-            log.Info(
-                "doTeardown() - just pausing game, not actually quitting, as doingInBetweenLevelsAd true and "
-                "NoQuitForBetweenLevelAds true!");
-            if (next.doIfNotQuittingPriorToAd) next.doIfNotQuittingPriorToAd();
-            didPause = true;
-            Time::SetScale(0);
-            return {};
-        }
+    auto hold = [&]() -> Routine {
+        log.Info(
+            "doTeardown() - just pausing game, not actually quitting, as doingInBetweenLevelsAd true and "
+            "NoQuitForBetweenLevelAds true!");
+        if (next.doIfNotQuittingPriorToAd) next.doIfNotQuittingPriorToAd();
+        Time::SetScale(0);
+        return {};
+    };
+    auto end = [&]() -> Routine {
         if (next.doingInGameInterstitial) LumidorGameView::Instance()->NoteEndReason("ad_break");
-        didTeardown = true;
-        return next.doTeardown(goHome);
+        return next.doTeardown(true);
+    };
+    // The game makes way only if something comes, and between levels it may wait behind that.
+    bool waits = next.doingInBetweenLevelsAd && GlobalAbSettings::Instance().NoQuitForBetweenLevelAds();
+    bool madeWay = false;
+    auto makeWay = [&] {
+        madeWay = true;
+        return waits ? hold() : end();
     };
 
     // An ad within a game is no good moment to ask for a rating.
     if (!next.doingInGameInterstitial && CheckIfWantToRateApp(next.triggerRateApp)) {
-        Routine ending = end();
-        co_await std::move(ending);
-        if (didTeardown) LoaderView::Instance()->FadeOutCover();
+        Routine way = makeWay();
+        co_await std::move(way);
+        if (!waits) LoaderView::Instance()->FadeOutCover();
         co_await ShowRateAppPopup();
     } else {
-        Routine ad = ShowAdRoutine(end, next.doingInGameInterstitial);
+        Routine ad = ShowAdRoutine(makeWay, next.doingInGameInterstitial);
         co_await std::move(ad);
     }
-    bool endsAnyway = !next.onlyEndIfNeeded && !next.doIfContinuing;
-    if (!didPause && !didTeardown && endsAnyway) {
-        goHome = false;  // nothing comes in between, so the cover isn't needed
-        Routine ending = end();
-        co_await std::move(ending);
-    }
 
-    if (didTeardown) {
+    bool startsAnew = madeWay ? !waits : !next.onlyEndIfNeeded && !next.doIfContinuing;
+    if (startsAnew) {
+        if (!madeWay) {
+            Routine teardown = next.doTeardown(false);  // nothing came in between, so no cover is needed
+            co_await std::move(teardown);
+        }
         Routine start =
             StartGameCo(next.gameId, false, next.doingInGameInterstitial, next.doingInBetweenLevelsAd);
         co_await std::move(start);
         co_return;
     }
-    if (didPause) Time::SetScale(timeScale);
+    if (madeWay) Time::SetScale(timeScale);
     if (next.doIfContinuing) next.doIfContinuing();
 }
 

@@ -194,14 +194,14 @@ void PopupManager::ClosePopup(SceneObject& inside)
     ClosePopup(*popup);
 }
 
-void PopupManager::CloseAllPopups()
+void PopupManager::CloseAllPopups(bool instant)
 {
     queuedPopupViews_.clear();
     Popups open(openPopupViews_.rbegin(), openPopupViews_.rend());
     for (auto& popup : open) {
         if (!popup) continue;
-        Guarded(popup->object.name, [&] { popup->Close(); });
-        if (popup && IsPopupOpen(*popup)) ClosePopup(*popup);  // it wanted to ask first
+        if (!instant) Guarded(popup->object.name, [&] { popup->Close(); });
+        if (popup && IsPopupOpen(*popup)) ClosePopup(*popup, instant);  // it may have wanted to ask first
     }
 }
 

@@ -79,8 +79,8 @@ public:
         return popup;
     }
     void ClosePopup(PopupView& popup, bool instant = false);
-    void ClosePopup(SceneObject& inside);  // the one to which this object belongs
-    void CloseAllPopups();                 // and forgets the queued ones
+    void ClosePopup(SceneObject& inside);       // the one to which this object belongs
+    void CloseAllPopups(bool instant = false);  // and forgets the queued ones
 
     template<std::derived_from<PopupView> T>
     bool IsPopupOpen()

@@ -25,7 +25,13 @@ MenuScreenPopupView::MenuScreenPopupView()
 {
     backCloses = true;
     auto& wrapper = AddPaper(object);
-    wrapper.With<WTransition>(Looks::Slide({0, -60}));
+    // The paper covers the last screen before its own parts come: no text ever lies over another.
+    constexpr float covering = 0.05f;
+    object.With<WTransition>(WTransition::Look{Looks::Fade(covering).entry, Looks::Fade(0.15f).exit});
+    auto parts = Looks::Slide({0, -60});
+    parts.entry.opacity = Looks::Fade(0.2f).entry.opacity;
+    parts.entry.opacity->parameters.delay = covering;
+    wrapper.With<WTransition>(parts);
     page_ = wrapper.Add("Page", {.anchor = Anchors::Fill});
     page_->With<SafeArea>();
 }
