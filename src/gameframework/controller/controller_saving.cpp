@@ -39,11 +39,6 @@ void LevelControllerExt::KeepSavedBy(std::function<void()> save)
     SaveSoon();
 }
 
-StateLoader& LevelControllerExt::SaveSlot()
-{
-    return state_->slot.value();
-}
-
 void LevelControllerExt::Save()
 {
     if (state_->save && !didShutdown_) Guarded("Saving the game", state_->save);

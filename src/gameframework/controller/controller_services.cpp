@@ -36,6 +36,7 @@ void LevelControllerExt::GameFinishedSingle(GameFinishedState state, float victo
 {
     if (IsTooLateFor("GameFinishedSingle")) return;
     FillTrackingInf();
+    if (Host()) Host()->NoteStreakResult(state);  // at once: the app may be closed before the result shows
     LevelController::GameFinishedSingle(state, victoryScreenDelay);
 }
 
@@ -131,6 +132,11 @@ void LevelControllerExt::ActivatePauseButton(std::function<void()> onTap)
     }
     state_->pauseButtonIsOurs = true;
     Host()->ActivatePauseButton(std::move(onTap));
+}
+
+void LevelControllerExt::Pause()
+{
+    if (Host()) Host()->Pause();
 }
 
 void LevelControllerExt::ActivateRestartButton(std::function<void()> onRestartDeclined,

@@ -45,9 +45,10 @@ public:
     virtual bool CanRestartRightNow() { return true; }
     virtual void Restart();  // a fresh game in the same scene; the old round has ended, see EndRound
     virtual bool CanCloseRightNow() { return true; }
-    virtual void GameIsAboutToExit() {}   // once, also when the app quits; the game is saved afterwards
-    virtual void GameIsAboutToPause() {}  // saved afterwards too. Neither comes before OnStart
-    virtual void OnResumeYes();           // the player goes on with the saved game
+    virtual bool OnBackKey() { return false; }  // true when it closed something of the game, which then stays
+    virtual void GameIsAboutToExit() {}         // once, also when the app quits; the game is saved afterwards
+    virtual void GameIsAboutToPause() {}        // saved afterwards too. Neither comes before OnStart
+    virtual void OnResumeYes();                 // the player goes on with the saved game
     virtual void OnRestartDialogOpen() {}
     virtual void OnRestartDialogClose() {}
     virtual bool HasBanners() { return false; }  // then call ShowBannerAd, and see AboveBanner
@@ -70,6 +71,7 @@ public:
             ExtraLifePopupShowing = 26,
             ShowInterstitialMaybe = 27,
             BuyTokensPopupShowing = 28,
+            Paused = 29,
         };
     };
     void Block(int reason) { SetCanTapForIndex(reason, false); }
@@ -113,7 +115,6 @@ public:
     bool KeepSaved(SavedForm form);                // loads first, and tells whether there was a game
     void KeepSavedBy(std::function<void()> save);  // for a game with a GameState or another store of its own
     void Save();                                   // the game calls it when a move has come to rest
-    StateLoader& SaveSlot();                       // that of KeepSaved
     void OnDidLoad();                              // after loading a saved game: asks whether to resume
 
     // --- levels and language --------------------------------------------------------------------------
@@ -139,7 +140,6 @@ public:
 
     // --- scores of one player -------------------------------------------------------------------------
     std::int64_t GetScore() const { return GetPlayerScore(Player::RED); }
-    double GetScoreAsDouble() const { return GetPlayerScoreAsDouble(Player::RED); }
     void SetScore(double score);
     bool IncreaseScore(double points, bool callVictoryCallbackAutomatically = false);
 
@@ -177,8 +177,6 @@ public:
     };
     void InitAbSettings(std::vector<int> ranges, const AbOptions& options);
     void InitAbSettings(std::vector<int> ranges) { InitAbSettings(std::move(ranges), {}); }
-    void SetAbSettingsNames(auto&&...) {}  // these two for a debug panel, see DebugOptions
-    void PinDebugOptions(auto&&...) {}
     int GetAbSetting(int index) const;  // -1 when unset
     template<class Enum>
     Enum GetAbSetting(int index) const
@@ -191,9 +189,6 @@ public:
     std::pair<int, int> DiffRangeIndexes() const;  // the pair of the present difficulty
     int DiffRange() const { return GetAbSetting(DiffRangeIndexes().first); }
     int DiffStart() const { return GetAbSetting(DiffRangeIndexes().second); }
-    void SetDiffRange(int value);
-    void SetDiffStart(int value);
-    void ResetCachedDifficultyInterval();
     Vec2 GetDifficultyInterval() override;
     bool PendingProgressReset(bool resetIfTrue = true);
     template<class T>
@@ -233,13 +228,13 @@ public:
     // Two lines in its middle, from OnStart on: SetCaption({"Round {0}", 3}, "Medium"). See caption_text.h.
     void SetCaption(const CaptionText& title, const CaptionText& small);
     void ActivatePauseButton(std::function<void()> onTap);
+    void Pause();  // until the next press or key; meanwhile IsHeldByApp
     void ActivateRestartButton(std::function<void()> onRestartDeclined = {},
                                std::function<void()> onRestartTappedOverride = {},
                                std::function<void()> onInactiveRestartTapped = {});
     void SetRestartButtonGreyed(bool greyed);
     void ActivateStatisticsButton(std::function<void()> onStatisticsButtonTapped);
     WButton* RestartButton() const;  // null without the app's host
-    WButton* InactiveRestartButton() const;
     float CloseButtonWorldPosBottomY() const;
     void MakeChangeTurnNotBlockInput();
 
@@ -273,6 +268,15 @@ public:
     void OnClearTrackingInf();
     void FillTrackingInf();
     bool DidShutdown() const { return didShutdown_; }
+
+    // --- for games to come ---
+    double GetScoreAsDouble() const { return GetPlayerScoreAsDouble(Player::RED); }
+    WButton* InactiveRestartButton() const;
+    void SetDiffRange(int value);  // these two override the present difficulty's variants
+    void SetDiffStart(int value);
+    void ResetCachedDifficultyInterval();
+    void SetAbSettingsNames(auto&&...) {}  // these two for a debug panel, see DebugOptions
+    void PinDebugOptions(auto&&...) {}
 
 protected:
     ToastModel& toastModel() const;

@@ -1,4 +1,5 @@
-// What the host asks over a game: whether to restart it, and whether to go on with a saved one.
+// What the host asks over a game: whether to restart or leave it, and whether to go on with a saved or paused
+// one.
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "foundation/scene_util.h"
@@ -32,6 +33,8 @@ constexpr const char* concedes = "Are you sure you want to concede defeat?";
 constexpr const char* notResumedIsLoss = "If you restart, it will count as a loss!";
 constexpr const char* notResumedEndsStreak =
     "If you restart, it will count as a loss and end your current win streak!";
+
+constexpr const char* unfinishedEndsStreak = "If you don't finish this puzzle, your streak will be reset!";
 
 struct Warnings {
     LossWarning restart, resume;
@@ -95,9 +98,9 @@ void LumidorGameView::OnRestartButtonTapped()
     if (info.hasStreakAsScore) {
         bool endsStreak = GameHasDoneSomething() && streak_.currentStreak() > 0;
         popup.AdjustTitle(Or(info.restartTitle, "Start a new puzzle?"));
-        popup.AdjustDescription(endsStreak ? Or(info.restartDescriptionWhenWillEndStreak,
-                                                "If you don't finish this puzzle, your streak will be reset!")
-                                           : info.restartDescription);
+        popup.AdjustDescription(endsStreak
+                                    ? Or(info.restartDescriptionWhenWillEndStreak, unfinishedEndsStreak)
+                                    : info.restartDescription);
         popup.AdjustYesText(Or(info.restartYesText, "New"));
     } else {
         popup.AdjustTitle(Or(info.restartTitle, "Restart the game?"));
@@ -201,6 +204,53 @@ void LumidorGameView::OnResumeNo()
     round_.wasResumed = false;
     NoteRestart();
     controller->DoRestart();
+}
+
+// --- close ------------------------------------------------------------------------------------------
+
+void LumidorGameView::AskBeforeClosing()
+{
+    bool endsStreak = gameInfo_->hasStreakAsScore && streak_.currentStreak() > 0;
+    ui.confirmClosePopup->AdjustDescription(endsStreak ? unfinishedEndsStreak : "This game won't be saved.");
+    ui.confirmClosePopup->Show();
+    UpdateCanTap(Reason::CloseConfirmationPopupShowing, false, false);
+}
+
+void LumidorGameView::OnConfirmCloseYes()
+{
+    ui.confirmClosePopup->Hide();
+    Close();
+}
+
+void LumidorGameView::OnConfirmCloseNo()
+{
+    round_.isClosing = false;
+    ui.confirmClosePopup->Hide();
+    UpdateCanTap(Reason::CloseConfirmationPopupShowing, true, true);
+}
+
+// --- pause ------------------------------------------------------------------------------------------
+
+void LumidorGameView::Pause()
+{
+    Appear(*ui.pauseSign);
+    UpdateCanTap(Reason::Paused, false, false);
+}
+
+bool LumidorGameView::IsPaused() const
+{
+    return ui.pauseSign->IsActive();
+}
+
+// What moves by itself would be lost behind another window. A question over the game holds it already.
+void LumidorGameView::PauseWithoutPlayer()
+{
+    if (game_ && !finished && !IsAnswerDue() && gameInfo_->runsInRealTime) Pause();
+}
+
+void LumidorGameView::EndPause()
+{
+    Disappear(*ui.pauseSign, [this] { UpdateCanTap(Reason::Paused, true, false); });
 }
 
 }  // namespace lumidor

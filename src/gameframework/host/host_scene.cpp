@@ -79,6 +79,7 @@ void LumidorGameView::BuildTopBar(SceneObject& safe)
     ui.closeButton = AddRoundButton<Bottone>(bar, "Close", "back",
                                              {.at = {buttonEdge, -buttonLine}, .anchor = Anchors::TopLeft},
                                              [this] { OnCloseButtonTapped(); });
+    ui.closeButton->elements[0].scale->deactivatedValue = {};  // it shrinks away where it can't be used
     // Those that a game uses stand side by side, and stay when two people play.
     auto& tools = safe.Add("Tools", {.at = {buttonRadius - buttonEdge, -buttonLine},
                                      .size = {0, 2 * buttonRadius},
@@ -169,6 +170,14 @@ void LumidorGameView::BuildQuestions(SceneObject& container)
     adBreak.Add("Text", {.size = {-80, 0}, .anchor = Anchors::Fill})
         .With<LocalizedRichText>("A short break …", TextStyle{.size = 52, .weight = Weight::Bold});
     ui.adBreakPopup = adBreak;
+
+    auto& pause = container.Add("Paused", {.anchor = Anchors::Fill, .active = false});
+    pause.With<TouchBlocker>();
+    pause.With<WTransition>(Looks::Fade());
+    auto& sign = pause.Add("Sign", {.size = {260, 260}});
+    sign.With<Shape>(Palette::veil, 130);
+    sign.Add("Icon", {.at = {8, 0}, .size = {140, 140}}).With<Image>("play", Palette::white);
+    ui.pauseSign = pause;
 }
 
 }  // namespace lumidor

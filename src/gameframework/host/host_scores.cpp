@@ -97,6 +97,7 @@ void LumidorGameView::ResetStreak()
 
 void LumidorGameView::NoteStreakResult(GameFinishedState state)
 {
+    if (!gameInfo_->hasStreakAsScore || std::exchange(round_.streakIsNoted, true)) return;
     Enforce::True(state == GameFinishedState::SINGLE_WIN || state == GameFinishedState::SINGLE_LOSE,
                   "Expected gameFinishedState to be single win/lose when game has streak as score!");
     if (state == GameFinishedState::SINGLE_WIN)
@@ -104,7 +105,6 @@ void LumidorGameView::NoteStreakResult(GameFinishedState state)
     else
         streak_.ResetStreak();
     streak_.SetPendingLevelFailed(false);
-    UpdateScoreUI(-1, false);
 }
 
 }  // namespace lumidor

@@ -58,16 +58,10 @@ void LumidorGameView::OnCloseButtonTapped()
     if (ext && !ext->CanCloseRightNow()) return ignore("CanCloseRightNow() returned false");
 
     round_.isClosing = true;
-    if (gameInfo_->closeNeedsConfirmation && GameHasDoneSomething()) {
-        auto& popup = *ui.confirmClosePopup;
-        popup.ResetTexts();
-        if (gameInfo_->hasStreakAsScore && streak_.currentStreak() > 0)
-            popup.AdjustDescription("If you don't finish this puzzle, your streak will be reset!");
-        popup.Show();
-        UpdateCanTap(LevelControllerExt::CanTapIndex::CloseConfirmationPopupShowing, false, false);
-    } else {
+    if (gameInfo_->closeNeedsConfirmation && GameHasDoneSomething())
+        AskBeforeClosing();
+    else
         Close();
-    }
 }
 
 void LumidorGameView::NoteCloseForTracking()
@@ -82,19 +76,6 @@ void LumidorGameView::Close()
     Exit();
 }
 
-void LumidorGameView::OnConfirmCloseYes()
-{
-    ui.confirmClosePopup->Hide();
-    Close();
-}
-
-void LumidorGameView::OnConfirmCloseNo()
-{
-    round_.isClosing = false;
-    ui.confirmClosePopup->Hide();
-    UpdateCanTap(LevelControllerExt::CanTapIndex::CloseConfirmationPopupShowing, true, true);
-}
-
 std::vector<GamePopup*> LumidorGameView::Popups() const
 {
     return {ui.restartPopup.get(), ui.resumePopup.get(), ui.confirmClosePopup.get(),
@@ -103,8 +84,8 @@ std::vector<GamePopup*> LumidorGameView::Popups() const
 
 bool LumidorGameView::IsAnswerDue() const
 {
-    return std::ranges::any_of(Popups(), &GamePopup::IsShown) || PopupManager::Instance().HasOpenPopups() ||
-           AdsManager::instance().graphicsDisabled();
+    return IsPaused() || std::ranges::any_of(Popups(), &GamePopup::IsShown) ||
+           PopupManager::Instance().HasOpenPopups() || AdsManager::instance().graphicsDisabled();
 }
 
 // It closes or leaves what is on top, and never discards progress without asking.
@@ -119,7 +100,9 @@ void LumidorGameView::OnBackKey()
     for (auto& screen : {ui.gameOverSuccess, ui.gameOverFail, ui.gameOverWithScore})
         if (screen->object.IsActive()) return screen->OnCloseClick();
     if (round_.isOver && (gameInfo_->isTwoPlayer || gameInfo_->isFourPlayer)) return OnVictoryHomePressed();
-    if (!finished) OnCloseButtonTapped();
+    if (finished) return;
+    auto* controller = GetLevelControllerExt();
+    if (!controller || !controller->OnBackKey()) OnCloseButtonTapped();
 }
 
 void LumidorGameView::OnExitButtonTappedNotHeld()
@@ -181,6 +164,7 @@ void LumidorGameView::HideTopBar()
     hide(ui.restartPopup, ui.resumePopup, ui.confirmClosePopup);
     hide(ui.gameScorePvE, ui.gameScorePvP);
     for (auto* turn : Turns()) turn->object.SetActive(false);
+    ui.pauseSign->SetActive(false);
 }
 
 void LumidorGameView::OnLanguageChange()

@@ -18,6 +18,7 @@
 #include "models/popups/popup_manager.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/pictures.h"
+#include "platform/input/focus.h"
 #include "platform/input/touch.h"
 #include "platform/os/memory.h"
 #include "platform/scene/app.h"
@@ -28,6 +29,18 @@
 #include "ui/smart_toast.h"
 
 namespace lumidor {
+namespace {
+
+bool PressesAnything()
+{
+    using enum Key;
+    return !Input::Typed().empty() ||
+           std::ranges::any_of(std::array{Back, Space, Left, Right, Up, Down}, Input::WentDown) ||
+           std::ranges::any_of(Input::Touches(),
+                               [](auto& touch) { return touch.phase == TouchPhase::Began; });
+}
+
+}  // namespace
 
 LumidorGameView::LumidorGameView() = default;
 
@@ -50,6 +63,7 @@ void LumidorGameView::OnStart()
     needToHoldToQuit_ = std::make_unique<SmartToast>(
         *this, *toastModel_, "needToHoldToQuit",
         "Tap and hold the exit button for one second to quit the game!", 7, ToastShape{.landscape = true});
+    onFocusLost.Add(*this, [this] { PauseWithoutPlayer(); });
     nextStartingPlayer_ = Random::Current().Value() > 0.5f ? Player::BLUE : Player::RED;
     App::Current().onBrokenStart.Add(*this, [this](Component& broken) {
         if (!starting_) return;
@@ -62,6 +76,10 @@ void LumidorGameView::OnStart()
 
 void LumidorGameView::OnFrame()
 {
+    if (IsPaused()) {
+        if (PressesAnything()) EndPause();
+        return;
+    }
     bool isOnTop =
         game_ && !PopupManager::Instance().HasOpenPopups() && !AdsManager::instance().graphicsDisabled();
     if (isOnTop && Input::WentDown(Key::Back)) OnBackKey();
@@ -393,6 +411,7 @@ void LumidorGameView::OnAppPause(bool paused)
         if (auto* controller = GetLevelControllerExt()) controller->DoOnAppPause();
     });
     Guarded("GameReports", [&] { reports_.TrackGameSuspend(); });
+    PauseWithoutPlayer();
 }
 
 }  // namespace lumidor

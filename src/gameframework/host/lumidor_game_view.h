@@ -105,6 +105,8 @@ public:
     void ActivateStatisticsButton(std::function<void()> onTap);
     float CloseButtonWorldPosBottomY() const;
     void ShowResumePopup();
+    void Pause();  // the game stands still until the next press or key, which does nothing else
+    bool IsPaused() const;
     void OnLanguageChange();
 
     void OnCloseButtonTapped();
@@ -154,6 +156,7 @@ public:
     void UpdateScore(Player player, double score) override;
     void UpdateScoreSingle(double score) override;
     void ResetStreak();
+    void NoteStreakResult(GameFinishedState state);  // once a round, when it ends; the result shows it later
     // Above 0 they are shown instead of the stored best scores.
     double dailyHighScoreOverride = 0, weeklyHighScoreOverride = 0, allTimeHighScoreOverride = 0;
     Tint altLevelTextColor = Palette::white;  // for a level's text on a dark background
@@ -187,7 +190,7 @@ public:
         Ref<GameOverExtraLife> gameOverExtraLife;
         Ref<ConfirmationPopupView> restartPopup, resumePopup, confirmClosePopup;
         Ref<ToastHint> toastHint;
-        Ref<SceneObject> adBreakPopup;
+        Ref<SceneObject> adBreakPopup, pauseSign;
     } ui;
 
     void OnStart() override;
@@ -221,8 +224,11 @@ private:
     void OnRestartNo();
     void OnResumeYes();
     void OnResumeNo();
+    void AskBeforeClosing();
     void OnConfirmCloseYes();
     void OnConfirmCloseNo();
+    void PauseWithoutPlayer();
+    void EndPause();
     void NoteRestart();
     std::optional<int> WinsAtStake() const;
     std::vector<GamePopup*> Popups() const;
@@ -239,7 +245,6 @@ private:
     bool KeepsTwoPlayerStats() const;
     std::optional<double> ScoreForStatistics() const;
     GameScoreTwoPlayer& TwoPlayerScore() const;  // of the present layout
-    void NoteStreakResult(GameFinishedState state);
     BestScores CurrentBestScores() const;
     void Victory(std::optional<Player> winner);
     Routine VictoryCo(std::optional<Player> winner);
@@ -270,7 +275,7 @@ private:
     // Until the next restart.
     struct Round {
         bool isClosing = false, wasResumed = false, isOver = false, isWon = false;
-        bool scoreIsStarting = true;
+        bool scoreIsStarting = true, streakIsNoted = false;
         double previousScore = -1;
     } round_;
 

@@ -1,6 +1,7 @@
 #include "gameframework/statistics/statistics.h"
 #include "gameframework/tests/host_test.h"
 #include "models/minigame_settings.h"
+#include "platform/input/focus.h"
 
 namespace lumidor {
 namespace {
@@ -24,12 +25,23 @@ struct RestartingPuzzle : Puzzle {
     }
 };
 
+struct PuzzleWithDetails : Puzzle {
+    bool showsDetail = true;
+    bool OnBackKey() override { return std::exchange(showsDetail, false); }
+};
+
 struct HostOfGames : HostTest {
     HostOfGames()
     {
         Puzzle::made = Puzzle::exits = Puzzle::restarts = 0;
         AddGame<Puzzle>({.id = "PUZZLE"});
         AddGame<RestartingPuzzle>({.id = "RESTARTING"});
+    }
+    void PressBack()
+    {
+        Input::KeyDown(Key::Back);
+        app->RunFor(0.5);
+        Input::KeyUp(Key::Back);
     }
 };
 
@@ -145,6 +157,38 @@ TEST_F(HostOfGames, AsksBeforeItLeavesWhereMuchWouldBeLost)
     EXPECT_FALSE(host->CurrentGame());
 }
 
+TEST_F(HostOfGames, BackKeyClosesWhatIsOpenBeforeItLeaves)
+{
+    AddGame<PuzzleWithDetails>({.id = "DETAILS"});
+    Start("DETAILS");
+    app->RunFor(1);
+    PressBack();
+    EXPECT_TRUE(host->CurrentGame());
+    PressBack();
+    EXPECT_FALSE(host->CurrentGame());
+}
+
+TEST_F(HostOfGames, PausesWhatMovesByItselfUntilThePlayerIsBack)
+{
+    AddGame<Puzzle>({.id = "FAST", .runsInRealTime = true});
+    Start("PUZZLE");
+    app->RunFor(1);
+    onFocusLost();
+    EXPECT_EQ(host->WhatBlocksPlaying(), "");
+    TapOn("Close");
+
+    Start("FAST");
+    app->RunFor(1);
+    onFocusLost();
+    app->RunFor(0.1);
+    EXPECT_TRUE(Game().IsHeldByApp());
+    PressBack();
+    EXPECT_TRUE(host->CurrentGame()) << "the first key only ends the pause";
+    EXPECT_EQ(host->WhatBlocksPlaying(), "");
+    PressBack();
+    EXPECT_FALSE(host->CurrentGame());
+}
+
 TEST_F(HostOfGames, ResultsAgainstTheComputerCount)
 {
     AddGame<RestartingPuzzle>({.id = "DUEL", .isTwoPlayer = true, .noteScoreInStatsIfTwoPlayer = true});
@@ -234,8 +278,11 @@ TEST_F(HostOfGames, StreakEndsWithALossOrWhenTheAppDiesInTheOffer)
     end(true);
     end(true);
     EXPECT_EQ(streaks(), "Current streak:2 Best streak:2 ");
-    end(false);
-    EXPECT_EQ(streaks(), "Current streak:0 Best streak:2 ");
+    Game().GameOverFail(2);
+    EXPECT_EQ(streaks(), "Current streak:0 Best streak:2 ") << "even if the app is closed before the result";
+    app->RunFor(3.5);
+    host->DoEndOrRestart(true, false, false);
+    app->RunFor(1);
     end(true);
     Game().OnDidLoad();
     app->RunFor(0.5);

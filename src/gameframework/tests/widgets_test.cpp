@@ -89,9 +89,9 @@ TEST_F(Widgets, ADieComesToRestWithThePipsOfItsValue)
     auto onePip = redCorners();
     ASSERT_GT(onePip, 0);
     for (int value : {4, 2, 6, 3, 5, 1}) {
-        die.Roll(value, 0.3f);
+        Tween roll = die.Roll(value, 0.3f);
         app->RunFor(0.1);
-        EXPECT_TRUE(die.IsRolling());
+        EXPECT_TRUE(roll.IsTweening());
         app->RunFor(0.3);
         EXPECT_EQ(redCorners(), value * onePip);
     }

@@ -23,7 +23,6 @@ public:
     // `turns`: whole turns about x, y and z on the way, backwards below 0. Slow at both ends.
     Tween Roll(int value, float seconds, Vec3 turns);
     Tween Roll(int value, float seconds);  // one or two turns about each axis, at random
-    bool IsRolling() const { return roll_.IsTweening(); }
 
     void Draw(DrawList& list) override;
     Rect Bounds() const override;

@@ -9,6 +9,7 @@
 #include "platform/draw/image.h"
 #include "platform/draw/particles.h"
 #include "platform/draw/shape.h"
+#include "platform/input/shortcut.h"
 #include "ui/localized_text.h"
 
 namespace lumidor {
@@ -236,6 +237,7 @@ PowerButton& AddPowerButton(SceneObject& parent, std::string name, const PowerBu
     button.button = face.With<WButton>();
     if (onTap) button.button->callback.onTap.AddPersistentListener(std::move(onTap));
     button.button->sound.onTap = {};  // what it does has a sound of its own
+    if (look.icon == "undo") face.With<Shortcut>(Shortcut::undo);
 
     button.available = face.Add("Icon", {.size = iconSize});
     button.available->With<Image>(look.icon, look.ink);

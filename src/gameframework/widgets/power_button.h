@@ -46,7 +46,6 @@ public:
     void SetLocked(bool locked);
     void SetProcessing(bool areProcessing);
 
-    bool IsInactive() const { return isInactive_; }
     int NumberOfFreeHintsAvailable() const { return numberOfFreeHintsAvailable_; }
     int LastNumTokens() const { return lastNumTokens_; }
     static bool ShowingTokensPopup();  // whether the app offers tokens now, rather than only a video

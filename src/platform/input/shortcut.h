@@ -11,7 +11,7 @@ namespace lumidor {
 
 class Shortcut : public Component {
 public:
-    static constexpr char enter = '\n', backspace = '\b';
+    static constexpr char enter = '\n', backspace = '\b', undo = '\x1a';
 
     explicit Shortcut(char key) : key(key) {}
     const char key;  // as Input::Typed gives it

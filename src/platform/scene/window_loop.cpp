@@ -5,8 +5,10 @@
 
 #include "platform/base/clock.h"
 #include "platform/draw/renderer.h"
+#include "platform/input/focus.h"
 #include "platform/input/screen.h"
 #include "platform/input/scroll_input.h"
+#include "platform/input/shortcut.h"
 #include "platform/input/touch.h"
 #include "platform/scene/app.h"
 #include "platform/scene/time.h"
@@ -65,7 +67,7 @@ void Handle(App& app, const SDL_WindowEvent& event)
         case SDL_WINDOWEVENT_HIDDEN: return app.SetPaused(true);
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN: return app.SetPaused(false);
-        case SDL_WINDOWEVENT_FOCUS_LOST: return Input::CancelAll();
+        case SDL_WINDOWEVENT_FOCUS_LOST: Input::CancelAll(); return onFocusLost();
         case SDL_WINDOWEVENT_SIZE_CHANGED: {
             int width = 0, height = 0;
             SDL_GL_GetDrawableSize(SDL_GetWindowFromID(event.windowID), &width, &height);
@@ -82,6 +84,7 @@ void Handle(const SDL_KeyboardEvent& event)
     if (event.type == SDL_KEYDOWN) {
         if (key) Input::KeyDown(*key);
         if (isLetter) Input::LetterDown(char(code));
+        if (code == SDLK_z && event.keysym.mod & KMOD_CTRL) Input::Type({Shortcut::undo});
         if (auto scroll = ScrollOf(code)) RequestScroll(*scroll);
     } else {
         if (key) Input::KeyUp(*key);

@@ -3,6 +3,7 @@
 #include "games/race/shared/buttons.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
+#include "platform/input/shortcut.h"
 
 namespace lumidor::backgammon {
 namespace {
@@ -24,6 +25,7 @@ BackgammonButtons::BackgammonButtons(const Actions& actions)
     };
     rollButton_ = race::AddRollButton(object, {.size = {500, 124}}, actions.onRoll);
     undoButton_ = addRound("Undo", 0, "undo", Palette::card, Palette::ink, actions.onUndo);
+    undoButton_->object.Child("Undo")->With<Shortcut>(Shortcut::undo);
     completeButton_ = addRound("Complete", 200, "tick", Palette::honey, Palette::darkInk, actions.onComplete);
 }
 
