@@ -79,7 +79,9 @@ void LumidorGameView::BuildTopBar(SceneObject& safe)
     ui.closeButton = AddRoundButton<Bottone>(bar, "Close", "back",
                                              {.at = {buttonEdge, -buttonLine}, .anchor = Anchors::TopLeft},
                                              [this] { OnCloseButtonTapped(); });
-    ui.closeButton->elements[0].scale->deactivatedValue = {};  // it shrinks away where it can't be used
+    constexpr Vec3 pressed{0.94f, 0.94f, 1}, unusable{0, 0, 1}, rest{1, 1, 1};
+    ui.closeButton->elements = {
+        {.sceneObject = ui.closeButton->object, .scale = {{pressed, unusable, rest}}}};  // it may shrink away
     // Those that a game uses stand side by side, and stay when two people play.
     auto& tools = safe.Add("Tools", {.at = {buttonRadius - buttonEdge, -buttonLine},
                                      .size = {0, 2 * buttonRadius},

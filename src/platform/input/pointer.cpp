@@ -48,6 +48,7 @@ bool IsInside(const SceneObject& object, const Camera& camera, Vec2 screen)
 void Collect(SceneObject& object, Surroundings around, Vec2 screen, std::vector<Pointer::Hit>& hits)
 {
     if (!object.IsActive() || object.IsDestroyed()) return;
+    if (object.Scale().x == 0) return;  // it has shrunk away: every point would seem to be inside
     if (auto* group = object.Get<Group>()) around.touchable &= group->touchable;
     if (auto* canvas = object.Get<Canvas>()) around.camera = canvas->View();
     if (!around.touchable) return;
