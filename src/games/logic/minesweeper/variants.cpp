@@ -3,17 +3,17 @@
 namespace lumidor::minesweeper {
 namespace {
 
-LUMIDOR_ENUM(AbIndex, SecondHints, Chording, Haptics, MediumHapticOnEmpty);
+LUMIDOR_ENUM(AbIndexes, SecondHints, Chording, Haptics, MediumHapticOnEmpty);
 
 using enum SecondHint;
 constexpr Experiment secondHints{
-    AbIndex::SecondHints, AfterAnyFlag, {Never, AfterRemovedFlag, AfterAnyFlag, Never}};
+    AbIndexes::SecondHints, AfterAnyFlag, {Never, AfterRemovedFlag, AfterAnyFlag, Never}};
 
 using enum ChordingSetting;
 constexpr Experiment chordings{
-    AbIndex::Chording, OnTapAndRelease, {Disabled, OnTapHold, OnTapAndRelease, OnLongTapAndRelease}};
+    AbIndexes::Chording, OnTapAndRelease, {Disabled, OnTapHold, OnTapAndRelease, OnLongTapAndRelease}};
 
-constexpr Experiment<HapticSetting, 7> haptics{AbIndex::Haptics,
+constexpr Experiment<HapticSetting, 7> haptics{AbIndexes::Haptics,
                                                {true, true, true},
                                                {{false, true, false},
                                                 {true, false, false},
@@ -22,7 +22,7 @@ constexpr Experiment<HapticSetting, 7> haptics{AbIndex::Haptics,
                                                 {false, true, true},
                                                 {true, false, true},
                                                 {true, true, true}}};
-constexpr Experiment mediumHapticOnEmpty{AbIndex::MediumHapticOnEmpty, false, {false, true}};
+constexpr Experiment mediumHapticOnEmpty{AbIndexes::MediumHapticOnEmpty, false, {false, true}};
 
 }  // namespace
 

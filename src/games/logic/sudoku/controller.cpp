@@ -25,7 +25,7 @@
 namespace lumidor::sudoku {
 namespace {
 
-enum AbIndex { HelpWithNotes };
+enum AbIndexes { HelpWithNotes };
 const ExperimentSet experiments{NumberExperiment(HelpWithNotes, 2)};
 
 constexpr Round::Range extraGivenEasy{14, 18}, extraGivenMedium{2, 4}, extraGivenHard{0, 0};

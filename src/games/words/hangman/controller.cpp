@@ -22,9 +22,9 @@ constexpr float correctLetterDelayPerLetter = 0.3f;
 constexpr bool useLanguageNativeKeyboard = true;
 constexpr auto letterSound = "note_c", popSound = "balloon_pop", winSound = "win", loseSound = "lose";
 
-LUMIDOR_ENUM(AbIndex, ExtraStartStage, ReportButton);
-constexpr Experiment extraStages{AbIndex::ExtraStartStage, 0, {0, 1}};
-constexpr Experiment reportButton{AbIndex::ReportButton, false, {false, true}};
+LUMIDOR_ENUM(AbIndexes, ExtraStartStage, ReportButton);
+constexpr Experiment extraStages{AbIndexes::ExtraStartStage, 0, {0, 1}};
+constexpr Experiment reportButton{AbIndexes::ReportButton, false, {false, true}};
 const ExperimentSet experiments{extraStages.Retired(), reportButton};
 
 }  // namespace

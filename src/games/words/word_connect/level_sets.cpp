@@ -8,9 +8,9 @@ namespace {
 
 constexpr int unset = -1;
 
-AbIndex ExperimentOf(Language language)
+AbIndexes ExperimentOf(Language language)
 {
-    return AbIndex(int(GermanSet) + int(language) - int(Language::German));
+    return AbIndexes(int(GermanSet) + int(language) - int(Language::German));
 }
 
 }  // namespace

@@ -10,10 +10,10 @@
 namespace lumidor::word_connect {
 
 // Stored by number. The switch is a copy of the shell's value, for the events.
-LUMIDOR_ENUM(AbIndex, OldestEnglishSet, OlderEnglishSet, OlderNonEnglishSet, TutorialSwitch, EnglishEasySet,
+LUMIDOR_ENUM(AbIndexes, OldestEnglishSet, OlderEnglishSet, OlderNonEnglishSet, TutorialSwitch, EnglishEasySet,
              EnglishMediumSet, EnglishHardSet, AllNonEnglishSet, Unused, GermanSet, FrenchSet, ItalianSet,
              SpanishSet, PortugueseSet);
-using enum AbIndex;
+using enum AbIndexes;
 
 inline const ExperimentSet experiments{NumberExperiment(OldestEnglishSet, 4).Retired(),
                                        NumberExperiment(OlderEnglishSet, 2).Retired(),

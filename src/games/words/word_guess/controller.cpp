@@ -28,9 +28,9 @@ constexpr const char *submitSound = "submit", *winSound = "win", *loseSound = "l
 
 constexpr int rowIsBeingMarked = 1;  // a reason why the game takes no input
 
-LUMIDOR_ENUM(AbIndex, StuckHint, ReportButton);
-constexpr Experiment stuckHint{AbIndex::StuckHint, true, {false, true}};
-constexpr Experiment reportButton{AbIndex::ReportButton, false, {false, true}};
+LUMIDOR_ENUM(AbIndexes, StuckHint, ReportButton);
+constexpr Experiment stuckHint{AbIndexes::StuckHint, true, {false, true}};
+constexpr Experiment reportButton{AbIndexes::ReportButton, false, {false, true}};
 const ExperimentSet experiments{stuckHint.Retired(), reportButton};
 
 KeyMark MarkOf(LetterState state)
