@@ -55,14 +55,11 @@ BoardView::BoardView()
       tail_(snakeParent_.Add("Tail").With<Line>(skin, bodyWidth)),
       spots_(snakeParent_.Add("Spots")),
       head_(snakeParent_.Add("Head", {.size = {148, 80}})),
-      pauseSign_(object.Add("PauseSign", {.size = {260, 260}, .active = false})),
       eatEffect_(AddEffect(field_, {.tints = {Palette::coral, Palette::honey}, .speed = 300, .gravity = 0})),
       crashEffect_(AddEffect(field_, {.picture = "star", .tints = {Palette::honey}, .size = 44}))
 {
     tail_.endWidth = 16;
     head_.With<Image>("snake/head");
-    pauseSign_.With<Shape>(Palette::veil, 130.f);
-    pauseSign_.Add("Bars", {.size = {140, 140}}).With<Image>("pause", Palette::white);
 }
 
 void BoardView::LayOut(Vec2i halfExtents)
@@ -112,11 +109,6 @@ void BoardView::ShowBody(const Round& round, float slide)
     if (round.pendingGrows == 0) tip += (root - tip).Normalized() * slide;
     tail_.points = {root, tip};
     tail_.object.SetActive(round.Length() > 1);
-}
-
-void BoardView::ShowPaused(bool paused)
-{
-    pauseSign_.SetActive(paused);
 }
 
 void BoardView::PlayEat()

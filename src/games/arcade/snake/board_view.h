@@ -18,7 +18,6 @@ public:
     // `progress` goes from 0 to 1 between two steps: head and tail slide through their cells with it.
     void Show(const Round& round, float progress = 0.5f);
     void ShowCrashed(const Round& round);  // the head touches what it ran into
-    void ShowPaused(bool paused);
     void PlayEat();
     void PlayCrash();
 
@@ -29,7 +28,7 @@ private:
     SceneObject& field_;  // scaled, so that a cell always has the same size within it
     SceneObject &grid_, &food_, &snakeParent_;
     Line &shadow_, &body_, &tail_;
-    SceneObject &spots_, &head_, &pauseSign_;
+    SceneObject &spots_, &head_;
     Particles &eatEffect_, &crashEffect_;
 };
 

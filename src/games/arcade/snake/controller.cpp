@@ -35,7 +35,6 @@ void SnakeGame::Begin(Round round)
     round_ = std::move(round);
     SetScore(round_.Length());
     board->LayOut(round_.settings.HalfExtents());
-    board->ShowPaused(false);
     board->Show(round_);
     DoAfterDelay(0.1f, [this] { round_.ServeFood(Random::Current()); });
     lastMovementTime_ = Time::Now() + 0.12;
@@ -43,13 +42,15 @@ void SnakeGame::Begin(Round round)
 
 void SnakeGame::OnPauseButtonClicked()
 {
+    if (gameFinished_) return;
     swipeDetector->EndAnyDrag();
-    paused_ = !paused_ && !gameFinished_;
-    board->ShowPaused(paused_);
+    paused_ = true;
+    Pause();
 }
 
 void SnakeGame::OnFrame()
 {
+    paused_ = paused_ && IsHeldByApp();
     if (gameFinished_ || paused_) return;
     if (CheckForDifficultyChange()) ResetState();
     if (!canTap()) {  // the snake waits while it can't be steered
