@@ -159,7 +159,7 @@ void ControllerChess2::ShowGameOver()
     else if (winner_)
         gameOverPopup->Show("Checkmate!", redWon ? "Red wins!" : "Blue wins!", redWon);
     else if (chessCore->Position().HaveAnyMoves())
-        gameOverPopup->Show("It's a draw!", "Neither side can checkmate.", false);
+        gameOverPopup->Show("It's a draw!", "Nobody can checkmate.", false);
     else
         gameOverPopup->Show("Stalemate!", "It's a draw!", false);
 }

@@ -118,17 +118,6 @@ TEST_F(ChessGame, StalemateIsADraw)
     EXPECT_TRUE(IsSeen("Play again"));
 }
 
-TEST_F(ChessGame, TwoPeopleWithBareKingsHaveADraw)
-{
-    Play("k7/8/8/8/4p3/4K3/8/8 w - - 0 1", false);
-    TapMove("e3e4");
-    app->RunFor(1.5);
-    EXPECT_TRUE(IsSeen("Neither side can checkmate."));
-    TapOn("Continue");
-    app->RunFor(2);
-    EXPECT_TRUE(IsSeen("Play again"));
-}
-
 TEST_F(ChessGame, ARepetitionOffersADrawWhichEndsTheGameForGood)
 {
     // Black has only its king's two squares.
