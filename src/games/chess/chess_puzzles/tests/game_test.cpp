@@ -101,6 +101,19 @@ TEST_F(PuzzleGame, AHintIsPaidOnceAMoveAndTheSolutionShowsOneMoveAtATime)
     EXPECT_TRUE(IsSeen("Checkmate!") && IsSeen("Puzzle solved!") && IsSeen("Next Puzzle"));
 }
 
+TEST_F(PuzzleGame, MayGoOnByItself)
+{
+    Play(mateInTwo);
+    Game<ChessPuzzles>().automaticallyJumpToNextPuzzle = true;
+    Answer("e7e1");
+    Answer("e8e1");
+    app->RunFor(3);
+    EXPECT_NE(Saved().puzzle->id, 900'000u);
+    EXPECT_EQ(Saved().level, 2);
+    EXPECT_TRUE(Game().canTap());
+    ExpectTheScreenShowsThePosition();
+}
+
 TEST_F(PuzzleGame, AfterwardsOtherMovesCanBeTriedAndTakenBack)
 {
     Play(mateInTwo);
