@@ -242,10 +242,12 @@ bool LumidorGameView::IsPaused() const
     return ui.pauseSign->IsActive();
 }
 
-// What moves by itself would be lost behind another window. A question over the game holds it already.
+// What moves by itself would be lost behind another window. A question over the game holds it already, but
+// not a pause that is just ending.
 void LumidorGameView::PauseWithoutPlayer()
 {
-    if (game_ && !finished && !IsAnswerDue() && gameInfo_->runsInRealTime) Pause();
+    if (!game_ || finished || !gameInfo_->runsInRealTime) return;
+    if (IsPaused() || !IsAnswerDue()) Pause();
 }
 
 void LumidorGameView::EndPause()
