@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "foundation/application_util.h"
+#include "foundation/text/texts.h"
 #include "gameframework/game_info.h"
 #include "games/game_list.h"
 #include "platform/base/random.h"
@@ -14,17 +15,20 @@
 #include "platform/store/folder_lock.h"
 #include "platform/store/resources.h"
 #include "shell/shell.h"
+#include "ui/localization.h"
 
 namespace {
 
 using namespace lumidor;
 
-void CheckGame(const std::string& id)
+// `--game` takes a game's id, folder or title, in any case.
+std::string GameIdOf(const std::string& name)
 {
-    if (id.empty() || GameCatalog::Find(id)) return;
-    std::string ids;
-    for (auto& game : GameCatalog::All()) ids += " " + game.info.id;
-    throw std::invalid_argument("--game takes one of" + ids + ", not " + id);
+    if (name.empty()) return name;
+    for (auto& game : GameCatalog::All())
+        for (auto& known : {game.info.id, game.bank, game.info.title})
+            if (ToLowerSafe(known) == ToLowerSafe(name)) return game.info.id;
+    throw std::invalid_argument("--game takes one of the games that --list names, not " + name);
 }
 
 void CheckAssets()
@@ -36,10 +40,23 @@ void CheckAssets()
                                      ". Build or install it again, or name their folder in LUMIDOR_ASSETS.");
 }
 
-void StartProgram(App& app, const Options& options)
+void StartProgram(App& app, Options options)
 {
-    CheckGame(options.game);
+    options.game = GameIdOf(options.game);
     StartShell(app, options);
+}
+
+// Who started it from an icon sees no error in a terminal.
+FolderLock LockOrTell(const Options& options)
+{
+    try {
+        return FolderLock(options.data);
+    } catch (const std::exception&) {
+        auto& code = options.language;
+        LocalizationManager::PreLoad(code.empty() ? DeviceLanguage() : SystemLanguageOf(code));
+        ShowMessageBox(LocalizedString("Lumidor is open already.").GetLocalized());
+        throw;
+    }
 }
 
 int RunInWindow(Options options)
@@ -49,7 +66,7 @@ int RunInWindow(Options options)
         return 1;
     }
     if (options.data.empty()) options.data = DataFolder();
-    FolderLock lock(options.data);
+    FolderLock lock = LockOrTell(options);
     ReleaseLargeBlocksAtOnce();
     if (options.seed) Random::SetRunSeed(*options.seed);
     std::unique_ptr<App> app;
@@ -83,7 +100,7 @@ int main(int argc, char** argv)
     try {
         AddAllGames();
         auto options = Options::Parse({argv + 1, argv + argc});
-        CheckGame(options.game);
+        options.game = GameIdOf(options.game);
         if (options.help) {
             std::cout << Options::Help();
             return 0;

@@ -47,7 +47,7 @@ auto On(bool Options::*member)
 const std::vector<Option>& AllOptions()
 {
     static const std::vector<Option> all = {
-        {"--game", "ID", "a game's id, such as 59_SUDOKU", Into(&Options::game)},
+        {"--game", "NAME", "a game, such as sudoku", Into(&Options::game)},
         {"--list", nullptr, nullptr, On(&Options::list)},
         {"--difficulty", "NAME", "Easy, Medium, Hard or ExtraHard",
          [](Options& options, const std::string& value) {
@@ -108,7 +108,7 @@ const char* Options::Help()
 {
     return R"(lumidor: 45 small games for five quiet minutes
 
-  --game ID          starts this game at once, such as 59_SUDOKU
+  --game NAME        starts this game at once: its title, folder or id, such as sudoku
   --list             prints the id and the title of every game
   --difficulty NAME  Easy, Medium, Hard or ExtraHard (Hard in a game without it)
   --two-players      a game for two is played by two people, not against the computer

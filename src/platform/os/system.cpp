@@ -164,6 +164,11 @@ const std::string& LastOpenedAddress()
     return lastAddress;
 }
 
+void ShowMessageBox(const std::string& text)
+{
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Lumidor", text.c_str(), nullptr);
+}
+
 void MinimizeWindow()
 {
     if (auto* window = SDL_WasInit(SDL_INIT_VIDEO) ? SDL_GL_GetCurrentWindow() : nullptr)

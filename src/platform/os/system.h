@@ -18,7 +18,8 @@ const SystemFacts& System();
 
 // Whether a window could be opened.
 bool HasDisplay();
-void MinimizeWindow();  // nothing without one
+void MinimizeWindow();                         // nothing without one
+void ShowMessageBox(const std::string& text);  // needs no window of the app; returns when it is closed
 // Where the user's data of this app belongs; empty when the user has no home.
 std::string DataFolder();
 
