@@ -33,6 +33,7 @@ GlWindow::GlWindow(bool visible)
 {
     if (!visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // the other way tries out a window first: 50 ms
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // the desktop keeps its effects
     bool begun = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (!visible) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (!begun) Fail("no display");

@@ -5,6 +5,7 @@
 
 #include "platform/base/clock.h"
 #include "platform/input/input_frame.h"
+#include "platform/input/scroll_input.h"
 
 namespace lumidor {
 namespace {
@@ -202,6 +203,8 @@ void Input::KeyDown(Key key)
 {
     bool isRepeat = !Now().keysHeld.insert(key).second;
     if (key == Key::Backspace) Type("\b");
+    if (key == Key::Up) RequestScroll({ScrollRequest::Unit::Notch, -1});
+    if (key == Key::Down) RequestScroll({ScrollRequest::Unit::Notch, 1});
     if (isRepeat) return;
     if (key == Key::Return) Type("\n");
     Now().nextKeys.push_back(key);

@@ -92,6 +92,20 @@ void Handle(const SDL_KeyboardEvent& event)
     }
 }
 
+// The keys that are meant for the window itself. Tells whether this was one.
+bool HandleWindowKey(App& app, const SDL_KeyboardEvent& event)
+{
+    if (event.keysym.sym == SDLK_q && event.keysym.mod & KMOD_CTRL) {
+        app.Quit();
+        return true;
+    }
+    auto* window = SDL_GetWindowFromID(event.windowID);
+    if (event.keysym.sym != SDLK_F11 || !window || event.repeat) return false;
+    bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
+    SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+    return true;
+}
+
 void Handle(const SDL_MouseButtonEvent& event)
 {
     bool isRight = event.button == SDL_BUTTON_RIGHT;
@@ -113,6 +127,8 @@ void Handle(App& app, const SDL_Event& event)
         case SDL_QUIT: return app.Quit();
         case SDL_WINDOWEVENT: return Handle(app, event.window);
         case SDL_KEYDOWN:
+            if (HandleWindowKey(app, event.key)) return;
+            return Handle(event.key);
         case SDL_KEYUP: return Handle(event.key);
         case SDL_TEXTINPUT: return Input::Type(event.text.text);
         case SDL_MOUSEBUTTONDOWN:

@@ -108,6 +108,8 @@ TEST_F(ListTest, FollowsWheelAndPageKeysWithinItsEndsUnlessCovered)
     EXPECT_EQ(scrolled({{Notch, 1}, {Notch, 1, Vec2{5, 5}}}), 440);  // also with the pointer beside it
     EXPECT_EQ(scrolled({{Page, 1}}), 1120);
     EXPECT_EQ(scrolled({{Page, 1}, {Notch, -1}}), 980);
+    for (Key key : {Key::Up, Key::Up, Key::Down}) Input::KeyDown(key);
+    EXPECT_EQ(scrolled({}), 760);
     EXPECT_EQ(scrolled({{Whole, -1}}), 0);
     canvas.Add("Popup", {.size = {1080, 1920}}).With<TouchBlocker>();
     EXPECT_EQ(scrolled({{Whole, 1}}), 0);
