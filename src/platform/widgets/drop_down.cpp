@@ -55,12 +55,13 @@ void DropDown::OnPointerClick(const PointerEvent&)
 {
     if (IsOpen())
         Close();
-    else if (!options.empty() && build)
+    else
         Open();
 }
 
 void DropDown::Open()
 {
+    if (IsOpen() || options.empty() || !build) return;
     auto* canvas = object.FindAbove<Canvas>();
     SceneObject& ground = canvas ? canvas->object : object.Root();
     Rect whole = ground.LocalRect(), own = object.LocalRect();

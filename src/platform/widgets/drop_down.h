@@ -28,13 +28,13 @@ public:
     void Set(int value, bool tells = true);
     void Refresh();  // shows the chosen option anew, e.g. after a change of language
     bool IsOpen() const;
+    void Open();
     void Close();
     void OnStart() override;
     void OnPointerClick(const PointerEvent&) override;
     void OnDeactivated() override { Close(); }
 
 private:
-    void Open();
     void Choose(int value);
     int value_ = 0;
     Ref<SceneObject> list_, face_;

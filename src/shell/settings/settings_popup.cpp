@@ -117,6 +117,8 @@ void SettingsPopupView::AddLanguages(SceneObject& row)
     };
     dropDown.onChosen.Add(ChooseLanguage);
     languageSelectDropDown_ = dropDown;
+    auto& wholeRow = row.With<WButton>([&dropDown] { dropDown.Open(); });
+    wholeRow.elements = {{.sceneObject = row}};  // doesn't shrink: the list takes its place from the choice
 }
 
 void SettingsPopupView::AddSpeed(SceneObject& cards)
