@@ -38,7 +38,7 @@ bool GameReports::TrackGameEnd(bool reachedAResult)
 
 void GameReports::TrackGameSuspend()
 {
-    if (!game_) return Log::Warning("TrackGameSuspend() - no game has been played yet");
+    if (!game_) return;  // none was played yet
     AddContext();
     Tracking::TrackLevelSuspend(game_->id, difficulty_, TakeTimes(), extraTrackingInf_);
 }
