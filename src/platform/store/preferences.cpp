@@ -460,6 +460,11 @@ void Preferences::Flush()
     });
 }
 
+bool Preferences::IsFailing() const
+{
+    return body_->reported;
+}
+
 void Preferences::FlushSoon()
 {
     body_->disk.Hurry();

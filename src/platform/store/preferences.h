@@ -30,7 +30,8 @@ public:
     void Delete(std::string_view key);
     void DeleteAll();
     void Flush();
-    void FlushSoon();  // in the background: a frame never waits for the disk
+    void FlushSoon();        // in the background: a frame never waits for the disk
+    bool IsFailing() const;  // from a write that failed until all is saved again
 
     // The store that the app uses. Before one is set it is a store in memory.
     static Preferences& Current();

@@ -16,6 +16,7 @@
 #include "models/rate_app.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
+#include "platform/store/preferences.h"
 #include "platform/widgets/layout.h"
 #include "platform/widgets/scroll_view.h"
 #include "services/ads/ads_manager.h"
@@ -24,6 +25,7 @@
 #include "shell/main_view.h"
 #include "shell/menu/favourites.h"
 #include "shell/menu/mode_popups.h"
+#include "ui/toast_hint.h"
 
 namespace lumidor {
 namespace {
@@ -42,6 +44,12 @@ std::string PercentEncoded(const std::string& text)
     return encoded;
 }
 
+// A card with a breath of the game's colour.
+Tint BannerTint(const Tint& game)
+{
+    return {Palette::card.light.Mixed(game.light, 0.1f), Palette::card.dark.Mixed(game.dark, 0.12f)};
+}
+
 }  // namespace
 
 GameBannerButton::GameBannerButton(const GameInfo& gameInfo) : gameInfo(gameInfo)
@@ -50,7 +58,9 @@ GameBannerButton::GameBannerButton(const GameInfo& gameInfo) : gameInfo(gameInfo
     auto left = [](float x, float y, Vec2 size) {
         return Place{.at = {x, y}, .size = size, .anchor = Anchors::Left, .pivot = {0, 0.5f}};
     };
-    object.With<Shape>(Palette::card, 44, 10);
+    Tint tint = BannerTint(gameInfo.gameColor);
+    object.With<Shape>(tint, 44, 10).edgeTint = {Palette::darkInk.light.WithAlpha(0.1f),
+                                                 tint.Shaded(0.2f).dark};
     object.Add("Icon", left(22, 0, {156, 156})).With<Image>(gameInfo.gameIcon);
     float lower = gameInfo.reduceBannerTextHeight;
     gameTitle_ = object.Add("Title", left(text, 16 + lower / 2, {640, 80 - lower}))
@@ -62,6 +72,7 @@ GameBannerButton::GameBannerButton(const GameInfo& gameInfo) : gameInfo(gameInfo
         "Favourite", {.at = {-70, 0}, .size = {72, 72}, .anchor = Anchors::Right, .active = false});
     favouriteBadge_->With<Image>("star", Palette::honey);
     auto& button = object.With<WButton>([this] { Pressed(); });
+    button.avoidTapsWhenScrolling = true;
     button.callback.onPress.AddPersistentListener([this] { OnTouchDown(); });
 }
 
@@ -87,6 +98,8 @@ GamesListPopupView::GamesListPopupView()
 {
     AddList();
     AddHeader();
+    toast_ = AddToastHint(Page());
+    toast_->standsAtBottom = true;
 }
 
 void GamesListPopupView::AddHeader()
@@ -150,7 +163,8 @@ void GamesListPopupView::AddPromotions(SceneObject& content)
 {
     auto add = [&](const std::string& text, const char* icon, std::function<void()> onTap) {
         AddButton(content, {.text = text, .onTap = std::move(onTap), .kind = ButtonKind::Quiet, .icon = icon},
-                  {.size = {640, 128}});
+                  {.size = {640, 128}})
+            .avoidTapsWhenScrolling = true;
     };
     using Self = GamesListPopupView;
     constexpr std::array show{&Self::ShowHouseAdFor2p, &Self::ShowHouseAdFor4p,
@@ -241,6 +255,8 @@ void GamesListPopupView::OnFrame()
     if (TokenManager::Instance().TokenCount() != lastTokenCount_ ||
         RateApp::instance().askedCount != lastAskedCount_)
         UpdateTokenCountButton();
+    if (Preferences::Current().IsFailing() && !std::exchange(toldOfFailing_, true))
+        toast_->ShowToast("Your games can't be saved here.", 6, {});
     bool isFarDown = scrollRect_->content->At().y > farDown;
     if (isFarDown != toTopIsShown_) {
         toTopIsShown_ = isFarDown;

@@ -9,6 +9,7 @@
 namespace lumidor {
 
 class ScrollView;
+class ToastHint;
 
 class GameBannerButton : public Component {
 public:
@@ -68,6 +69,8 @@ private:
     Ref<SceneObject> banners_;
     int prevNFavourites_ = -1;  // at the last opening
     Ref<ScrollView> scrollRect_;
+    Ref<ToastHint> toast_;
+    bool toldOfFailing_ = false;
     Ref<WTransition> toTopButton_;
     bool toTopIsShown_ = false;
     Tween movingToTopTween_;
