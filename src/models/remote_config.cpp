@@ -19,6 +19,7 @@ namespace lumidor {
 namespace {
 
 constexpr double shortestRetry = 30, whilePending = 3;  // seconds
+constexpr double largestNumber = 1e9;                   // larger ones only mean "never"
 
 void ReadText(const std::string& text, std::string& field)
 {
@@ -27,11 +28,9 @@ void ReadText(const std::string& text, std::string& field)
 template<class Number>
 void ReadText(const std::string& text, Number& field)
 {
-    if (auto number = ParseNumber<double>(text);
-        number && std::abs(*number) <= std::numeric_limits<int>::max())
-        field = Number(*number);
-    else
-        throw JsonError("not a number: " + text);
+    auto number = ParseNumber<double>(text);
+    if (!number || std::isnan(*number)) throw JsonError("not a number: " + text);
+    field = Number(std::clamp(*number, -largestNumber, largestNumber));
 }
 
 // {"1.2.0": 10, "*": 100}: for this version, or for all others.

@@ -1,6 +1,8 @@
 #include "models/temporal_highscores.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 #include <map>
 
 #include "foundation/log/log.h"
@@ -14,6 +16,7 @@ namespace lumidor {
 namespace {
 
 constexpr std::size_t daysKept = 30;
+constexpr double limit = 0x1p53;  // from here on doubles skip whole numbers: no score gets that far
 
 }  // namespace
 
@@ -54,6 +57,11 @@ double TemporalHighscores::GetLastDays(int days)
     return best;
 }
 
+int TemporalHighscores::Whole(double score)
+{
+    return int(std::min(score, double(std::numeric_limits<int>::max())));
+}
+
 void TemporalHighscores::TrackScore(double score)
 {
     Normalize();
@@ -71,7 +79,7 @@ void TemporalHighscores::Load()
     std::string daily = GetPrefString("dailyScores", "");
     for (auto& text : Split(daily, ',')) {
         auto score = ParseNumber<double>(text);
-        if (!score) {
+        if (!score || !(std::abs(*score) < limit)) {
             if (!daily.empty()) Log::Error("Unreadable daily scores: " + daily);
             dailyScores_.clear();
             break;
@@ -81,6 +89,7 @@ void TemporalHighscores::Load()
     if (Preferences::Current().Has(GetPrefKey("allTimeHighscore")))
         allTimeHighscore_ = GetPrefDoubleWithIntFallback("allTimeHighscore", 0);
     dateOfLastDailyScore_ = GetPrefDateTime("dateOfLastDailyScore", {});
+    if (!(std::abs(allTimeHighscore_) < limit)) allTimeHighscore_ = GetLastDays(daysKept);  // damaged
 }
 
 void TemporalHighscores::Save()

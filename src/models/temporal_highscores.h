@@ -17,10 +17,10 @@ public:
     double GetTodayAsDouble() { return GetLastDays(1); }
     double GetWeekAsDouble() { return GetLastDays(7); }
     double GetMonthAsDouble() { return GetLastDays(30); }
-    int GetAllTime() const { return int(allTimeHighscore_); }
-    int GetToday() { return int(GetLastDays(1)); }
-    int GetWeek() { return int(GetLastDays(7)); }
-    int GetMonth() { return int(GetLastDays(30)); }
+    int GetAllTime() const { return Whole(allTimeHighscore_); }
+    int GetToday() { return Whole(GetLastDays(1)); }
+    int GetWeek() { return Whole(GetLastDays(7)); }
+    int GetMonth() { return Whole(GetLastDays(30)); }
     double GetLastDays(int days);
 
     std::string_view storageName() const override { return "TemporalHighscores"; }
@@ -31,6 +31,8 @@ public:
     void ShiftDailyScores(int days);  // so many days without a score come first
 
 private:
+    static int Whole(double score);  // the largest int for what is larger
+
     std::vector<double> dailyScores_;  // today's first
     double allTimeHighscore_ = 0;
     DateTime dateOfLastDailyScore_;  // local: the day of the first daily score

@@ -1,5 +1,7 @@
 #include "services/session_tracking.h"
 
+#include <algorithm>
+
 #include "foundation/log/log.h"
 #include "foundation/text/format.h"
 #include "models/container.h"
@@ -30,7 +32,8 @@ double SessionTracking::pausedSecondsSinceStartup()
 
 int SessionTracking::sessionLength() const
 {
-    return int(SecondsBetween(sessionStartedAt_, DateTime::UtcNow()));
+    // Thousands of years, where the stored start is damaged.
+    return int(std::clamp(SecondsBetween(sessionStartedAt_, DateTime::UtcNow()), -1e9, 1e9));
 }
 
 void SessionTracking::Initialize()

@@ -19,15 +19,18 @@ namespace lumidor {
 double MainView::SecondsUntilNextAd(bool inGame) const
 {
     auto& remote = LumidorRemoteConfig::instance();
-    auto orElse = [](int seconds, int standard) { return seconds != 0 ? seconds : standard; };
-    auto paced = [this](int seconds) { return std::trunc(float(seconds) / adFrequencyMultiplier); };
+    // Whole seconds, and as floats: remote settings mean "never" by numbers beyond every int.
+    auto orElse = [](float seconds, float standard) {
+        return std::trunc(seconds) != 0 ? std::trunc(seconds) : standard;
+    };
+    auto paced = [this](float seconds) { return std::trunc(seconds / adFrequencyMultiplier); };
 
-    int interval = orElse(remote.adsInterstitialsInterval, 90);
-    int gap = shownAnyAd_ ? interval : 30;
+    float interval = orElse(float(remote.adsInterstitialsInterval), 90);
+    float gap = shownAnyAd_ ? interval : 30;
     if (inGame)
-        gap = orElse(int(shownAnyAd_ ? remote.adsInGameInterstitialsInterval
-                                     : remote.adsInGameInterstitialsInitialDelay),
-                     600);
+        gap = orElse(
+            shownAnyAd_ ? remote.adsInGameInterstitialsInterval : remote.adsInGameInterstitialsInitialDelay,
+            600);
     double seconds = paced(gap) - (Clock::Wall() - adLastShownAt_);
     if (inGame && rewardedAdLastShow.IsStarted())
         seconds = std::max(seconds, paced(interval) - rewardedAdLastShow.Seconds());

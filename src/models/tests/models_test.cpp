@@ -122,6 +122,11 @@ TEST_F(Models, KeepTheBestScoresOfEachDay)
     EXPECT_EQ(store.GetText("TemporalHighscores.G.2.dailyScores"), "1");
     EXPECT_EQ(scores.GetAllTime(), 5);
 
+    for (auto* damaged : {"1e300", "nan"}) {
+        store.SetText("TemporalHighscores.G.2.allTimeHighscore", damaged);
+        Container::Clear();
+        EXPECT_EQ(TemporalHighscores::FindOrInitialize("G", 2).GetAllTime(), 1) << damaged;
+    }
     store.SetText("TemporalHighscores.G.2.dailyScores", "7,x");
     store.Delete("TemporalHighscores.G.2.allTimeHighscore");
     store.SetInt("TemporalHighscores.G.2.allTimeHighscore", 12);  // as it was once stored
@@ -328,6 +333,7 @@ TEST_F(RemoteSettings, ArriveAndStay)
     services.answers = {{Success}};
     services.values = {{"adsInterstitialsInterval", "45"},
                        {"adsInGameInterstitialsInterval", "2.5"},
+                       {"adsInGameInterstitialsInitialDelay", "2147483647"},
                        {"anrWatcherTimeout", "soon"},
                        {"testGroup", "blue"},
                        {"trackingsHttpEventSamplings", R"({"*":10,"0.0.1":3})"},
@@ -342,6 +348,7 @@ TEST_F(RemoteSettings, ArriveAndStay)
     EXPECT_GE(config.initializationDelay(), 1.5f);
     EXPECT_EQ(config.adsInterstitialsInterval, 45);
     EXPECT_EQ(config.adsInGameInterstitialsInterval, 2.5f);
+    EXPECT_EQ(config.adsInGameInterstitialsInitialDelay, 1e9f);
     EXPECT_EQ(config.adsMinFreeRam, 128);
     EXPECT_EQ(config.anrWatcherTimeout, 0);
     EXPECT_EQ(config.trackingsHttpEventSampling, 10);

@@ -6,6 +6,7 @@
 #include "models/popups/popup_manager.h"
 #include "models/rate_app.h"
 #include "models/rate_app_popup_view.h"
+#include "models/remote_config.h"
 #include "platform/drive/options.h"
 #include "platform/drive/visible.h"
 #include "platform/scene/time.h"
@@ -110,6 +111,8 @@ TEST_F(Shell, AdsKeepTheirDistance)
     menu().rewardedAdLastShow.Reset();
     app->RunFor(560);
     EXPECT_NEAR(menu().SecondsUntilNextAd(true), 39, 1);
+    LumidorRemoteConfig::instance().adsInGameInterstitialsInterval = 2147483647;
+    EXPECT_GT(menu().SecondsUntilNextAd(true), 1e9) << "never";
 }
 
 TEST_F(Shell, NewPlayersSeeNoAds)
