@@ -42,3 +42,23 @@ function(lumidor_bank name)
     lumidor_bank_texts(${folders})
     lumidor_bank_levels(${folders})
 endfunction()
+
+# The build number in the app's version: how many commits led to it. It is written anew after each commit,
+# and left out where the sources lie outside git.
+find_package(Git QUIET)
+if(GIT_FOUND AND EXISTS ${CMAKE_SOURCE_DIR}/.git)
+    execute_process(COMMAND ${GIT_EXECUTABLE} rev-parse --path-format=absolute --git-path logs/HEAD
+                    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE commits ERROR_QUIET
+                    OUTPUT_STRIP_TRAILING_WHITESPACE)
+endif()
+if(commits AND EXISTS ${commits})
+    set(result ${CMAKE_BINARY_DIR}/assets/BuildNumber)
+    add_custom_command(
+        OUTPUT ${result}
+        COMMAND ${GIT_EXECUTABLE} rev-list --count HEAD > ${result}
+        DEPENDS ${commits}
+        WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+        COMMENT "Writing the build number")
+    add_custom_target(build_number DEPENDS ${result})
+    add_dependencies(assets build_number)
+endif()
