@@ -79,9 +79,10 @@ void LumidorGameView::BuildTopBar(SceneObject& safe)
     ui.closeButton = AddRoundButton<Bottone>(bar, "Close", "back",
                                              {.at = {buttonEdge, -buttonLine}, .anchor = Anchors::TopLeft},
                                              [this] { OnCloseButtonTapped(); });
-    constexpr Vec3 pressed{0.94f, 0.94f, 1}, unusable{0, 0, 1}, rest{1, 1, 1};
+    // It shrinks to a point where it can't be used, but scripts still see that nothing covers it.
+    constexpr Vec3 pressed{0.94f, 0.94f, 1}, unusable{0.001f, 0.001f, 1}, rest{1, 1, 1};
     ui.closeButton->elements = {
-        {.sceneObject = ui.closeButton->object, .scale = {{pressed, unusable, rest}}}};  // it may shrink away
+        {.sceneObject = ui.closeButton->object, .scale = {{pressed, unusable, rest}}}};
     // Those that a game uses stand side by side, and stay when two people play.
     auto& tools = safe.Add("Tools", {.at = {buttonRadius - buttonEdge, -buttonLine},
                                      .size = {0, 2 * buttonRadius},
