@@ -116,9 +116,12 @@ void Board::Apply(const Minefield& state)
     }
 }
 
+// The flag makes room for the cross below its cloth, so that both can be read.
 void Board::CrossOut(Vec2i at)
 {
-    auto& cross = squares_.Get(at).face->object.Add("Cross", {.size = {84, 84}});
+    auto& square = squares_.Get(at);
+    square.sign->object.SetAt({-10, 10});
+    auto& cross = square.face->object.Add("Cross", {.at = {19, -16}, .size = {56, 56}});
     cross.With<Image>("cross", Palette::darkInk);
     GameTween::Scale(cross, 1, 0.25f).SetFrom(0.4f).SetCurve(Ease::BackOut);
 }
