@@ -111,8 +111,9 @@ StateForDiff JsonConv<StateForDiff>::ReadJson(const Json& json)
 {
     StateForDiff state;
     if (!ReadEachMember<Counters>(json, state)) state.gameIsFinished = true;
+    constexpr int largestCount = 1'000'000'000;  // far from an overflow
     for (int* count : {&state.totalSuccesses, &state.totalFails, &state.numHintsRemaining, &state.moveN})
-        *count = std::max(*count, 0);
+        *count = std::clamp(*count, 0, largestCount);
     if (auto* cells = json.Find("AllCells64"); cells && cells->IsText()) state.SetAllCells64(cells->AsText());
     return state;
 }

@@ -15,14 +15,15 @@ Json WordRecordToJson(const T& record)
     return json;
 }
 
-// What can be read of a damaged record stays. Answers whether it was whole.
+// What can be read of a damaged record stays, far from an overflow. Answers whether it was whole.
 template<std::derived_from<WordGameStatistics> T>
 bool ReadWordRecord(const Json& json, T& record)
 {
+    constexpr int largestCount = 1'000'000'000;
     bool isWhole = ReadEachMember(json, record);
     for (int* count :
          {&record.totalSuccesses, &record.totalFails, &record.totalGuesses, &record.numHintsRemaining})
-        *count = std::max(*count, 0);
+        *count = std::clamp(*count, 0, largestCount);
     return isWhole;
 }
 

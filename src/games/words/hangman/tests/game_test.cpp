@@ -63,9 +63,9 @@ TEST_F(HangmanHost, ADamagedCounterCostsNoOther)
 {
     ReportLines log;
     Model record("hangman");
-    record.SetString("medium",
-                     R"({"totalSuccesses":3,"totalFails":1,"bestGuesses":"x","numHintsRemaining":4})");
-    EXPECT_THAT(Begin().DescribeState(), HasSubstr("free hints 4, solved 3, failed 1"));
+    record.SetString(
+        "medium", R"({"totalSuccesses":3,"totalFails":1,"bestGuesses":"x","numHintsRemaining":2147483647})");
+    EXPECT_THAT(Begin().DescribeState(), HasSubstr("free hints 1000000000, solved 3, failed 1"));
     EXPECT_THAT(record.GetString("medium", ""), HasSubstr(R"("PercentSuccessStr":"75%")"));
     EXPECT_THAT(log.Take(), testing::Contains(HasSubstr("error loading state file")));
 }
