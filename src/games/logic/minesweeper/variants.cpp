@@ -6,8 +6,10 @@ namespace {
 LUMIDOR_ENUM(AbIndexes, SecondHints, Chording, Haptics, MediumHapticOnEmpty);
 
 using enum SecondHint;
-constexpr Experiment secondHints{
-    AbIndexes::SecondHints, AfterAnyFlag, {Never, AfterRemovedFlag, AfterAnyFlag, Never}};
+constexpr Experiment secondHints{AbIndexes::SecondHints,
+                                 AfterAnyFlag,
+                                 {Never, AfterRemovedFlag, AfterAnyFlag, Never},
+                                 "Unexpected abValue: {0}"};
 
 using enum ChordingSetting;
 constexpr Experiment chordings{

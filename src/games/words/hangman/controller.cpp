@@ -22,9 +22,10 @@ constexpr float correctLetterDelayPerLetter = 0.3f;
 constexpr bool useLanguageNativeKeyboard = true;
 constexpr auto letterSound = "note_c", popSound = "balloon_pop", winSound = "win", loseSound = "lose";
 
+constexpr auto unexpectedValue = "Unexpected value for abValue {1}: {0}";
 LUMIDOR_ENUM(AbIndexes, ExtraStartStage, ReportButton);
-constexpr Experiment extraStages{AbIndexes::ExtraStartStage, 0, {0, 1}};
-constexpr Experiment reportButton{AbIndexes::ReportButton, false, {false, true}};
+constexpr Experiment extraStages{AbIndexes::ExtraStartStage, 0, {0, 1}, unexpectedValue};
+constexpr Experiment reportButton{AbIndexes::ReportButton, false, {false, true}, unexpectedValue};
 const ExperimentSet experiments{extraStages.Retired(), reportButton};
 
 }  // namespace
