@@ -113,6 +113,7 @@ void BoardView::AddButton(SceneObject& tile, int number)
 
 void BoardView::Press(int tile)
 {
+    if (tile == clicked_) ReleaseClicked();  // it can't be held and pressed again
     onPress(tile);
     ReleaseClicked();
 }

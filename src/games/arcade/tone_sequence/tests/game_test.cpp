@@ -102,6 +102,17 @@ TEST_F(ToneGame, AMouseClicksTwoTilesInTurnButNotOneAlone)
     EXPECT_TRUE(IsSeen("Both at once!"));
 }
 
+TEST_F(ToneGame, AClickedTileIsLetGoBeforeItIsClickedAgain)
+{
+    Listen();
+    auto& board = *Game().object.Find<BoardView>();
+    std::vector<int> events;
+    board.onPress = [&](int tile) { events.push_back(tile + 1); };
+    board.onRelease = [&](int tile) { events.push_back(-tile - 1); };
+    for (char tile : {'1', '2', '2'}) Click(tile);
+    EXPECT_THAT(events, testing::ElementsAre(1, 2, -1, -2, 2));
+}
+
 TEST_F(ToneGame, AnExtraLifePlaysTheSameSequenceAgain)
 {
     TokenManager::Instance().SetTokenCount(1);
