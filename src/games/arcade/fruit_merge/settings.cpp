@@ -77,10 +77,12 @@ struct SizeFactors {
     float small = 1, large = 1;  // up to the plum, and beyond it
     float Of(int kind) const { return kind <= 5 ? small : large; }
 };
-constexpr Experiment<SizeFactors, 4> easySizes{EasySizes, {}, {{}, {}, {0.99, 0.99}, {0.98, 0.98}}};
-constexpr Experiment<SizeFactors, 4> mediumSizes{MediumSizes, {}, {{}, {}, {1, 0.99}, {0.99, 0.99}}};
+constexpr auto confused = "Confused about ab-setting for index {1}: {0}";
+constexpr Experiment<SizeFactors, 4> easySizes{EasySizes, {}, {{}, {}, {0.99, 0.99}, {0.98, 0.98}}, confused};
+constexpr Experiment<SizeFactors, 4> mediumSizes{
+    MediumSizes, {}, {{}, {}, {1, 0.99}, {0.99, 0.99}}, confused};
 constexpr Experiment<SizeFactors, 5> hardSizes{
-    HardSizes, {}, {{1.02, 1.02}, {1.01, 1.01}, {}, {}, {0.99, 0.99}}};
+    HardSizes, {}, {{1.02, 1.02}, {1.01, 1.01}, {}, {}, {0.99, 0.99}}, confused};
 
 constexpr float dangerLines[] = {0.1, 0, 0, -0.1};
 constexpr Experiment easyDangerLine{EasyDangerLine, 0.f, dangerLines};

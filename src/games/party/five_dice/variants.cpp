@@ -21,12 +21,17 @@ constexpr Experiment<float, 9> worseRollOdds[] = {
     {WorseRollOddsHard, 0.05, {0.005, 0.02, 0.035, 0.05, 0.05, 0.05, 0.07, 0.09, 0.11}}};
 
 // Factors on the computer's pauses.
+constexpr auto unexpectedDelay = "Unexpected abVal for BotAnimationDelay: {0}";
 constexpr Experiment<float, 12> delayBetweenRolls{
-    BotAnimationDelayBetweenRolls, 1.06, {0.9, 0.95, 1, 1.06, 1.06, 1.06, 1.12, 1.18, 1.24, 1.3, 1.36, 1.42}};
+    BotAnimationDelayBetweenRolls,
+    1.06,
+    {0.9, 0.95, 1, 1.06, 1.06, 1.06, 1.12, 1.18, 1.24, 1.3, 1.36, 1.42},
+    unexpectedDelay};
 constexpr Experiment<float, 12> delayAfterSelect{
     BotAnimationDelayAfterSelect,
     1.18,
-    {0.9, 0.95, 1.01, 1.09, 1.18, 1.18, 1.18, 1.27, 1.36, 1.45, 1.54, 1.65}};
+    {0.9, 0.95, 1.01, 1.09, 1.18, 1.18, 1.18, 1.27, 1.36, 1.45, 1.54, 1.65},
+    unexpectedDelay};
 
 constexpr Experiment newBotLogic{UseNewBotLogic, false, {false, true, true, true, true}};
 // While the person is far behind, the computer errs so much more often.
