@@ -124,6 +124,7 @@ void LumidorGameView::OnExitButtonTappedNotHeld()
 
 void LumidorGameView::ShowCloseButton(bool show)
 {
+    if (UsingPvPLayout()) return;  // it has an exit of its own, and this one must not shrink unseen
     if (show) ui.closeButton->object.SetActive(true);
     ui.closeButton->SetActive(show);
 }

@@ -143,6 +143,21 @@ TEST_F(HostOfGames, TwoPeopleLeaveByTwoTapsOrAHold)
     Input::Lift(0);
 }
 
+TEST_F(HostOfGames, AfterAGameOfTwoPeopleTheBackButtonIsThere)
+{
+    AddGame<Puzzle>({.id = "DUEL", .isTwoPlayer = true});
+    host->playingAgainstBot = false;
+    Start("DUEL");
+    app->RunFor(1);
+    Game().GameFinished(Player::RED, 0);
+    app->RunFor(3);
+    TapOn("Back to games");
+    host->playingAgainstBot = true;
+    Start("DUEL");
+    app->RunFor(1);
+    EXPECT_EQ(host->object.FindObject("Close")->Scale().x, 1);
+}
+
 TEST_F(HostOfGames, AsksBeforeItLeavesWhereMuchWouldBeLost)
 {
     AddGame<Puzzle>({.id = "LONG", .closeNeedsConfirmation = true});
