@@ -54,6 +54,7 @@ void SnakeGame::OnFrame()
     if (gameFinished_ || paused_) return;
     if (CheckForDifficultyChange()) ResetState();
     if (!canTap()) {  // the snake waits while it can't be steered
+        swipeDetector->EndAnyDrag();
         lastMovementTime_ += Time::Delta();
         return;
     }
