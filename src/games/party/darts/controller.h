@@ -48,6 +48,7 @@ public:
     void OnRestartDialogOpen() override;
     void OnRestartDialogClose() override;
     void Restart() override;
+    bool OnBackKey() override { return ZoomOutButtonClicked(); }
     std::string DescribeState() override;
 
     void OnInputDirection();  // a tap on the touch area
@@ -88,7 +89,7 @@ private:
     void RunNextSlider(bool run);
     void ThrowDart();
     void ZoomInButtonClicked();
-    void ZoomOutButtonClicked();
+    bool ZoomOutButtonClicked();  // whether the detail view was open
     void SetZoomedIn(bool zoomedIn);
 
     Round round_;

@@ -182,12 +182,13 @@ void ControllerDarts::ZoomInButtonClicked()
     RunNextSlider(false);
 }
 
-void ControllerDarts::ZoomOutButtonClicked()
+bool ControllerDarts::ZoomOutButtonClicked()
 {
-    if (!zoomedIn_ || IsBotsTurn()) return;
+    if (!zoomedIn_ || IsBotsTurn()) return false;
     SetZoomedIn(false);
     RunNextSlider(true);
     HighlightPlays();
+    return true;
 }
 
 void ControllerDarts::SetZoomedIn(bool zoomedIn)

@@ -29,6 +29,7 @@ public:
     void OnResumeYes() override;
     bool GameHasDoneSomething() override { return !state_.isFirstTurn; }
     bool HasBanners() override { return true; }
+    bool OnBackKey() override { return table_.Unfocus(); }
     std::string DescribeState() override { return state_.ToString(); }
 
 private:

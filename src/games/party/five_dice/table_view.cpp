@@ -83,9 +83,11 @@ void TableView::Focus(const char* message, SceneObject& label)
     FadeHelp(true);
 }
 
-void TableView::Unfocus()
+bool TableView::Unfocus()
 {
-    if (tutorialCanvasGroup_->touchable) FadeHelp(false);
+    if (!tutorialCanvasGroup_->touchable) return false;
+    FadeHelp(false);
+    return true;
 }
 
 void TableView::FadeHelp(bool shows)

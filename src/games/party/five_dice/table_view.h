@@ -25,7 +25,7 @@ public:
 
     // A line of help beside a row's label, until the next touch.
     void Focus(const char* message, SceneObject& label);
-    void Unfocus();
+    bool Unfocus();  // whether there was one
 
 private:
     void AddHelp();

@@ -94,8 +94,10 @@ TEST_F(DartsGame, TheDetailViewAndTheRestartQuestionHoldTheSlider)
     float held = Across().Value();
     TapOn("TouchArea");
     EXPECT_EQ(Across().Value(), held);
-    TapOn("Details");
+    EXPECT_TRUE(Darts().OnBackKey());
+    app->RunFor(0.4);
     EXPECT_GT(Across().Value(), held);
+    EXPECT_FALSE(Darts().OnBackKey());
 
     Darts().OnInputDirection();
     Darts().OnRestartDialogOpen();  // before the second slider has started
