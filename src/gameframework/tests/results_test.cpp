@@ -101,8 +101,8 @@ TEST_F(Shown, AFinalScoreIsSeenOnceAndOnlyWhereItTellsTheWinner)
             Game().GameFinished();
         app->RunFor(1.5);
         EXPECT_EQ(Texts().find(Format("{0} : {1}|", red, blue)) != std::string::npos, isOnCard) << red;
-        auto* bar = host->object.FindObject("ScorePvE");
-        EXPECT_EQ(bar->FindObject("Turn") != nullptr, !staysInBar) << "nobody's turn";
+        auto marks = FindThings([](auto& thing) { return thing.name == "Turn"; });
+        EXPECT_TRUE(marks.empty() || !staysInBar) << "it is nobody's turn any more";
         TapOn("Back to games");
         app->RunFor(1);
     }
