@@ -30,6 +30,7 @@ public:
     bool CanRestart() override { return true; }
     bool CanRestartRightNow() override { return !held && !isProcessingPlay && !turning; }
     void Restart() override;
+    bool OnBackKey() override;
     void OnResumeYes() override;
     void GameIsAboutToPause() override { dragManager.GameIsAboutToPause(); }
     bool HasBanners() override { return true; }

@@ -124,6 +124,13 @@ void HexagonSortController::OnClosePowerUp()
     if (CanUsePowerUp()) SetPowerMode(PowerMode::None);
 }
 
+bool HexagonSortController::OnBackKey()
+{
+    if (powerMode == PowerMode::None) return false;
+    OnClosePowerUp();
+    return true;
+}
+
 void HexagonSortController::TryToSpeendCurrency()
 {
     if (auto spend = std::exchange(spendCurrency, {})) spend();

@@ -118,6 +118,10 @@ TEST_F(HexagonGame, EachPowerIsFreeOnceAndCostsOnlyWhenUsed)
     TapOn("ClosePower");
     EXPECT_TRUE(State().hasFreeHammer);
     TapOn("Hammer");
+    EXPECT_TRUE(Game().OnBackKey());
+    EXPECT_FALSE(Game().OnBackKey());
+    EXPECT_TRUE(State().hasFreeHammer);
+    TapOn("Hammer");
     TapOn("Tile2x0");
     TapOn("Tile3x0");  // too late: the hammer is already falling
     app->RunFor(1);
