@@ -29,7 +29,7 @@ Bottone& AddZoomButton(SceneObject& seat, ControllerDarts& controller)
 {
     auto& button = seat.Add(
         "Details", {.at = {120, 180}, .size = {124, 124}, .anchor = Anchors::BottomLeft, .active = false});
-    button.With<Shape>(Palette::card, 62.f, 8.f);
+    button.With<Shape>(Palette::disc, 62.f, 8.f);
     button.Add("Icon", {.size = {72, 72}}).With<Image>("search", Palette::ink);
     button.With<Rivezuruvov>(Looks::Pop());
     return button.With<Bottone>([&controller] { controller.ZoomButtonClicked(); });

@@ -44,8 +44,10 @@ ButtonsView::ButtonsView()
     extraRoll_.label->style.size = 60;
     extraRoll_.label->object.SetAt({-62, 0});
     extraRoll_.label->object.SetSize({400, height});
-    bonusRollButton_ = AddPowerButton(extraRoll_.face->object, "BonusRoll", {.icon = "refresh", .radius = 50},
-                                      {.at = {212, 0}}, [this] { onBonusRoll(); });
+    bonusRollButton_ =
+        AddPowerButton(extraRoll_.face->object, "BonusRoll",
+                       {.icon = "refresh", .radius = 50, .face = Palette::white, .ink = Palette::darkInk},
+                       {.at = {212, 0}}, [this] { onBonusRoll(); });
 
     play_ = AddPill("PlayButton", "Play", YazyButtonAdjuster::PlayButton(), onPlay);
 }

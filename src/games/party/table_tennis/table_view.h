@@ -6,7 +6,7 @@
 
 namespace lumidor::table_tennis {
 
-constexpr Tint floorColor = Palette::Pair(0xF6C25E, 0x45382C);
+constexpr Tint floorColor = Palette::Pair(0xF6C25E, 0x4A3925);
 
 // The camera looks along the scene's z, as in every game, so the table's "up" is -z there.
 constexpr Vec3 ToScene(Vec3 point)
