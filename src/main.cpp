@@ -25,10 +25,13 @@ using namespace lumidor;
 std::string GameIdOf(const std::string& name)
 {
     if (name.empty()) return name;
-    for (auto& game : GameCatalog::All())
+    std::string ids;  // which scripts read from the error
+    for (auto& game : GameCatalog::All()) {
         for (auto& known : {game.info.id, game.bank, game.info.title})
             if (ToLowerSafe(known) == ToLowerSafe(name)) return game.info.id;
-    throw std::invalid_argument("--game takes one of the games that --list names, not " + name);
+        ids += " " + game.info.id;
+    }
+    throw std::invalid_argument("--game takes one of" + ids + ", not " + name);
 }
 
 void CheckAssets()
