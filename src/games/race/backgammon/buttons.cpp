@@ -24,7 +24,7 @@ BackgammonButtons::BackgammonButtons(const Actions& actions)
         return Ref(place.With<race::Popping>());
     };
     rollButton_ = race::AddRollButton(object, {.size = {500, 124}}, actions.onRoll);
-    undoButton_ = addRound("Undo", 0, "undo", Palette::card, Palette::ink, actions.onUndo);
+    undoButton_ = addRound("Undo", 0, "undo", Palette::disc, Palette::ink, actions.onUndo);
     undoButton_->object.Child("Undo")->With<Shortcut>(Shortcut::undo);
     completeButton_ = addRound("Complete", 200, "tick", Palette::honey, Palette::darkInk, actions.onComplete);
 }
