@@ -92,9 +92,12 @@ void CardBaseProperties::Show(int number, Suit suit, const std::string& illustra
 
 void CardBaseProperties::SetSuitBelowRank(bool state)
 {
-    auto& place = state ? suitAboveFigure : suitBesideRank;
-    suitSmall.object.SetAt(place.at);
-    suitSmall.object.SetSize(place.size);
+    auto& rank = state ? narrowRank : rankPlace;
+    numberSprite.object.SetAt(rank.at);
+    numberSprite.object.SetScale(rank.scale);
+    auto& suit = state ? suitAboveFigure : suitBesideRank;
+    suitSmall.object.SetAt(suit.at);
+    suitSmall.object.SetSize(suit.size);
 }
 
 void CardBaseProperties::SetRevealed(bool isRevealed)
