@@ -42,7 +42,10 @@ const ExperimentSet Variants::experiments{targetTimes[0],
 
 int Variants::GetTargetTime(Difficulty difficulty) const
 {
-    return targetTimes[difficulty <= Difficulty::Hard ? int(difficulty) : 0].In(values);
+    auto& time = targetTimes[difficulty <= Difficulty::Hard ? int(difficulty) : 0];
+    bool isBad = time.index.In(values) >= time.Count();
+    if (isBad && std::exchange(reportedBadAbValue, true)) return time.ifUnset;
+    return time.In(values);
 }
 
 int Variants::HintPenalty() const

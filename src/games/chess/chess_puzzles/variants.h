@@ -15,6 +15,7 @@ struct Variants {
     static const ExperimentSet experiments;
 
     std::vector<int> values = std::vector(experiments.ranges.size(), -1);  // -1: unset
+    mutable bool reportedBadAbValue = false;
 
     int GetTargetTime(Difficulty difficulty) const;  // milliseconds in which a puzzle should be solved
     int HintPenalty() const;                         // in rating points
