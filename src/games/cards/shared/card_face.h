@@ -18,6 +18,7 @@ namespace lumidor::cards {
 
 inline constexpr Vec2 cardSize{128, 184};
 inline constexpr float cardRadius = 16;
+inline constexpr float flightSwelling = 0.12f;  // a solitaire's card grows so much between two piles
 
 std::string SuitPicture(Suit suit);  // white art, to be tinted
 

@@ -72,6 +72,7 @@ Pile& SpiderTable::AddPile(SceneObject& place, Kind kind, int baseSortingOrder, 
     layout.animatingSortingOrderBoost = flyingBoost;
     auto& pile = place.With<Pile>(args...);
     pile.dealStaggerSeconds = stagger;
+    pile.swelling = flightSwelling;
     pile.Initialize(cardAnimator);
     return pile;
 }

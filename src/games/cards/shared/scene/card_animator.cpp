@@ -124,6 +124,13 @@ void CardAnimator::MoveRotateScaleReveal(const CardTransition& transition) const
     if (card.Flip() != FlipOf(transition))
         play(GameTween::Value(card, card.Flip(), FlipOf(transition), moveDuration))
             .SetOnUpdate([&card](float degrees) { card.SetFlip(degrees); });
+    auto swell = [&card](float share) { card.SetSwelling(share); };
+    if (transition.swelling > 0)
+        play(GameTween::Value(card, 0, transition.swelling, moveDuration))
+            .SetCurve(Ease::Pulse)
+            .SetOnUpdate(swell);
+    else if (card.Swelling() > 0)
+        play(GameTween::Value(card, card.Swelling(), 0, moveDuration)).SetOnUpdate(swell);
     if (card.IsRevealed() != transition.isRevealed)
         card.SetRevealedIn(transition.isRevealed,
                            transition.animationDelay + moveDuration * tOfHalfMoveByDistance);
@@ -136,6 +143,7 @@ void CardAnimator::TeleportCard(const CardTransition& transition)
     card.object.SetTurn(LocalTurnOf(transition));
     card.SetScale(transition.scale);
     card.SetFlip(FlipOf(transition));
+    card.SetSwelling(0);
     card.SetRevealed(transition.isRevealed);
     card.SetSortingOrder(transition.sortingOrder);
     card.SetCanInteract(transition.canInteract);

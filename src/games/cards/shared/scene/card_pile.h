@@ -23,6 +23,7 @@ public:
     using Cards = typename ICardPlacement<TCard>::Cards;
 
     float dealStaggerSeconds = 0.1f;  // between the starts of cards that are placed together
+    float swelling = 0;               // by what share they grow on their way
     Ref<CardLayout> layout = object.template Get<CardLayout>();
 
     const Cards& SceneCards() const { return sceneCards; }  // the bottom card first
@@ -131,6 +132,7 @@ protected:
         for (auto& transition : transitions) {
             if (!Contains(delayedCards, transition.sceneCard)) continue;
             transition.animationDelay = delay;
+            transition.swelling = this->swelling;
             delay += this->dealStaggerSeconds;
         }
     }

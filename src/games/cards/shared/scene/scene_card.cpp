@@ -20,13 +20,24 @@ void SceneCardBase::SetRevealedIn(bool isRevealed, float delay)
         .SetId(CardId());
 }
 
-// The sides are narrowed instead of turned: it looks the same from straight above, and neither is mirrored.
 void SceneCardBase::SetFlip(float degrees)
 {
     flip_ = degrees;
-    Vec3 narrowed{std::abs(std::cos(degrees * pi / 180)), 1, 1};
-    if (front) front->SetScale(narrowed);
-    if (back) back->SetScale(narrowed);
+    ScaleSides();
+}
+
+void SceneCardBase::SetSwelling(float share)
+{
+    swelling_ = share;
+    ScaleSides();
+}
+
+// The sides are narrowed instead of turned: it looks the same from straight above, and neither is mirrored.
+void SceneCardBase::ScaleSides()
+{
+    Vec3 scale = Vec3{std::abs(std::cos(flip_ * pi / 180)), 1, 1} * (1 + swelling_);
+    if (front) front->SetScale(scale);
+    if (back) back->SetScale(scale);
 }
 
 bool SceneCardBase::Contains(Vec3 worldPoint) const

@@ -26,6 +26,7 @@ struct CardTransition {
     bool isStandout = false;  // raised out of a hand
     float animationDelay = 0;
     int animatingSortingOrderBoost = 0;  // drawn so much higher while it travels
+    float swelling = 0;                  // and grown by up to this share
 
     static CardTransition FromSceneCard(SceneCardBase& sceneCard) { return {.sceneCard = &sceneCard}; }
     std::string ToString() const;
@@ -61,6 +62,9 @@ public:
     // Degrees about its own upright axis: 0 lies face up, 180 face down, 90 shows only the edge.
     float Flip() const { return flip_; }
     void SetFlip(float degrees);
+    // By what share it is larger than its scale tells.
+    float Swelling() const { return swelling_; }
+    void SetSwelling(float share);
 
     bool CanInteract() const { return canInteract_; }
     void SetCanInteract(bool canInteract) { canInteract_ = canInteract; }
@@ -74,7 +78,9 @@ public:
     void SetSortingOrder(int order);
 
 private:
-    float flip_ = 180;
+    void ScaleSides();
+
+    float flip_ = 180, swelling_ = 0;
     bool canInteract_ = false, isHighlighted_ = false;
 };
 

@@ -4,7 +4,7 @@ namespace lumidor::cards {
 namespace {
 
 const Ease& accelerationCurve = Ease::OutCubic;
-constexpr float flipDuration = 0.16f, swelling = 1.12f;
+constexpr float flipDuration = 0.16f;
 
 }  // namespace
 
@@ -37,7 +37,7 @@ void CardBase::Move(Vec2 endPosition, float duration, float delay)
 void CardBase::Fly(Vec2 endPosition, float duration, float delay)
 {
     Move(endPosition, duration, delay);
-    GameTween::Punch(*this, swelling * restingScale_, restingScale_, duration).SetDelay(delay);
+    GameTween::Punch(*this, (1 + flightSwelling) * restingScale_, restingScale_, duration).SetDelay(delay);
 }
 
 void CardBase::StopMoving()

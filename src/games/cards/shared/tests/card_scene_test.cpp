@@ -108,7 +108,7 @@ TEST_F(CardScene, AStaggerStackGoesRoundItsSlots)
     EXPECT_EQ(pile.SceneCards()[2]->object.Position().x, 1);
 }
 
-TEST_F(CardScene, ATravellingCardIsDrawnOnTopAndFlipsHalfWay)
+TEST_F(CardScene, ATravellingCardIsDrawnOnTopSwellsAndFlipsHalfWay)
 {
     auto& card = *Make(1)[0];
     card.SetSortingOrder(2);
@@ -117,14 +117,16 @@ TEST_F(CardScene, ATravellingCardIsDrawnOnTopAndFlipsHalfWay)
                           .scale = 2,
                           .sortingOrder = 5,
                           .isRevealed = true,
-                          .animatingSortingOrderBoost = 100};
+                          .animatingSortingOrderBoost = 100,
+                          .swelling = 0.1f};
     EXPECT_FLOAT_EQ(animator.MoveCard(target), 0.4f);
     app->RunFor(0.15);
     EXPECT_EQ(std::pair(card.SortingOrder(), card.IsRevealed()), std::pair(102, false));
     app->RunFor(0.1);
     EXPECT_EQ(std::pair(card.SortingOrder(), card.IsRevealed()), std::pair(105, true));
+    EXPECT_GT(card.Swelling(), 0.05f);
     app->RunFor(0.25);
-    EXPECT_EQ(card.SortingOrder(), 5);
+    EXPECT_EQ(std::pair(card.SortingOrder(), card.Swelling()), std::pair(5, 0.f));
     EXPECT_EQ(animator.MoveCard(target), 0) << "it rests there";
     EXPECT_EQ(FindMoveDistanceOnCurve(Ease::InQuad, 0.5f, 10), 0.70751953125f);
 }
