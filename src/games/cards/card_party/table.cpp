@@ -141,7 +141,7 @@ CardPartyFlash& AddFlash(SceneObject& parent, std::string name, const char* soun
 CardPartyFlash& AddSignFlash(SceneObject& parent, std::string name, const char* picture, const char* sound)
 {
     auto& flash = AddFlash(parent, std::move(name), sound);
-    flash.object.Add("Sign", {.size = {220, 220}}).With<Image>(picture);
+    flash.sign = flash.object.Add("Sign", {.size = {220, 220}}).With<Image>(picture);
     return flash;
 }
 
@@ -149,9 +149,8 @@ CardPartyFlash& AddSignFlash(SceneObject& parent, std::string name, const char* 
 CardPartyFlash& AddTakeFlash(SceneObject& parent, int numCards)
 {
     auto& flash = AddFlash(parent, Format("Take{0}Flash", numCards), "party_take");
-    flash.object.Add("Count", {.size = {240, 160}})
-        .With<Text>(Format("+{0}", numCards),
-                    TextStyle{.size = 140, .tint = Palette::white, .weight = Weight::Bold});
+    flash.sign = flash.object.Add("Count", {.size = {240, 160}})
+                     .With<Text>(Format("+{0}", numCards), TextStyle{.size = 140, .weight = Weight::Bold});
     auto& arrows = flash.object.Add("Arrows");
     for (float y : {190.f, 246.f})
         flash.ActiveColorImages.push_back(

@@ -26,6 +26,7 @@ CardPartyFlash::CardPartyFlash(const char* sound) : transition_(object.With<WTra
 float CardPartyFlash::Flash(Tint color)
 {
     for (auto& image : ActiveColorImages) image->tint = color;
+    if (sign) sign->tint = Palette::InkOn(color);
     transition_.Appear();
     float shown = transition_.entryAnimation.TotalAnimationTime() + ShowTime;
     hiding_.Stop();

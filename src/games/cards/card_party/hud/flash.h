@@ -12,6 +12,7 @@ inline constexpr int overlayOrder = 5000;
 class CardPartyFlash : public Component {
 public:
     std::vector<Ref<Graphic>> ActiveColorImages;
+    Ref<Graphic> sign;  // on the disc: white, or dark on yellow
     float ShowTime = 0.25f;
 
     explicit CardPartyFlash(const char* sound = nullptr);
