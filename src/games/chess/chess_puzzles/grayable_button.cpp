@@ -5,6 +5,11 @@
 #include "platform/scene/object.h"
 
 namespace lumidor::chess_puzzles {
+namespace {
+
+constexpr Tint grayed{Palette::disc.light.WithAlpha(0.4f), Palette::disc.dark.WithAlpha(0.08f)};
+
+}  // namespace
 
 GrayableButton::GrayableButton(const std::string& icon, std::function<void()> onTap)
     : normalBackground_(object.Add("Normal", {.size = object.Size()})),
@@ -13,8 +18,8 @@ GrayableButton::GrayableButton(const std::string& icon, std::function<void()> on
       wButton_(object.With<WButton>(std::move(onTap)))
 {
     float radius = object.Size().x / 2;
-    normalBackground_.With<Shape>(Palette::card, radius, 8);
-    grayBackground_.With<Shape>(Palette::card.WithAlpha(0.4f), radius);
+    normalBackground_.With<Shape>(Palette::disc, radius, 8);
+    grayBackground_.With<Shape>(grayed, radius);
     content_.With<Image>(icon, Palette::ink);
 }
 
