@@ -16,7 +16,7 @@ AudioSource* AudioManager::Play(const AudioClipWithVolume& clip, const SoundOpti
                                 const char* caller)
 {
     if (!clip) {
-        Log::Error(Format("AudioClip null - no sound for you! - caller: {0}", caller));
+        Log::Error(Format("AudioClip null - no sound for you! - caller: {0}", MemberName(caller)));
         return nullptr;
     }
     if (!App::Exists()) return nullptr;

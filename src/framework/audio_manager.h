@@ -49,7 +49,7 @@ public:
 
     // The channel that plays; null when the sound was left out.
     static AudioSource* Play(const AudioClipWithVolume& clip, const SoundOptions& options = SoundOptions(),
-                             const char* caller = __builtin_FUNCTION());
+                             const char* caller = std::source_location::current().function_name());
     static AudioSource* PlayWithRandomPitch(const AudioClipWithVolume& clip);  // between 0.9 and 1.1
     // One of them at random; nothing when there are none.
     static AudioSource* PlayAny(const std::vector<AudioClipWithVolume>& clips,

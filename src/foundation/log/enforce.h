@@ -15,6 +15,7 @@
 #include <concepts>
 #include <initializer_list>
 #include <iterator>
+#include <source_location>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -80,6 +81,10 @@ struct CheckOrder {
 
 enum class CheckKind { Enforce, SoftEnforce, MAssert };
 
+// The method in which a call stands: "Fill" for "void lumidor::Board::Fill(int)::<lambda()>", which is how
+// std::source_location names it.
+std::string MemberName(std::string_view function);
+
 // Writes the line of a failed check and answers false. {0} and {1} in the text are the values.
 bool CheckFailed(CheckKind kind, std::string_view text, std::initializer_list<std::string> values,
                  const CheckMessage& message, const char* member, int line);
@@ -87,7 +92,8 @@ bool CheckFailed(CheckKind kind, std::string_view text, std::initializer_list<st
 // The catalogue of checks. Leave the last two arguments alone: they name the caller.
 template<CheckKind kind, class Answer = bool>
 class Checks {
-#define LUMIDOR_CALLER const char *member = __builtin_FUNCTION(), int line = __builtin_LINE()
+#define LUMIDOR_CALLER \
+    const char *member = std::source_location::current().function_name(), int line = __builtin_LINE()
     using Message = const CheckMessage&;
 
 public:

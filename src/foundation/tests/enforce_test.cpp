@@ -8,6 +8,7 @@
 #include <limits>
 
 #include "foundation/difficulty.h"
+#include "foundation/text/texts.h"
 #include "platform/base/color.h"
 #include "platform/base/math.h"
 #include "platform/base/ref.h"
@@ -79,17 +80,25 @@ TEST_F(EnforceTest, FactsThatFailTellValuesMessageAndCaller)
 }
 
 template<class T>
-int CheckInTemplate(T value)
-{
-    Enforce::False(value);
-    return __LINE__ - 1;
-}
+struct Pile {
+    Pile() { Enforce::Fail(); }
+    std::vector<T> Cards(std::function<void()>)
+    {
+        Enforce::Fail();
+        [](auto) { [] { Enforce::Fail(); }(); }(0);
+        return {};
+    }
+    T operator[](int) { return Enforce::Fail(); }
+};
 
-TEST_F(EnforceTest, NamesItsCaller)
+TEST_F(EnforceTest, NamesTheMethodAroundIt)
 {
-    int line = CheckInTemplate(true);
-    EXPECT_THAT(written, ElementsAre("error: Enforce failed ('False'): , caller:CheckInTemplate:" +
-                                     std::to_string(line)));
+    Pile<int> pile;
+    pile.Cards({});
+    pile[0];
+    std::vector<std::string> callers;
+    for (auto& line : written) callers.push_back(Split(Split(line, ',').back(), ':').at(1));
+    EXPECT_THAT(callers, ElementsAre(".ctor", "Cards", "Cards", "Item"));
 }
 
 TEST_F(EnforceTest, DestroyedObjectIsNullOnlyForTheEngine)
