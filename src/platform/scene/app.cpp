@@ -200,26 +200,23 @@ void App::Body::RunStarts()
 {
     while (!toStart.empty()) {
         auto due = std::exchange(toStart, {});
+        std::erase(due, nullptr);
         std::stable_sort(due.begin(), due.end(),
-                         [](auto* a, auto* b) { return a->StartPriority() > b->StartPriority(); });
-        starting = &due;
-        for (std::size_t i = 0; i < due.size(); ++i) {
-            auto* component = due[i];
+                         [](auto& a, auto& b) { return a->StartPriority() > b->StartPriority(); });
+        for (auto& component : due) {
             if (!component || component->started_ || !component->IsActive()) continue;
-            if (component->object.IsDestroyed()) continue;
             component->started_ = true;
             if (!Guarded("OnStart", [&] { component->OnStart(); })) App::Current().onBrokenStart(*component);
         }
-        starting = nullptr;
     }
 }
 
-void App::Body::RunHooks(std::vector<Component*>& hooks, const char* name, void (Component::*hook)())
+void App::Body::RunHooks(Components& hooks, const char* name, void (Component::*hook)())
 {
     // New ones join with the next frame.
     for (std::size_t i = 0, end = hooks.size(); i < end; ++i) {
-        auto* component = hooks[i];
-        if (component && component->started_ && component->live_ && !component->object.IsDestroyed())
+        auto* component = hooks[i].get();
+        if (component && component->started_ && component->live_)
             Guarded(name, [&] { (component->*hook)(); });
     }
 }
@@ -238,21 +235,13 @@ void App::Body::RunPhysics()
     physics->Interpolate(float(std::max(0.0, physicsDue) / Time::physicsStep));
 }
 
-void App::Body::Forget(Component* component)
-{
-    scheduler.StopOf(*component);
-    for (auto* list : {&frameHooks, &physicsHooks, &lateHooks, &toStart})
-        std::replace(list->begin(), list->end(), component, static_cast<Component*>(nullptr));
-    if (starting)
-        std::replace(starting->begin(), starting->end(), component, static_cast<Component*>(nullptr));
-}
-
 void App::Body::RemoveDestroyed()
 {
     for (std::size_t i = 0; i < endings.size(); ++i)
         if (endings[i].object && now >= endings[i].at) endings[i].object->Destroy();
     std::erase_if(endings, [](auto& ending) { return !ending.object; });
 
+    if (destroyed.empty() && deadComponents.empty()) return;
     while (!destroyed.empty() || !deadComponents.empty()) {
         for (auto* component : std::exchange(deadComponents, {})) component->object.FreeComponent(*component);
         for (auto* object : std::exchange(destroyed, {})) {
@@ -264,7 +253,7 @@ void App::Body::RemoveDestroyed()
             delete object;
         }
     }
-    for (auto* list : {&frameHooks, &physicsHooks, &lateHooks, &toStart}) std::erase(*list, nullptr);
+    for (auto* list : {&frameHooks, &physicsHooks, &lateHooks}) std::erase(*list, nullptr);
 }
 
 }  // namespace lumidor

@@ -21,10 +21,9 @@ struct App::Body {
     PointerEvents pointers;
     SceneObject* scene = nullptr;
 
-    // Components by the hooks that they have. Entries of destroyed ones are null until the frame ends.
-    std::vector<Component*> frameHooks, physicsHooks, lateHooks;
-    std::vector<Component*> toStart;
-    std::vector<Component*>* starting = nullptr;  // those whose start hooks run now
+    using Components = std::vector<Ref<Component>>;
+    Components frameHooks, physicsHooks, lateHooks;  // by the hooks that they have
+    Components toStart;
     std::vector<SceneObject*> destroyed;
     std::vector<Component*> deadComponents;
     struct Ending {
@@ -42,10 +41,9 @@ struct App::Body {
     int frameRate = 60;
 
     void RunStarts();
-    void RunHooks(std::vector<Component*>& hooks, const char* name, void (Component::*hook)());
+    void RunHooks(Components& hooks, const char* name, void (Component::*hook)());
     void RunPhysics();
     void RemoveDestroyed();
-    void Forget(Component* component);
 };
 
 }  // namespace lumidor

@@ -117,7 +117,7 @@ void SceneObject::RemoveComponent(Component& component)
 void SceneObject::FreeComponent(Component& component)
 {
     if (component.created_) Guarded("OnTeardown", [&] { component.OnTeardown(); });
-    App::Current().body_->Forget(&component);
+    component.StopAllRoutines();
     std::erase_if(components_, [&](auto& each) { return each.get() == &component; });
 }
 
@@ -283,7 +283,7 @@ void SceneObject::TearDown()
     for (auto& component : components_)
         if (component->created_) Guarded(name + ": OnTeardown", [&] { component->OnTeardown(); });
     for (auto it = children_.rbegin(); it != children_.rend(); ++it) (*it)->TearDown();
-    for (auto& component : components_) App::Current().body_->Forget(component.get());
+    for (auto& component : components_) component->StopAllRoutines();
 }
 
 // --- the place --------------------------------------------------------------------------------------
