@@ -1,7 +1,10 @@
 #include "foundation/text/texts.h"
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
+
+#include "foundation/text/format.h"
 
 namespace lumidor {
 namespace {
@@ -156,6 +159,16 @@ LUMIDOR_NUMBER(int)
 LUMIDOR_NUMBER(std::int64_t)
 LUMIDOR_NUMBER(double)
 #undef LUMIDOR_NUMBER
+
+std::string PercentEncoded(std::string_view text)
+{
+    std::string encoded;
+    for (unsigned char c : text) {
+        bool isPlain = (c < 128 && std::isalnum(c)) || std::string_view("-._~").find(char(c)) != text.npos;
+        encoded += isPlain ? std::string(1, char(c)) : Format("%{0:X2}", int(c));
+    }
+    return encoded;
+}
 
 int GetFirstInteger(std::string_view text)
 {

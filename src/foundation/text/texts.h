@@ -35,6 +35,9 @@ std::optional<Number> ParseNumber(std::string_view text);
 template<class Number>
 std::string NumberText(Number value);
 
+// For a value in a form or a link.
+std::string PercentEncoded(std::string_view text);
+
 // What stands before the `count`-th separator (with it, if wanted); the whole text when there are fewer.
 std::string_view TruncateAfterN(std::string_view source, std::string_view separator, int count,
                                 bool includeFinalSeparator = false);

@@ -1,8 +1,6 @@
 #include "framework/toolbox/network_manager.h"
 
-#include <cctype>
-
-#include "foundation/text/format.h"
+#include "foundation/text/texts.h"
 
 namespace lumidor {
 namespace {
@@ -21,16 +19,6 @@ Routine WaitCo(RoutineHandle* slot, WebRequest request, TextAction onSuccess, Te
 }
 
 }  // namespace
-
-std::string PercentEncoded(std::string_view text)
-{
-    std::string encoded;
-    for (unsigned char c : text) {
-        bool isPlain = (c < 128 && std::isalnum(c)) || std::string_view("-._~").find(char(c)) != text.npos;
-        encoded += isPlain ? std::string(1, char(c)) : Format("%{0:X2}", int(c));
-    }
-    return encoded;
-}
 
 NetworkManager::~NetworkManager()
 {

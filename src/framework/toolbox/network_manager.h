@@ -14,9 +14,6 @@
 
 namespace lumidor {
 
-// For a value in a form or a link.
-std::string PercentEncoded(std::string_view text);
-
 class NetworkManager {
 public:
     using Action = std::function<void()>;

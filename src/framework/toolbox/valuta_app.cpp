@@ -3,7 +3,6 @@
 #include "foundation/application_util.h"
 #include "foundation/text/texts.h"
 #include "foundation/time/date_time.h"
-#include "framework/toolbox/network_manager.h"
 #include "framework/transition.h"
 #include "platform/store/preferences.h"
 

@@ -5,6 +5,7 @@
 #include "foundation/application_util.h"
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
+#include "foundation/text/texts.h"
 #include "framework/tween/italian_names.h"
 #include "gameframework/game_info.h"
 #include "gameframework/host/game_view.h"
@@ -35,14 +36,6 @@ constexpr float gap = 22, headerHeight = 200;
 constexpr float underlineY = -33;
 constexpr float scrollToTopTempo = 0.8f;
 constexpr float farDown = 1500;  // canvas pixels of scrolling from which the back-to-top button shows
-
-std::string PercentEncoded(const std::string& text)
-{
-    std::string encoded;
-    for (unsigned char c : text)
-        encoded += std::isalnum(c) ? std::string(1, char(c)) : Format("%{0:X2}", int(c));
-    return encoded;
-}
 
 // A card with a breath of the game's colour.
 Tint BannerTint(const Tint& game)

@@ -113,7 +113,7 @@ TEST_F(WithServices, ControlsAreThereOnlyWithTheirService)
         R"({"ads": "test", "storePage": "https://store.example/l", "products": {"Falvenor": "https://store.example/f"}})");
     RateApp::instance().askedCount = 1;
     Do({"step 0.1", "expect Tokens", "tap \"Tell a friend\""});
-    EXPECT_THAT(LastOpenedAddress(), HasSubstr("store%2Eexample%2Fl"));
+    EXPECT_THAT(LastOpenedAddress(), HasSubstr("store.example%2Fl"));
     Do({"tap Falvenor", "step 1", "tap \"Open the store\"", "tap Close", "step 1"});
     EXPECT_EQ(LastOpenedAddress(), "https://store.example/f");
     Do({"tap Settings", "step 1", "expect \"Personalised ads\""});
