@@ -161,7 +161,8 @@ void WButton::OnPointerDown(const PointerEvent&)
     pressed_ = true;
     lifted_ = hasLongPressed_ = hasDragged_ = hasCanceled_ = false;
     timerPressed_ = 0;
-    ignoringThisTap_ = avoidTapsWhenScrolling && scrollRect_ && IsListFast();
+    ignoringThisTap_ =
+        avoidTapsWhenScrolling && scrollRect_ && scrollRect_->Velocity().Length() > fastListSpeed();
     if (!TakeLock(pressLockedUntil_)) return;
     DoAnimation(AnimationType::Press);
     DebugPrint("OnPress");
@@ -243,15 +244,6 @@ void WButton::OnDeactivated()
 }
 
 // --- inside a list ----------------------------------------------------------------------------------
-
-bool WButton::IsListFast() const
-{
-    int variant = velocityThresholdVariant ? velocityThresholdVariant() : -1;
-    if (variant == -1) variant = 2;
-    bool known = variant >= 0 && Enforce::InRange(variant, 0, 11);
-    float limit = (float(known ? 3 * variant : 0) + 60) * 0.675f;  // canvas pixels a second
-    return scrollRect_->Velocity().Length() > limit;
-}
 
 bool WButton::IsLenient() const
 {

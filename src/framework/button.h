@@ -87,20 +87,15 @@ public:
     void Activate(bool instant = false) { SetActive(true, instant); }
     void Deactivate(bool instant = false) { SetActive(false, instant); }
     void SetInteractable(bool value) { interactable = value; }
-    void ActivateInteraction() { interactable = true; }
-    void DeactivateInteraction() { interactable = false; }
-    bool HasLongPress() const { return callback.onLongPress.GetEventCount() > 0; }
-    bool HasDragged() const { return hasDragged_; }
-    void AddElementRuntime(Element element);
     void SaveInitialValues();  // after code has changed how the elements are at rest
     void DoAnimation(AnimationType type, bool instant = false);
     void Play(SoundType type) const;
 
     // The default sounds of all buttons.
     static inline Sound houseSound;
-    // The A/B values of the two rules for lists above, filled at start-up: a number that sets the
-    // speed from which a list counts as fast (-1: unset), and whether lenient buttons may be so.
-    static inline std::function<int()> velocityThresholdVariant;
+    // For the two rules about lists above, filled at start-up: the speed from which a list counts as fast, in
+    // canvas pixels a second, and whether lenient buttons may be so.
+    static inline std::function<float()> fastListSpeed = [] { return 44.55f; };
     static inline std::function<bool()> lenientVariant;
 
     bool TakesPresses() const override { return interactable; }
@@ -117,12 +112,18 @@ public:
     void OnDeactivated() override;
     void OnAppQuit() override { isApplicationQuitting_ = true; }
 
+    // --- for games to come ---
+    void ActivateInteraction() { interactable = true; }
+    void DeactivateInteraction() { interactable = false; }
+    bool HasLongPress() const { return callback.onLongPress.GetEventCount() > 0; }
+    bool HasDragged() const { return hasDragged_; }
+    void AddElementRuntime(Element element);
+
 private:
     virtual void DebugPrint(const char*) const {}
     bool TakeLock(double& lockedUntil) const;
     void Release();
     void Cancel();
-    bool IsListFast() const;
     bool IsLenient() const;
     void CancelIfScrolling(float fingerMoved);
 

@@ -12,11 +12,9 @@ void ConnectModels()
 {
     auto settings = [] { return &GlobalAbSettings::Instance(); };
     Haptic::isEnabled = [] { return User::instance().hapticFeedbackEnabled(); };
-    WButton::velocityThresholdVariant = [=] {
-        return settings()->AvoidTapsWhenScrollingVelocityThresholdAbValue();
-    };
+    WButton::fastListSpeed = [=] { return settings()->AvoidTapsWhenScrollingVelocityThreshold(); };
     WButton::lenientVariant = [=] { return settings()->BeLenientInCancelingDueToScrollStart(); };
-    ToastHint::transparencyVariant = [=] { return settings()->ToastsMoreTransparentAbValue(); };
+    ToastHint::panelOpacity = [=] { return settings()->ToastOpacity(); };
     ToastHint::hidesOnTouchDown = [=] { return settings()->HideToastsOnTouchDown(); };
 }
 

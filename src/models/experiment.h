@@ -3,6 +3,7 @@
 //     constexpr Experiment fallSpeed{FallSpeed, 0.25f, {0.18f, 0.2f, 0.22f, 0.25f, 0.28f}};
 //     constexpr NumberExperiment curve{Curve, 12};  // its variants are computed with, not looked up
 //     const ExperimentSet experiments{fallSpeed, curve, undo.Retired()};
+//     const ExperimentSet many({{Speed, 5}, {Curve, 12}}, {{Undo, 3}});  // plain numbers, then retired ones
 //
 //     InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
 //     float speed = fallSpeed.In(values);  // plain numbers: rules and searches need no store
@@ -55,7 +56,8 @@ struct Experiment {
     static constexpr int Count() { return int(count); }
 
     // A value beyond the variants is reported, and counts as unset.
-    T In(std::span<const int> values, const char* caller = __builtin_FUNCTION()) const
+    T In(std::span<const int> values,
+         const char* caller = std::source_location::current().function_name()) const
     {
         return Of(index.In(values), caller);
     }
@@ -89,6 +91,13 @@ struct ExperimentSet {
     std::vector<int> ranges, deprecated;
 
     explicit ExperimentSet(const auto&... experiments) { (Add(experiments), ...); }
+    ExperimentSet(std::initializer_list<NumberExperiment> drawn,
+                  std::initializer_list<NumberExperiment> retired, const auto&... others)
+        : ExperimentSet(others...)
+    {
+        for (auto& experiment : drawn) Add(experiment);
+        for (auto& experiment : retired) Add(experiment.Retired());
+    }
 
 private:
     void Add(const auto& experiment)

@@ -4,6 +4,7 @@
 #include "foundation/text/texts.h"
 #include "framework/haptic.h"
 #include "models/container.h"
+#include "models/experiment.h"
 #include "models/remote_config.h"
 #include "models/user.h"
 #include "platform/os/system.h"
@@ -12,25 +13,61 @@ namespace lumidor {
 namespace {
 
 using UserSet = AbSettings::UserSet;
+using enum GlobalAb;
 
-// The numbers of variants, ten in a row.
-const std::vector<int> ranges = {
-    3,  3,  8,  4, 6,  18, 18, 10, 12, 12,  // 0
-    11, 2,  8,  3, 17, 5,  8,  4,  12, 12,  // 10
-    12, 2,  6,  3, 4,  4,  2,  7,  8,  8,   // 20
-    21, 10, 22, 2, 18, 2,  2,  25, 3,  2,   // 30
-    4,  3,  3,  3, 6,  3,  10, 8,  5,  6,   // 40
-    5,                                      // 50
-};
-const std::vector<int> live = {27, 28, 30, 36, 37, 40, 43, 46, 47, 48, 49, 50};
-
-std::vector<int> Deprecated()
-{
-    std::vector<int> deprecated;
-    for (int i = 0; i < int(ranges.size()); ++i)
-        if (std::find(live.begin(), live.end(), i) == live.end()) deprecated.push_back(i);
-    return deprecated;
-}
+// With their numbers of variants.
+const ExperimentSet experiments({{StatisticsFor2p, 7},
+                                 {InitializeAdsInParallel, 8},
+                                 {MoveTapMatchUp, 21},
+                                 {UseBaseBannerHeight, 2},
+                                 {TokenBehaviour, 25},
+                                 {NumberDropAutoFallDefault, 4},
+                                 {ResetProgressEnabled, 3},
+                                 {DefaultToEnglish, 10},
+                                 {NoQuitForBetweenLevelAds, 8},
+                                 {ScoreOverGameOver, 5},
+                                 {ShowFavouriteToast, 6},
+                                 {FavouriteToastDuration, 5}},
+                                // No longer drawn; players keep theirs.
+                                {{DefaultDifficulty, 3},
+                                 {1, 3},
+                                 {2, 8},
+                                 {ExitButton, 4},
+                                 {TutorialButtonsOld, 6},
+                                 {5, 18},
+                                 {6, 18},
+                                 {ToastsMoreTransparent, 10},
+                                 {8, 12},
+                                 {9, 12},
+                                 {AvoidTapsWhenScrolling, 11},
+                                 {BeLenientInCancelingDueToScrollStart, 2},
+                                 {HapticsEnabled, 8},
+                                 {ShowTutorialFirstTimeOld, 3},
+                                 {MoveBlockPuzzleUp, 17},
+                                 {NewGamesPositioning, 5},
+                                 {TutorialButtons, 8},
+                                 {ShowTutorialFirstTime, 4},
+                                 {InitializeAdsInParallelOld, 12},
+                                 {NoQuitForBetweenLevelAdsOldest, 12},
+                                 {DisableBackAfterInBetweenLevelAds, 12},
+                                 {NewGamesPositioning2, 2},
+                                 {ShowMiniGameSettingsHintOld, 6},
+                                 {CountMiniGameSettingsHintCombinedOld, 3},
+                                 {24, 4},
+                                 {HideToastsOnTouchDown, 4},
+                                 {FollowDarkModeSystemSetting, 2},
+                                 {NoQuitForBetweenLevelAdsOld, 8},
+                                 {31, 10},
+                                 {32, 22},
+                                 {33, 2},
+                                 {34, 18},
+                                 {35, 2},
+                                 {TokenShowPlusWhenZero, 3},
+                                 {TokenWaitTillRateMe, 2},
+                                 {LoadAdsOnDevicesWithLessThan1500RAM, 3},
+                                 {42, 3},
+                                 {ShowMiniGameSettingsHint, 6},
+                                 {CountMiniGameSettingsHintCombined, 3}});
 
 // The minimum requirements of a device.
 struct DeviceClass {
@@ -65,16 +102,17 @@ GlobalAbSettings& GlobalAbSettings::Instance()
 }
 
 GlobalAbSettings::GlobalAbSettings()
-    : set_("MainView_global_ab", "Global", ranges,
-           {.deprecated = Deprecated(),
+    : set_("MainView_global_ab", "Global", experiments.ranges,
+           {.deprecated = experiments.deprecated,
             .serverOverrides = LumidorRemoteConfig::instance().abSettingsServerOverrides})
 {
-    set_.EnsureAbSettingSet(27);
+    set_.EnsureAbSettingSet(Ab::StatisticsFor2p);
     for (int index : {31, 32, 33, 34}) set_.OverrideValue(index, -1);
-    for (int index : {36, 40, 43}) set_.EnsureAbSettingSet(index);
-    set_.ReduceRange(40, 2, UserSet::OnlyNewUsers);
-    set_.ExcludeValue(27, 0, UserSet::OnlyNewUsers);
-    for (int index : {46, 48}) set_.EnsureAbSettingSet(index);
+    for (auto index : {Ab::UseBaseBannerHeight, Ab::NumberDropAutoFallDefault, Ab::ResetProgressEnabled})
+        set_.EnsureAbSettingSet(index);
+    set_.ReduceRange(Ab::NumberDropAutoFallDefault, 2, UserSet::OnlyNewUsers);
+    set_.ExcludeValue(Ab::StatisticsFor2p, 0, UserSet::OnlyNewUsers);
+    for (auto index : {Ab::DefaultToEnglish, Ab::ScoreOverGameOver}) set_.EnsureAbSettingSet(index);
     Log::Info("Global AB Settings: " + set_.ToString());
     ApplyHapticSetting();
 }
@@ -90,25 +128,42 @@ void GlobalAbSettings::ApplyHapticSetting() const
     Haptic::useKeyboardTapForLightFeedback = UseKeyboardTapForLightFeedback();
 }
 
-int GlobalAbSettings::FirstSet(std::initializer_list<int> indices, int otherwise) const
+int GlobalAbSettings::FirstSet(std::initializer_list<Ab> indices, int otherwise) const
 {
-    for (int index : indices)
+    for (auto index : indices)
         if (Get(index) != -1) return Get(index);
     return otherwise;
 }
 
+// From 98.5 % down to 89.5 %.
+float GlobalAbSettings::ToastOpacity() const
+{
+    int value = Get(Ab::ToastsMoreTransparent);
+    if (value == -1) value = 3;
+    return value >= 3 && Enforce::InRange(value, 3, 10) ? 1 - 0.015f * float(value - 2) : 1;
+}
+
+float GlobalAbSettings::AvoidTapsWhenScrollingVelocityThreshold() const
+{
+    int value = Get(Ab::AvoidTapsWhenScrolling);
+    if (value == -1) value = 2;
+    bool known = value >= 0 && Enforce::InRange(value, 0, 11);
+    return (float(known ? 3 * value : 0) + 60) * 0.675f;
+}
+
 bool GlobalAbSettings::ShowTutorialFirstTime() const
 {
-    if (Get(17) == -1) return Get(13) > 0;
-    if (Get(17) > 3) Enforce::Fail(Format("Unexpected val for abVal17:{0}", Get(17)));
-    return Get(17) == 3;
+    if (Get(Ab::ShowTutorialFirstTime) == -1) return Get(Ab::ShowTutorialFirstTimeOld) > 0;
+    if (Get(Ab::ShowTutorialFirstTime) > 3)
+        Enforce::Fail(Format("Unexpected val for abVal17:{0}", Get(Ab::ShowTutorialFirstTime)));
+    return Get(Ab::ShowTutorialFirstTime) == 3;
 }
 
 bool GlobalAbSettings::DefaultToEnglish(Language deviceLanguage) const
 {
     constexpr Language unwanted[] = {Language::Portuguese, Language::German, Language::Italian,
                                      Language::Spanish, Language::French};
-    int value = Get(46);
+    int value = Get(Ab::DefaultToEnglish);
     if (value <= 4) return false;
     if (!Enforce::InRange(value, 5, 10, "Unexpected value for DefaultLang")) return false;
     return deviceLanguage == unwanted[value - 5];
@@ -130,7 +185,7 @@ bool GlobalAbSettings::MoveNewGamesToBottom() const
 
 int GlobalAbSettings::MoveBlockPuzzleUpAmount() const
 {
-    int value = Get(14);
+    int value = Get(Ab::MoveBlockPuzzleUp);
     if (value > 16) {
         Log::Error(Format("MoveBlockPuzzleUpAmount - Unexpected abVal for MoveBlockPuzzleUp: {0}", value));
         return 0;
@@ -149,7 +204,7 @@ bool GlobalAbSettings::Doing2pStats(bool gameKeepsThem) const
 
 GlobalAbSettings::TokenBehaviourType GlobalAbSettings::TokenBehaviour() const
 {
-    switch (Get(37)) {
+    switch (Get(Ab::TokenBehaviour)) {
         case 0: return TokenBehaviourType::AlwaysShowPopup;
         case 1:
         case 2: return TokenBehaviourType::OnlyOnceInSession;
@@ -159,16 +214,18 @@ GlobalAbSettings::TokenBehaviourType GlobalAbSettings::TokenBehaviour() const
 
 bool GlobalAbSettings::InitializeAdsInParallel() const
 {
-    if (int value = Get(28); value != -1) return value != 4 && value != 6 && DeviceIs(highEnd);
-    return DeviceQualifiesWithAbOld(Get(18));
+    if (int value = Get(Ab::InitializeAdsInParallel); value != -1)
+        return value != 4 && value != 6 && DeviceIs(highEnd);
+    return DeviceQualifiesWithAbOld(Get(Ab::InitializeAdsInParallelOld));
 }
 
 bool GlobalAbSettings::NoQuitForBetweenLevelAds() const
 {
-    if (int value = Get(47); value != -1) return value == 7 || DeviceIs(value == 6 ? lowEnd : middle);
-    if (int value = Get(29); value != -1)
+    if (int value = Get(Ab::NoQuitForBetweenLevelAds); value != -1)
+        return value == 7 || DeviceIs(value == 6 ? lowEnd : middle);
+    if (int value = Get(Ab::NoQuitForBetweenLevelAdsOld); value != -1)
         return value != 4 && value != 6 && DeviceIs(value <= 1 ? middle : highEnd);
-    return DeviceQualifiesWithAbOld(Get(19));
+    return DeviceQualifiesWithAbOld(Get(Ab::NoQuitForBetweenLevelAdsOldest));
 }
 
 // --- the device -------------------------------------------------------------------------------------
@@ -207,27 +264,27 @@ int GlobalAbSettings::AndroidVersionIn(const std::string& os)
 
 void GlobalAbSettings::SetShowTutorialFirstTime(bool on)
 {
-    if (Get(17) == -1)
-        set_.OverrideValue(13, on);
+    if (Get(Ab::ShowTutorialFirstTime) == -1)
+        Set(Ab::ShowTutorialFirstTimeOld, on);
     else
-        set_.OverrideValue(17, on ? 3 : 0);
+        Set(Ab::ShowTutorialFirstTime, on ? 3 : 0);
 }
 
 void GlobalAbSettings::SetShowMiniGameSettingsHint(int value)
 {
     if (value == ShowMiniGameSettingsHint()) return;
-    set_.OverrideValue(22, -1);
-    set_.OverrideValue(44, value);
+    Set(Ab::ShowMiniGameSettingsHintOld, -1);
+    Set(Ab::ShowMiniGameSettingsHint, value);
 }
 
 void GlobalAbSettings::SetTokenBehaviour(TokenBehaviourType behaviour)
 {
-    set_.OverrideValue(37, behaviour == TokenBehaviourType::Never ? 4 : int(behaviour));
+    Set(Ab::TokenBehaviour, behaviour == TokenBehaviourType::Never ? 4 : int(behaviour));
 }
 
 void GlobalAbSettings::SetHapticsEnabledAbValue(int value)
 {
-    set_.OverrideValue(12, value);
+    Set(Ab::HapticsEnabled, value);
     ApplyHapticSetting();
 }
 

@@ -6,6 +6,7 @@
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "models/container.h"
+#include "models/experiment.h"
 #include "models/global_ab_settings.h"
 #include "models/remote_config.h"
 #include "platform/store/preferences.h"
@@ -13,12 +14,40 @@
 namespace lumidor {
 namespace {
 
-// The numbers of variants, ten in a row.
-const std::vector<int> ranges = {
-    2, 5, 2, 21, 3, 2, 10, 2, 3, 5,   // 0
-    5, 5, 3, 2,  5, 2, 3,  8, 3, 10,  // 10
-    5, 2, 2, 2,  2, 2,                // 20
-};
+using enum MinigameAb;
+
+// The difficulty curve of water sort: the newest experiment that a player takes part in counts.
+constexpr Experiment newestCurve{WaterSortDifficultyCurveNew2, 12, {10, 10, 10, 10, 10, 12, 14, 15, 16, 17}};
+constexpr Experiment newerCurve{WaterSortDifficultyCurveNew, 12, {10, 12, 14}};
+constexpr Experiment oldestCurve{WaterSortDifficultyCurveOld, 12, {3,  4,  5,  6,  7,  7,  8,  8,  8,  9, 9,
+                                                                   10, 10, 11, 11, 12, 12, 13, 13, 14, 14}};
+
+// With their numbers of variants.
+const ExperimentSet experiments({{CheckersTakesForced, 2},
+                                 {Z248EnableXHard, 3},
+                                 {PoolUseNewStyle, 2},
+                                 {NumberSumsAutoFinish, 8},
+                                 {BlockBurstPowerButtons, 10},
+                                 {BlockBurstExplainPowerButtonsInTutorial, 5},
+                                 {ChessEnableXHard, 2},
+                                 {ForceShowSpiderTutorial, 2}},
+                                // No longer drawn; players keep theirs.
+                                {{CardsLook, 5},
+                                 {DotsBoxesAutocomplete, 2},
+                                 {ShowWordfinderTutorial, 2},
+                                 {FreecellEnableXHard, 2},
+                                 {FlowEnableXHard, 3},
+                                 {LudoFourToWin, 5},
+                                 {LudoAutoRollDice, 5},
+                                 {11, 5},
+                                 {SudokuHelpWithNotes, 2},
+                                 {PoolUseGuideline, 5},
+                                 {NumberSumsMiniSumMode, 3},
+                                 {ForceShowNumberSumsTutorial, 3},
+                                 {ForceShowBlockBurstTutorial, 2},
+                                 {SpiderUseNewText, 2},
+                                 {YazyPreviewScores, 2}},
+                                newestCurve, newerCurve.Retired(), oldestCurve.Retired());
 
 // Those that are no game of this app have it as well.
 auto& GamesWithExtraHard()
@@ -48,30 +77,33 @@ MinigameSettings& MinigameSettings::Instance()
 }
 
 MinigameSettings::MinigameSettings()
-    : set_("_minigame_settings_", "Minigame", ranges,
-           {.deprecated = {1, 2, 3, 4, 5, 7, 8, 9, 10, 11, 13, 14, 16, 18, 21, 24, 25},
+    : set_("_minigame_settings_", "Minigame", experiments.ranges,
+           {.deprecated = experiments.deprecated,
             .serverOverrides = LumidorRemoteConfig::instance().abSettingsServerOverrides})
 {
-    for (int index : {17, 19, 20, 23}) set_.EnsureAbSettingSet(index);
-    set_.ReduceRange(12, 0, 2, AbSettings::UserSet::OnlyNewUsers);
+    for (auto index : {Ab::NumberSumsAutoFinish, Ab::BlockBurstPowerButtons,
+                       Ab::BlockBurstExplainPowerButtonsInTutorial, Ab::ForceShowSpiderTutorial})
+        set_.EnsureAbSettingSet(index);
+    set_.ReduceRange(Ab::Z248EnableXHard, 0, 2, AbSettings::UserSet::OnlyNewUsers);
     if (!set_.IsFirstTime()) return;
 
     Log::Info("MinigameSettings() - absettings.isFirstTime is true, so will check if played games before!");
     // A player who knows a game from before keeps what it was like then.
     struct Known {
         std::vector<const char*> games;
-        int index;
+        Ab index;
     };
     for (auto& known :
-         {Known{{"23_DAMA"}, 0}, Known{{"93_FREECELL", "58_SOLITAIRE"}, 1}, Known{{"57_DOTSBOXES"}, 2}})
+         {Known{{"23_DAMA"}, Ab::CheckersTakesForced}, Known{{"93_FREECELL", "58_SOLITAIRE"}, Ab::CardsLook},
+          Known{{"57_DOTSBOXES"}, Ab::DotsBoxesAutocomplete}})
         if (std::any_of(known.games.begin(), known.games.end(), PlayedAlready)) {
             Log::Info(Format("{0} was played before, so setting abValue for index {1} to -1", known.games[0],
-                             known.index));
+                             int(known.index)));
             set_.OverrideValue(known.index, unset);
         }
 }
 
-std::function<bool()> MinigameSettings::OnFor(int index, std::vector<int> values)
+std::function<bool()> MinigameSettings::OnFor(Ab index, std::vector<int> values)
 {
     return [this, index, values = std::move(values)] { return Contains(values, Get(index)); };
 }
@@ -83,16 +115,10 @@ int MinigameSettings::NumberDropAutoFallAbValue()
 
 int MinigameSettings::WaterSortDifficultyCurve() const
 {
-    constexpr int newest[] = {10, 10, 10, 10, 10, 12, 14, 15, 16, 17};
-    constexpr int newer[] = {10, 12, 14};
-    constexpr int oldest[] = {3, 4, 5, 6, 7, 7, 8, 8, 8, 9, 9, 10, 10, 11, 11, 12, 12, 13, 13, 14, 14};
-    auto pick = [this](int index, const auto& curves) {
-        return Enforce::LessThan(Get(index), std::size(curves)) ? curves[Get(index)] : 12;
-    };
-    if (Get(6) != unset) return pick(6, newest);
-    if (Get(4) != unset) return pick(4, newer);
-    if (Get(3) != unset) return pick(3, oldest);
-    return 12;
+    auto& values = set_.Values();
+    if (newestCurve.index.In(values) != unset) return newestCurve.In(values);
+    if (newerCurve.index.In(values) != unset) return newerCurve.In(values);
+    return oldestCurve.In(values);
 }
 
 void MinigameSettings::SetWaterSortDifficultyCurve(int)
@@ -107,7 +133,7 @@ PowerButtonsAvailable MinigameSettings::PowerButtonsAvailable() const
 
 void MinigameSettings::SetPowerButtonsAvailable(lumidor::PowerButtonsAvailable value)
 {
-    set_.OverrideValue(19, GetPowerButtonsAbValueFromEnum(value));
+    Set(Ab::BlockBurstPowerButtons, GetPowerButtonsAbValueFromEnum(value));
 }
 
 int MinigameSettings::GetPowerButtonsAbValueFromEnum(lumidor::PowerButtonsAvailable value)

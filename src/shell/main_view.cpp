@@ -35,19 +35,19 @@ namespace {
 // What the player's value at this A/B index stands for: nothing while it is unset, and `standard` with a
 // report for a value beyond the table.
 template<class T>
-std::optional<T> Variant(int index, const std::vector<T>& meanings, T standard)
+std::optional<T> Variant(GlobalAb index, const std::vector<T>& meanings, T standard)
 {
     int value = GlobalAbSettings::Instance().Values().GetAbSetting(index);
     if (value < 0) return {};
     if (value < std::ssize(meanings)) return meanings[value];
-    Enforce::Fail(Format("Unexpected abValue{0}: {1}", index, value));
+    Enforce::Fail(Format("Unexpected abValue{0}: {1}", int(index), value));
     return standard;
 }
 
 GameMenu::ExitButtonBehaviour ExitButtonOfThePlayer()
 {
     using enum GameMenu::ExitButtonBehaviour;
-    return Variant(3, {Default, ShowToast, AcceptDoubleTap, AcceptTripleTap}, Default)
+    return Variant(GlobalAb::ExitButton, {Default, ShowToast, AcceptDoubleTap, AcceptTripleTap}, Default)
         .value_or(AcceptDoubleTap);
 }
 
@@ -56,8 +56,9 @@ GameMenu::TutorialButtonBehaviour TutorialButtonsOfThePlayer()
     using enum GameMenu::TutorialButtonBehaviour;
     std::vector newer{Default, ShowToast, ShowToastLessAggressive};
     newer.resize(8, AlwaysAllowOk);
-    if (auto behaviour = Variant(16, newer, Default)) return *behaviour;
-    return Variant(4, {Default, Default, Default, ShowToast, ShowToastLessAggressive, AlwaysAllowOk}, Default)
+    if (auto behaviour = Variant(GlobalAb::TutorialButtons, newer, Default)) return *behaviour;
+    return Variant(GlobalAb::TutorialButtonsOld,
+                   {Default, Default, Default, ShowToast, ShowToastLessAggressive, AlwaysAllowOk}, Default)
         .value_or(AlwaysAllowOk);
 }
 
@@ -101,7 +102,7 @@ void MainView::Initialize()
 Difficulty MainView::GetDefaultDifficultySetting() const
 {
     using enum Difficulty;
-    return Variant(0, {Easy, Medium, Medium}, Medium).value_or(Medium);
+    return Variant(GlobalAb::DefaultDifficulty, {Easy, Medium, Medium}, Medium).value_or(Medium);
 }
 
 // --- the menu ---------------------------------------------------------------------------------------

@@ -141,10 +141,7 @@ void ToastHint::Place(bool rotate180)
         panel_->SetAt({0, y, 0});
     }
 
-    int variant = transparencyVariant ? transparencyVariant() : -1;
-    if (variant == -1) variant = 3;
-    bool fainter = variant >= 3 && Enforce::InRange(variant, 3, 10);
-    background_->alpha = options_.opacity * (fainter ? 1 - 0.015f * float(variant - 2) : 1);
+    background_->alpha = options_.opacity * panelOpacity();
 }
 
 bool ToastHint::StandsAtAnEnd() const

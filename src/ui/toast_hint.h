@@ -46,9 +46,9 @@ public:
     void OnFrame() override;
     void OnDeactivated() override;
 
-    // A/B values: a number that makes panels a little fainter (-1: unset), and whether touching
-    // the screen hides a hint before the finger is lifted. Filled at start-up.
-    static inline std::function<int()> transparencyVariant;
+    // Filled at start-up: how opaque panels are, and whether touching the screen hides a hint before the
+    // finger is lifted.
+    static inline std::function<float()> panelOpacity = [] { return 0.985f; };
     static inline std::function<bool()> hidesOnTouchDown;
 
 private:
