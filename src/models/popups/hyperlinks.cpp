@@ -2,6 +2,7 @@
 
 #include "foundation/application_util.h"
 #include "foundation/log/log.h"
+#include "framework/button.h"
 #include "models/popups/text_height.h"
 #include "platform/scene/object.h"
 #include "platform/widgets/scroll_view.h"
@@ -16,8 +17,15 @@ class OpensInBrowser : public AbstractHyperlinkHandler {
 
 }  // namespace
 
+void AbstractHyperlinkHandler::OnPointerDown(const PointerEvent&)
+{
+    auto* page = object.FindAbove<ScrollView>();
+    onlyStopsPage_ = page && page->Velocity().Length() > WButton::fastListSpeed();
+}
+
 void AbstractHyperlinkHandler::OnPointerClick(const PointerEvent& event)
 {
+    if (onlyStopsPage_) return;
     std::string link = object.Get<Text>()->LinkAt(event.position);
     if (!link.empty()) OnLinkIDClick(link);
 }

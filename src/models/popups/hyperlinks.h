@@ -9,10 +9,14 @@ namespace lumidor {
 // Goes on the object of a text: tells which <link=id> was tapped.
 class AbstractHyperlinkHandler : public Component, public PressHandler {
 public:
+    void OnPointerDown(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;
 
 protected:
     virtual void OnLinkIDClick(const std::string& linkId) = 0;
+
+private:
+    bool onlyStopsPage_ = false;  // the touch came while the page was still gliding
 };
 
 // Shows a page on a part of the screen: terms, privacy.
