@@ -25,19 +25,6 @@ public:
     }
 
     int Count() const { return int(this->size()); }
-    // Nominal, since a std::deque grows without moving: the given capacity, doubled until the elements fit.
-    int Capacity() const
-    {
-        int capacity = capacity_;
-        while (capacity < Count()) capacity = std::max(1, capacity * 2);
-        return capacity;
-    }
-
-    void SetCapacity(int capacity)
-    {
-        if (capacity < Count()) throw std::out_of_range("Capacity cannot be set to a value less than Count");
-        capacity_ = capacity;
-    }
 
     // Counted from the front. These throw std::out_of_range.
     T& operator[](int index) { return this->begin()[CheckExistingIndexArgument(index)]; }
@@ -46,29 +33,14 @@ public:
     {
         this->insert(this->begin() + CheckNewIndexArgument(index), std::move(item));
     }
-    template<class Sequence>
-    void InsertRange(int index, const Sequence& items)
-    {
-        this->insert(this->begin() + CheckNewIndexArgument(index), std::begin(items), std::end(items));
-    }
     void RemoveAt(int index) { this->erase(this->begin() + CheckExistingIndexArgument(index)); }
-    void RemoveRange(int offset, int count)
-    {
-        CheckRangeArguments(offset, count);
-        this->erase(this->begin() + offset, this->begin() + offset + count);
-    }
 
     void AddToBack(T item) { this->push_back(std::move(item)); }
-    void AddToFront(T item) { this->push_front(std::move(item)); }
+    void Add(T item) { AddToBack(std::move(item)); }
     // These throw std::logic_error when there is nothing to remove.
     T RemoveFromBack() { return RemoveLast(NotEmpty()); }
     T RemoveFromFront() { return RemoveFirst(NotEmpty()); }
     void Clear() { this->clear(); }
-
-    // As a list and as a queue.
-    void Add(T item) { AddToBack(std::move(item)); }
-    void Enqueue(T item) { AddToBack(std::move(item)); }
-    T Dequeue() { return RemoveFromFront(); }
 
     // Of the first element that equals this one; -1 when there is none.
     int IndexOf(const T& item) const
@@ -83,6 +55,34 @@ public:
         return index >= 0;
     }
     std::vector<T> ToArray() const { return {this->begin(), this->end()}; }
+
+    // --- for games to come ---
+    // Nominal, since a std::deque grows without moving: the given capacity, doubled until the elements fit.
+    int Capacity() const
+    {
+        int capacity = capacity_;
+        while (capacity < Count()) capacity = std::max(1, capacity * 2);
+        return capacity;
+    }
+    void SetCapacity(int capacity)
+    {
+        if (capacity < Count()) throw std::out_of_range("Capacity cannot be set to a value less than Count");
+        capacity_ = capacity;
+    }
+    template<class Sequence>
+    void InsertRange(int index, const Sequence& items)
+    {
+        this->insert(this->begin() + CheckNewIndexArgument(index), std::begin(items), std::end(items));
+    }
+    void RemoveRange(int offset, int count)
+    {
+        CheckRangeArguments(offset, count);
+        this->erase(this->begin() + offset, this->begin() + offset + count);
+    }
+    void AddToFront(T item) { this->push_front(std::move(item)); }
+    // As a queue.
+    void Enqueue(T item) { AddToBack(std::move(item)); }
+    T Dequeue() { return RemoveFromFront(); }
 
 private:
     Deque& NotEmpty()

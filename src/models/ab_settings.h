@@ -46,7 +46,6 @@ public:
 
     int GetAbSetting(AbIndex index) const;
     std::optional<int> TryGetAbSetting(AbIndex index) const;
-    bool GetBoolean(AbIndex index, bool defaultIfNotSet) const;  // variant 1 is true
     const std::vector<int>& Values() const { return values_; }
     bool IsFirstTime() const { return isFirstTime_; }  // a new user
     bool IsDeprecated(AbIndex index) const;
@@ -61,17 +60,11 @@ public:
     bool ReduceRange(AbIndex index, int newRange, UserSet users);
     bool ReduceRange(AbIndex index, int newRangeMin, int newRangeMaxExclusive, UserSet users);
     bool OnlyIncludeValues(AbIndex index, const std::vector<int>& valuesToInclude, UserSet users);
-    bool OnlyIncludeValue(AbIndex index, int value, UserSet users)
-    {
-        return OnlyIncludeValues(index, {value}, users);
-    }
     bool ExcludeValues(AbIndex index, const std::vector<int>& valuesToExclude, UserSet users);
     bool ExcludeValue(AbIndex index, int value, UserSet users)
     {
         return ExcludeValues(index, {value}, users);
     }
-    void ReRandomize();  // as a new user
-    void DisableAllSettings();
 
     // Corrections from the remote settings, applied once for each new text: entries of the form
     // "game:users:index:action", separated by commas.
@@ -80,14 +73,9 @@ public:
     //     these
     // False when an entry can't be read; those before it have been applied.
     bool UpdateServerOverrides(std::string newServerOverrides);
-    bool ServerOverridesSucceededOnInit() const { return serverOverridesSucceededOnInit_; }
 
     // The field name in events: "gab_7" or, for a game's set, "ab_var_7".
     void AddToExtraInf(Json& extraInf, bool isGlobal) const;
-
-    template<class... Options>
-    void AddToDebugOptions(Options&&...) const  // see DebugOptions
-    {}
 
     // Whether hint toasts are suppressed, for sets with an index of 14 variants for that.
     struct ToastVariation {
@@ -95,6 +83,19 @@ public:
         int hardLimit = 6;
     };
     ToastVariation GetToastVariation(AbIndex abValueIndex, int numShows) const;
+
+    // --- for games to come ---
+    bool GetBoolean(AbIndex index, bool defaultIfNotSet) const;  // variant 1 is true
+    bool OnlyIncludeValue(AbIndex index, int value, UserSet users)
+    {
+        return OnlyIncludeValues(index, {value}, users);
+    }
+    void ReRandomize();  // as a new user
+    void DisableAllSettings();
+    bool ServerOverridesSucceededOnInit() const { return serverOverridesSucceededOnInit_; }
+    template<class... Options>
+    void AddToDebugOptions(Options&&...) const  // see DebugOptions
+    {}
 
 private:
     void Init(bool randomizeIfNothingSaved);

@@ -13,6 +13,8 @@ public:
     struct Category {
         void Add(auto&&...) {}
         void AddFromMethod(auto&&...) {}
+
+        // --- for games to come ---
         void AddWithSetLog(auto&&...) {}
         void AddColorAsRGBFloats(auto&&...) {}
         void AddColorAsRGBHexString(auto&&...) {}
@@ -22,6 +24,9 @@ public:
     static Category CreateCategory(const char*) { return {}; }
     void Add(auto&&...) {}
     void AddFromMethod(auto&&...) {}
+    static constexpr bool IsDebugPanelVisible = false;
+
+    // --- for games to come ---
     void AddColorAsRGBFloats(auto&&...) {}
     void AddColorAsRGBHexString(auto&&...) {}
     void PinOptions(auto&&...) {}
@@ -30,8 +35,6 @@ public:
     void RemoveOptions() {}
     void SetUIScale(float) {}
     static void ShowBugReportSheet(bool, const std::string&) {}
-    static constexpr bool IsDebugPanelVisible = false;
-
     static std::string ColorToString(Color color);  // "1.000, 0.500, 0.000"
     static bool TryGetColorFromString(const std::string& text, Color& color);
 };

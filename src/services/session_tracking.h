@@ -14,14 +14,9 @@ public:
     void Initialize() override;  // once in a run, when the trackers start
 
     int sessionsCount() const { return sessionsCount_; }
-    int activeDaysInARow() const { return activeDaysInARow_; }
-    int totalDaysActive() const { return totalDaysActive_; }
-    int daysSinceLastSession() const { return daysSinceLastSession_; }
-    DateTime sessionStartedAt() const { return sessionStartedAt_; }  // UTC, moved on by the short pauses
-    int sessionLength() const;                                       // whole seconds
+    int sessionLength() const;  // whole seconds
     // Of this run, on screen.
     static double activeSecondsSinceStartup();
-    static double pausedSecondsSinceStartup();
 
     // The player has earned a session without ads.
     void ActivateNoAdsInSession() { noAdsInSessionNumber_ = sessionsCount_; }
@@ -30,6 +25,13 @@ public:
     std::string_view storageName() const override { return "SessionTracking"; }
     void Load() override;
     void Save() override;
+
+    // --- for games to come ---
+    int activeDaysInARow() const { return activeDaysInARow_; }
+    int totalDaysActive() const { return totalDaysActive_; }
+    int daysSinceLastSession() const { return daysSinceLastSession_; }
+    DateTime sessionStartedAt() const { return sessionStartedAt_; }  // UTC, moved on by the short pauses
+    static double pausedSecondsSinceStartup();
 
 private:
     void HandleAppPause(bool paused);

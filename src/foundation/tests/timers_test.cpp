@@ -25,7 +25,7 @@ TEST_F(TimersTest, ReadingsCanBeSetAndLowered)
     Clock::Advance(0.1234);
     EXPECT_EQ(timer.Ms(), 123);
     for (int ms : {0, 1, 2500, 7001, 86400001}) {
-        timer.SetMs(ms);
+        timer.SetSeconds(ms / 1000.0);
         EXPECT_EQ(timer.Ms(), ms);
     }
     timer.SetSeconds(4);

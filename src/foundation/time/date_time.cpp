@@ -91,18 +91,6 @@ DateTime DateTime::ToLocal() const
     return {ticks + local.tm_gmtoff * ticksPerSecond};
 }
 
-DateTime DateTime::ToUtc() const
-{
-    if (ticks < ticksPerDay) return *this;
-    auto f = Parts();
-    std::tm local{};
-    local.tm_year = f.year - 1900, local.tm_mon = f.month - 1, local.tm_mday = f.day;
-    local.tm_hour = f.hour, local.tm_min = f.minute, local.tm_sec = f.second;
-    local.tm_isdst = -1;  // to be found out
-    std::mktime(&local);
-    return {ticks - local.tm_gmtoff * ticksPerSecond};
-}
-
 DateTime::Fields DateTime::Parts() const
 {
     using namespace std::chrono;

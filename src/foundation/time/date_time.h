@@ -19,9 +19,7 @@ struct DateTime {
     static DateTime Now();  // local time
     static DateTime UtcNow();
 
-    // The same moment in the other clock.
-    DateTime ToLocal() const;
-    DateTime ToUtc() const;
+    DateTime ToLocal() const;  // the same moment, from UTC
 
     struct Fields {
         int year, month, day, hour, minute, second;
@@ -29,7 +27,6 @@ struct DateTime {
     Fields Parts() const;
     DateTime Date() const { return {ticks - ticks % ticksPerDay}; }  // the day's start
     DateTime AddSeconds(double seconds) const;
-    DateTime AddDays(int days) const { return {ticks + days * ticksPerDay}; }
 
     // "2024-03-05 14:07:09Z", whatever the zone: the form in which preferences keep dates.
     std::string ToString() const;

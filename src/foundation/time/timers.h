@@ -28,7 +28,6 @@ public:
     double Seconds() const { return Now() - startTime_; }
     std::int64_t Ms() const;
     void SetSeconds(double seconds) { StartAt(Now() - seconds); }
-    void SetMs(std::int64_t ms) { SetSeconds(double(ms) / 1000); }
     double TimePassedInSeconds() const { return Seconds(); }
     virtual std::string ToString() const;  // "1500ms"
 

@@ -9,7 +9,8 @@
 #include <functional>
 #include <vector>
 
-#include "framework/vespin_framework.h"
+#include "framework/asse.h"
+#include "platform/motion/curve.h"
 #include "platform/scene/component.h"
 
 namespace lumidor {

@@ -30,7 +30,9 @@ void SquashStretch::Aggiorna()
     float most = std::max(modificatore, 1.f);
     float length = Lerp(1, stretch > 0 ? most : 1 / most, std::min(std::abs(stretch), 1.f));
     float width = 1 / std::sqrt(length);
-    object.SetScale(scalaIniziale_ * VespinFramework::Modifica({width, width, width}, asse, length));
+    Vec3 scale{width, width, width};
+    Along(scale, asse) = length;
+    object.SetScale(scalaIniziale_ * scale);
     if (!mantieniPivotAllaBase) return;
     Vec3 size(object.Size(), 1), at = posizioneIniziale_;
     Along(at, asse) += (length - 1) / 2 * Along(size, asse) * Along(scalaIniziale_, asse);

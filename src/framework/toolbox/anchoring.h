@@ -2,8 +2,8 @@
 #pragma once
 #include <vector>
 
+#include "framework/toolbox/vespin_framework.h"
 #include "framework/tween/ease.h"
-#include "framework/vespin_framework.h"
 #include "platform/base/event.h"
 #include "platform/draw/camera.h"
 #include "platform/scene/object.h"

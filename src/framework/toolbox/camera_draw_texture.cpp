@@ -1,7 +1,7 @@
 #include "framework/toolbox/camera_draw_texture.h"
 
 #include "framework/toolbox/scene_tools.h"
-#include "framework/vespin_framework.h"
+#include "framework/toolbox/vespin_framework.h"
 #include "platform/draw/renderer.h"
 #include "platform/input/screen.h"
 

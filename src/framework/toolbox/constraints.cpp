@@ -1,7 +1,7 @@
 #include "framework/toolbox/constraints.h"
 
 #include "framework/rotation.h"
-#include "framework/vespin_framework.h"
+#include "framework/toolbox/vespin_framework.h"
 
 namespace lumidor {
 

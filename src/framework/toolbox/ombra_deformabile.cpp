@@ -1,7 +1,7 @@
 #include "framework/toolbox/ombra_deformabile.h"
 
 #include "framework/rotation.h"
-#include "framework/vespin_framework.h"
+#include "framework/toolbox/vespin_framework.h"
 #include "platform/draw/graphic.h"
 
 namespace lumidor {

@@ -52,6 +52,8 @@ struct CurvaAnimazione {
     }
 };
 
+// --- for games to come ---
+
 // Of a running tween.
 template<class T>
 class ItalianTweenNames {

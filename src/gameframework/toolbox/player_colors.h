@@ -1,6 +1,6 @@
 // The players' colours as four bytes, as they look in the present mode, light or dark.
 #pragma once
-#include "framework/vespin_framework.h"
+#include "framework/toolbox/vespin_framework.h"
 #include "gameframework/player.h"
 #include "platform/scene/app.h"
 

@@ -7,7 +7,7 @@
 #include <optional>
 #include <vector>
 
-#include "framework/vespin_framework.h"
+#include "framework/toolbox/vespin_framework.h"
 #include "ui/touch/touchable.h"
 
 namespace lumidor {

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "framework/toolbox/vespin_framework.h"
 #include "framework/transition.h"
-#include "framework/vespin_framework.h"
 #include "platform/base/palette.h"
 #include "platform/draw/shape.h"
 #include "platform/input/touch.h"

@@ -1,7 +1,7 @@
 #include "ui/toolbox/physics_sounds.h"
 
 #include "collections/list_extensions.h"
-#include "framework/vespin_framework.h"
+#include "framework/toolbox/vespin_framework.h"
 #include "platform/physics/body.h"
 #include "platform/scene/time.h"
 

@@ -13,6 +13,9 @@ public:
     TouchEvents& eventiTocco = touchEvents;
     GestureEvents& eventiGestures = gestureEvents;
 
+    void CancellaTocco(Tocco* tocco) { CancelTouch(tocco); }
+
+    // --- for games to come ---
     void DistruggiTuttiTocchi() { DestroyAllTouches(); }
     void CancellaTuttiTocchi() { CancelAllTouches(); }
     int numeroTocchi() const { return NumTouches(); }
@@ -21,7 +24,6 @@ public:
         return CreateVirtualTouch(position, usaPosizioneWorld);
     }
     void DistruggiTocco(Tocco* tocco) { DestroyTouch(tocco); }
-    void CancellaTocco(Tocco* tocco) { CancelTouch(tocco); }
 };
 
 // A virtual finger that presses at the position of its object, and moves with it.

@@ -54,8 +54,9 @@ public:
     void SetPosizioneVirtuale(Vec3 position, bool usaPosizioneWorld = false);
     bool IsOverUI() const;  // never for a virtual touch
     float VelocitaMediaScreen() const { return distanzaPercorsaScreen / touchTime; }
-    float VelocitaMediaWorld() const { return distanzaPercorsaWorld / touchTime; }
 
+    // --- for games to come ---
+    float VelocitaMediaWorld() const { return distanzaPercorsaWorld / touchTime; }
     // The names that go with `Tocco`.
     Vec3 posizioneWorld() const { return positionWorld; }
     Vec3 posizioneInizialeWorld() const { return initialPositionWorld; }

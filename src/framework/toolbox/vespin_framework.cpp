@@ -1,4 +1,4 @@
-#include "framework/vespin_framework.h"
+#include "framework/toolbox/vespin_framework.h"
 
 #include <numeric>
 

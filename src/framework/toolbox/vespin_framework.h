@@ -1,6 +1,7 @@
 // Math utilities that games and components share: ranges, counters, grids, angles, colours, weighted draws.
 //
-// The namespace continues in framework/toolbox/: shapes, scene utilities, save packets, look-up by name.
+// The namespace continues in the files beside this one: shapes, scene utilities, save packets, look-up by
+// name.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -8,22 +9,15 @@
 #include <span>
 #include <vector>
 
+#include "framework/asse.h"
 #include "platform/base/color.h"
-#include "platform/base/math.h"
 #include "platform/base/random.h"
 #include "platform/motion/curve.h"
 
 namespace lumidor {
 
-enum class Asse { X = 0, Y = 1, Z = 2 };
 enum class Direzione { Up = 0, Down = 1, Left = 2, Right = 3, Back = 4, Front = 5 };
 enum class TipoSnap { Snap = 0, Floor = 1, Ceil = 2 };  // to the nearest line, the one below, the one above
-
-// The component of a vector along an axis, to read or to change.
-constexpr float& Along(Vec3& v, Asse asse)
-{
-    return asse == Asse::X ? v.x : asse == Asse::Y ? v.y : v.z;
-}
 
 namespace VespinFramework {
 
