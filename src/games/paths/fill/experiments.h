@@ -85,16 +85,17 @@ inline constexpr Experiment<float, 10> secondsPerUndoneCell{
     "Unexpected abVal for UndoForHintSpeed: {0}"};
 
 // --- sound ------------------------------------------------------------------------------------------
-inline constexpr Melody toller = Melody::TollerPreludeAlwaysForward, one = Melody::Pentatonic,
-                        two = Melody::Pentatonic2, three = Melody::Pentatonic3, four = Melody::Pentatonic4,
-                        non = Melody::NonPentatonic;
-inline constexpr Melody threePentatonics[] = {one, three, four};
-inline constexpr Melody fourPentatonics[] = {one, two, three, four};
-inline constexpr Melody fourPlusNon[] = {one, two, three, four, non};
-inline constexpr Melody threePentatonicsPlusToller[] = {toller, one, three, four};
-inline constexpr Melody fourPentatonicsPlusToller[] = {toller, one, two, three, four};
-inline constexpr Melody fourPlusNonPlusToller[] = {toller, one, two, three, four, non};
-inline constexpr Melody justToller[] = {toller};
+using enum Melody;
+inline constexpr Melody threePentatonics[] = {Pentatonic, Pentatonic3, Pentatonic4};
+inline constexpr Melody fourPentatonics[] = {Pentatonic, Pentatonic2, Pentatonic3, Pentatonic4};
+inline constexpr Melody fourPlusNon[] = {Pentatonic, Pentatonic2, Pentatonic3, Pentatonic4, NonPentatonic};
+inline constexpr Melody threePentatonicsPlusToller[] = {TollerPreludeAlwaysForward, Pentatonic, Pentatonic3,
+                                                        Pentatonic4};
+inline constexpr Melody fourPentatonicsPlusToller[] = {TollerPreludeAlwaysForward, Pentatonic, Pentatonic2,
+                                                       Pentatonic3, Pentatonic4};
+inline constexpr Melody fourPlusNonPlusToller[] = {
+    TollerPreludeAlwaysForward, Pentatonic, Pentatonic2, Pentatonic3, Pentatonic4, NonPentatonic};
+inline constexpr Melody justToller[] = {TollerPreludeAlwaysForward};
 inline constexpr Experiment<std::span<const Melody>, 9> melodies{
     Melodies,
     fourPlusNonPlusToller,
