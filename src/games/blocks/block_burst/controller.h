@@ -38,6 +38,7 @@ public:
     void OnResumeYes() override;
     void GameIsAboutToPause() override;
     bool HasBanners() override { return true; }
+    bool OnBackKey() override;  // puts the hammer away
     std::string DescribeState() override;
 
     // For developers.

@@ -166,6 +166,15 @@ void BlockBurstController::DisarmHammer()
     table->gridController.SetHammerMode(false);
 }
 
+bool BlockBurstController::OnBackKey()
+{
+    if (!isInHammerMode_) return false;
+    DisarmHammer();
+    hammerButtonCtrl->SetFreeUsesRemaining(1, true);  // it has been paid for
+    Save();
+    return true;
+}
+
 Routine BlockBurstController::CheckForHammerToastCo()
 {
     co_await Seconds(secondsBetweenHammerReminders);

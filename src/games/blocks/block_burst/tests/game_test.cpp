@@ -136,6 +136,10 @@ TEST_F(BurstGame, VariantsSetByHandTakeEffectOnATestLevel)
     EXPECT_EQ(log.Take().size(), 2u);
     game.OnTestLevelChanged({"Two colours", {.cells = CellsOf("1212.1..")}});
     TapOn("Hammer");
+    EXPECT_TRUE(game.OnBackKey());
+    EXPECT_FALSE(game.OnBackKey());
+    EXPECT_THAT(State(), HasSubstr("hammer 1"));
+    TapOn("Hammer");
     TapOn("a1");
     EXPECT_THAT(State(), HasSubstr(".2.2...."));
 
