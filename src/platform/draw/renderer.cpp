@@ -86,14 +86,15 @@ void Renderer::Collect()
     impl_->Fill([this] { impl_->queue.Draw(impl_->list); });
 }
 
-void Renderer::Frame()
+bool Renderer::Frame()
 {
     Collect();
     // A screen that stands still is not drawn again: that saves most of the power a quiet game needs.
     auto print = PrintOf(impl_->list, Screen::Size(), scale);
-    if (print == impl_->shown && impl_->list.sheet.arrivals.empty()) return;
+    if (print == impl_->shown && impl_->list.sheet.arrivals.empty()) return false;
     impl_->shown = print;
     impl_->graphics->Show(impl_->list, Screen::Size(), scale);
+    return true;
 }
 
 void Renderer::Refresh()

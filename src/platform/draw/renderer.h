@@ -20,7 +20,7 @@ public:
     // The share of the window's pixels in each direction that are really drawn: fewer are faster.
     float scale = 1;
 
-    void Frame();                         // draws and shows, unless nothing has changed
+    bool Frame();                         // draws and shows, unless nothing has changed: then false
     void Refresh();                       // the window has lost its picture: the next frame draws in any case
     bool Shoot(const std::string& file);  // draws into a PNG file; false, with a report, when it can't
     // Draws what one camera sees, also a disabled one, into the whole texture, on a transparent background.

@@ -127,7 +127,7 @@ void App::RunFrame(float seconds)
     LayoutGroup::ArrangeAll(*app.scene);
     app.scheduler.StepEndOfFrame();
     onFrameEnd();
-    if (app.options.window) app.renderer->Frame();
+    if (app.options.window && app.renderer->Frame()) app.lastStir = app.unscaledNow;
     app.RemoveDestroyed();
     if (Clock::IsSetByHand()) Jobs::WaitForAll();
 }

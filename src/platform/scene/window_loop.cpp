@@ -10,13 +10,17 @@
 #include "platform/input/scroll_input.h"
 #include "platform/input/shortcut.h"
 #include "platform/input/touch.h"
-#include "platform/scene/app.h"
+#include "platform/scene/app_body.h"
 #include "platform/scene/time.h"
 
 namespace lumidor {
 namespace {
 
 constexpr double longestFrame = 0.05;  // after a hitch the game goes on where it was
+
+// While nothing has moved for a while, frames come slowly, and at once after an event.
+constexpr double stillSeconds = 1;
+constexpr int stillFrame = 45;  // milliseconds: within longestFrame, so that the game's clock stays right
 
 std::optional<Key> KeyOf(SDL_Keycode code)
 {
@@ -163,14 +167,19 @@ int App::Run()
     double last = Clock::Real();
     while (!IsQuitting()) {
         SDL_Event event;
-        if (IsPaused() && SDL_WaitEventTimeout(&event, 100)) Handle(*this, event);
-        while (SDL_PollEvent(&event)) Handle(*this, event);
+        auto handle = [&] {
+            Handle(*this, event);
+            body_->lastStir = Clock::Real();
+        };
+        bool isStill = last - body_->lastStir > stillSeconds;
+        if ((IsPaused() || isStill) && SDL_WaitEventTimeout(&event, IsPaused() ? 100 : stillFrame)) handle();
+        while (SDL_PollEvent(&event)) handle();
         double now = Clock::Real();
         if (!IsPaused()) RunFrame(float(std::clamp(now - last, 0.001, longestFrame)));
         last = now;
         // Presenting waits for the screen where it can; otherwise, or for a slower rate, wait here.
         double rest = now + 1.0 / Time::FrameRate() - Clock::Real() - 0.001;
-        if (rest > 0) std::this_thread::sleep_for(std::chrono::duration<double>(rest));
+        if (rest > 0 && !isStill) std::this_thread::sleep_for(std::chrono::duration<double>(rest));
     }
     return 0;
 }
