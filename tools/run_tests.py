@@ -68,8 +68,9 @@ def main():
     programs, folders = (line.split() for line in (build / "tests.txt").read_text().splitlines())
     jobs = []
     with concurrent.futures.ThreadPoolExecutor(workers) as pool:
-        for program in (build / name for name in programs):
-            tests = [t for t in list_tests(program) if word in t or word in program.name]
+        programs = [build / name for name in programs]
+        for program, tests in zip(programs, pool.map(list_tests, programs)):
+            tests = [t for t in tests if word in t or word in program.name]
             # Groups small enough to spread over the cores, large enough not to pay for starting each test.
             for start in range(0, len(tests), 12):
                 jobs.append(pool.submit(run_group, program, tests[start:start + 12]))
