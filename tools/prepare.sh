@@ -33,6 +33,19 @@ test_folder=build/test$suffix
 release_folder=build/release$suffix
 jobs=${LUMIDOR_JOBS:-$(if ((${#games[@]})); then echo 3; else nproc; fi)}
 
+# Passes on ninja's lines, and tells now and then how far it is.
+tell_progress()
+{
+    local line due=$((SECONDS + 15))
+    while IFS= read -r line; do
+        printf '%s\n' "$line"
+        if ((SECONDS >= due)) && [[ $line =~ ^\[([0-9]+)/([0-9]+)\] ]]; then
+            echo "${BASH_REMATCH[1]} of ${BASH_REMATCH[2]} steps are done." >&2
+            due=$((SECONDS + 15))
+        fi
+    done
+}
+
 # build PRESET "TARGET...": a preset of CMakePresets.json, into build/PRESET with the games' suffix.
 build()
 (
@@ -48,7 +61,7 @@ build()
     local ninja=(ninja -C "$folder" -j "$jobs" -k 8 "${targets[@]}")
     if [[ -t 2 ]]; then
         "${ninja[@]}" >&2  # with its progress
-    elif ! "${ninja[@]}" >"$log" 2>&1; then
+    elif ! "${ninja[@]}" 2>&1 | tell_progress >"$log"; then
         grep -v -e '^\[' -e ' -MD -MT ' "$log" >&2  # the messages, without progress and command lines
         return 1
     fi
