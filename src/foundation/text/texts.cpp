@@ -157,6 +157,7 @@ std::string NumberText(Number value)
     template std::string NumberText<Number>(Number);
 LUMIDOR_NUMBER(int)
 LUMIDOR_NUMBER(std::int64_t)
+LUMIDOR_NUMBER(float)
 LUMIDOR_NUMBER(double)
 #undef LUMIDOR_NUMBER
 
