@@ -12,15 +12,16 @@
 #include "platform/input/touch.h"
 #include "platform/scene/app_body.h"
 #include "platform/scene/time.h"
+#include "platform/sound/mixer.h"
 
 namespace lumidor {
 namespace {
 
 constexpr double longestFrame = 0.05;  // after a hitch the game goes on where it was
 
-// While nothing has moved for a while, frames come slowly, and at once after an event.
-constexpr double stillSeconds = 1;
-constexpr int stillFrame = 45;  // milliseconds: within longestFrame, so that the game's clock stays right
+// While nothing moves, the next frame waits for an event: after a second for 50 ms, later for longer.
+constexpr double stillSeconds = 1, shareOfStillness = 0.05, longestStillFrame = 0.15;
+constexpr double silentSeconds = 5;  // until the sound device may rest too
 
 std::optional<Key> KeyOf(SDL_Keycode code)
 {
@@ -171,11 +172,15 @@ int App::Run()
             Handle(*this, event);
             body_->lastStir = Clock::Real();
         };
-        bool isStill = last - body_->lastStir > stillSeconds;
-        if ((IsPaused() || isStill) && SDL_WaitEventTimeout(&event, IsPaused() ? 100 : stillFrame)) handle();
+        double stillness = last - body_->lastStir;
+        bool isStill = stillness > stillSeconds;
+        double wait = IsPaused() ? 0.1 : std::min(stillness * shareOfStillness, longestStillFrame);
+        if (stillness > silentSeconds) Mixer::Rest();
+        if ((IsPaused() || isStill) && SDL_WaitEventTimeout(&event, int(wait * 1000))) handle();
         while (SDL_PollEvent(&event)) handle();
         double now = Clock::Real();
-        if (!IsPaused()) RunFrame(float(std::clamp(now - last, 0.001, longestFrame)));
+        if (!IsPaused())
+            RunFrame(float(std::clamp(now - last, 0.001, isStill ? 2 * longestStillFrame : longestFrame)));
         last = now;
         // Presenting waits for the screen where it can; otherwise, or for a slower rate, wait here.
         double rest = now + 1.0 / Time::FrameRate() - Clock::Real() - 0.001;

@@ -6,6 +6,7 @@
 #include <array>
 #include <cmath>
 #include <cstdio>
+#include <future>
 
 #include "platform/base/clock.h"
 #include "platform/base/report.h"
@@ -58,6 +59,7 @@ struct State {
     bool allPaused = false;
 
     // The main thread's own
+    std::future<SDL_AudioDeviceID> opening;
     SDL_AudioDeviceID device = 0;
     bool deviceFailed = false;  // then nothing is played, and nobody asks again
     bool appPaused = false;
@@ -126,7 +128,7 @@ void Run(float* out, std::int64_t frames)
     }
 }
 
-SDL_AudioDeviceID OpenDevice()
+SDL_AudioDeviceID OpenDevice(bool isPaused)
 {
     SDL_AudioSpec wanted{};
     wanted.freq = Mixer::rate;
@@ -142,6 +144,7 @@ SDL_AudioDeviceID OpenDevice()
         bool hopeless = SDL_GetNumAudioDevices(0) == 0;  // trying all the same would fill the terminal
         if (auto device = hopeless ? 0 : SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0)) {
             if (driver) WriteReport(ReportLevel::Info, "No sound device; playing silently");
+            SDL_PauseAudioDevice(device, isPaused);
             return device;
         }
         SDL_AudioQuit();
@@ -149,8 +152,21 @@ SDL_AudioDeviceID OpenDevice()
     return 0;
 }
 
+// Takes over a device that has opened; waits for one that is still opening if asked to.
+void Settle(State& state, bool waits = true)
+{
+    using namespace std::chrono_literals;
+    if (!state.opening.valid() || (!waits && state.opening.wait_for(0s) != std::future_status::ready)) return;
+    state.device = state.opening.get();
+    state.deviceFailed = !state.device;
+    if (!state.deviceFailed) return;
+    std::lock_guard guard(state.lock);
+    state.voices = {};  // nothing would ever end them
+}
+
 void CloseDevice(State& state)
 {
+    Settle(state);
     if (!state.device) return;
     SDL_CloseAudioDevice(std::exchange(state.device, 0));
     SDL_AudioQuit();
@@ -163,12 +179,11 @@ bool IsDriven(State& state)
         CloseDevice(state);
         return true;
     }
-    if (!state.device && !state.deviceFailed) {
-        state.device = OpenDevice();
-        state.deviceFailed = !state.device;
-        if (state.device) SDL_PauseAudioDevice(state.device, state.appPaused);
-    }
-    return state.device != 0;
+    Settle(state, false);
+    // In the background: a sound server may take longer than a frame.
+    if (!state.device && !state.deviceFailed && !state.opening.valid())
+        state.opening = std::async(std::launch::async, OpenDevice, state.appPaused);
+    return !state.deviceFailed;
 }
 
 float Sane(float value, float least, float most)
@@ -273,7 +288,18 @@ void Mixer::SetAppPaused(bool paused)
 {
     auto& state = Own();
     state.appPaused = paused;
+    Settle(state);
     if (state.device) SDL_PauseAudioDevice(state.device, paused);
+}
+
+void Mixer::Rest()
+{
+    auto& state = Own();
+    {
+        std::lock_guard guard(state.lock);
+        if (!state.tones.IsEmpty() || std::ranges::any_of(state.voices, &Sounding::alive)) return;
+    }
+    CloseDevice(state);
 }
 
 void Mixer::Close()

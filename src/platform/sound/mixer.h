@@ -59,6 +59,7 @@ public:
     static bool IsAllPaused();
     // Called by the app: no sound while it is paused, and an end to everything when it goes.
     static void SetAppPaused(bool paused);
+    static void Rest();  // while nothing sounds the device is closed: its thread would never sleep
     static void Close();
 
     static void Add(ToneSource& source);

@@ -11,6 +11,7 @@ class ToneStream {
 public:
     void Add(ToneSource& source) { sources_.push_back(&source); }
     void Remove(ToneSource& source) { std::erase(sources_, &source); }
+    bool IsEmpty() const { return sources_.empty(); }
 
     // Adds the next frames, 256 at the most, to `out`; without one the sources are just kept going.
     void Run(float* out, int frames);
