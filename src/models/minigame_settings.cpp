@@ -23,31 +23,31 @@ constexpr Experiment oldestCurve{WaterSortDifficultyCurveOld, 12, {3,  4,  5,  6
                                                                    10, 10, 11, 11, 12, 12, 13, 13, 14, 14}};
 
 // With their numbers of variants.
-const ExperimentSet experiments({{CheckersTakesForced, 2},
-                                 {Z248EnableXHard, 3},
-                                 {PoolUseNewStyle, 2},
-                                 {NumberSumsAutoFinish, 8},
-                                 {BlockBurstPowerButtons, 10},
-                                 {BlockBurstExplainPowerButtonsInTutorial, 5},
-                                 {ChessEnableXHard, 2},
-                                 {ForceShowSpiderTutorial, 2}},
-                                // No longer drawn; players keep theirs.
-                                {{CardsLook, 5},
-                                 {DotsBoxesAutocomplete, 2},
-                                 {ShowWordfinderTutorial, 2},
-                                 {FreecellEnableXHard, 2},
-                                 {FlowEnableXHard, 3},
-                                 {LudoFourToWin, 5},
-                                 {LudoAutoRollDice, 5},
-                                 {11, 5},
-                                 {SudokuHelpWithNotes, 2},
-                                 {PoolUseGuideline, 5},
-                                 {NumberSumsMiniSumMode, 3},
-                                 {ForceShowNumberSumsTutorial, 3},
-                                 {ForceShowBlockBurstTutorial, 2},
-                                 {SpiderUseNewText, 2},
-                                 {YazyPreviewScores, 2}},
-                                newestCurve, newerCurve.Retired(), oldestCurve.Retired());
+const ExperimentSet gameExperiments({{CheckersTakesForced, 2},
+                                     {Z248EnableXHard, 3},
+                                     {PoolUseNewStyle, 2},
+                                     {NumberSumsAutoFinish, 8},
+                                     {BlockBurstPowerButtons, 10},
+                                     {BlockBurstExplainPowerButtonsInTutorial, 5},
+                                     {ChessEnableXHard, 2},
+                                     {ForceShowSpiderTutorial, 2}},
+                                    // No longer drawn; players keep theirs.
+                                    {{CardsLook, 5},
+                                     {DotsBoxesAutocomplete, 2},
+                                     {ShowWordfinderTutorial, 2},
+                                     {FreecellEnableXHard, 2},
+                                     {FlowEnableXHard, 3},
+                                     {LudoFourToWin, 5},
+                                     {LudoAutoRollDice, 5},
+                                     {11, 5},
+                                     {SudokuHelpWithNotes, 2},
+                                     {PoolUseGuideline, 5},
+                                     {NumberSumsMiniSumMode, 3},
+                                     {ForceShowNumberSumsTutorial, 3},
+                                     {ForceShowBlockBurstTutorial, 2},
+                                     {SpiderUseNewText, 2},
+                                     {YazyPreviewScores, 2}},
+                                    newestCurve, newerCurve.Retired(), oldestCurve.Retired());
 
 // Those that are no game of this app have it as well.
 auto& GamesWithExtraHard()
@@ -77,8 +77,8 @@ MinigameSettings& MinigameSettings::Instance()
 }
 
 MinigameSettings::MinigameSettings()
-    : set_("_minigame_settings_", "Minigame", experiments.ranges,
-           {.deprecated = experiments.deprecated,
+    : set_("_minigame_settings_", "Minigame", gameExperiments.ranges,
+           {.deprecated = gameExperiments.deprecated,
             .serverOverrides = LumidorRemoteConfig::instance().abSettingsServerOverrides})
 {
     for (auto index : {Ab::NumberSumsAutoFinish, Ab::BlockBurstPowerButtons,
