@@ -201,9 +201,10 @@ void LumidorGameView::OnResumeNo()
     // Resume the saved game rather than leave the board without input.
     if (!Enforce::True(controller->CanRestart(), "Not-resuming requires restart functionality"))
         return controller->OnResumeYes();
-    round_.wasResumed = false;
     NoteRestart();
+    round_ = {.scoresToBeat = CurrentBestScores()};
     controller->DoRestart();
+    UpdateScorePostStart();
 }
 
 // --- close ------------------------------------------------------------------------------------------

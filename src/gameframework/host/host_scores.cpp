@@ -46,8 +46,9 @@ void LumidorGameView::UpdateScoreUI(double score, bool isOnStart)
     else if (!HasScores(*gameInfo_))
         return Log::Warning(
             "UpdateScoreUI #HIGH - gameInfo says this game doesn't have scores, so doing nothing.");
-    bool isNewRound = isOnStart && score == 0;
-    if (isNewRound) NoteScoresToBeat(*gameInfo_, difficulty, CurrentBestScores());
+    // A snake has a length, and with it a score, from the start.
+    bool isNewRound = isOnStart && (score == 0 || !GameHasDoneSomething());
+    if (isNewRound) NoteScoresToBeat(*gameInfo_, difficulty, round_.scoresToBeat);
     LoadTemporalHighScores(*gameInfo_, difficulty).TrackScore(score);
     if (!gameInfo_->hasStreakAsScore && !gameInfo_->hasSinglePlayerScoreWithHighScore) return;
     ui.gameScore->SetIsStreak(gameInfo_->hasStreakAsScore);

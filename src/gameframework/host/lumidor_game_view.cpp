@@ -216,7 +216,7 @@ void LumidorGameView::OnGameStartCommon()
     ShowCloseButton(true);
     scores.Reset();
     streak_.LoadStreak(*gameInfo_, difficulty);
-    round_ = {};
+    round_ = {.scoresToBeat = CurrentBestScores()};
 }
 
 void LumidorGameView::Show(bool show)

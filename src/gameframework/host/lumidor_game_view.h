@@ -14,6 +14,7 @@
 #include "foundation/rolling_window.h"
 #include "foundation/time/timers.h"
 #include "gameframework/game_info.h"
+#include "gameframework/high_scores.h"
 #include "gameframework/host/game_menu.h"
 #include "gameframework/host/game_reports.h"
 #include "gameframework/host/game_view.h"
@@ -22,7 +23,6 @@
 
 namespace lumidor {
 
-struct BestScores;
 class Bottone;
 class Canvas;
 class ConfirmationPopupView;
@@ -277,6 +277,7 @@ private:
         bool isClosing = false, wasResumed = false, isOver = false, isWon = false;
         bool scoreIsStarting = true, streakIsNoted = false;
         double previousScore = -1;
+        BestScores scoresToBeat;
     } round_;
 
     const GameInfo* gameInfo_ = nullptr;

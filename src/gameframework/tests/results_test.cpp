@@ -110,10 +110,12 @@ TEST_F(Shown, AFinalScoreIsSeenOnceAndOnlyWhereItTellsTheWinner)
 
 struct Continued : LevelControllerExt {
     static inline double score = 0;
+    static constexpr double atTheBeginning = 3;
+    bool GameHasDoneSomething() override { return score > atTheBeginning; }
     void OnStart() override
     {
         LevelControllerExt::OnStart();
-        if (score > 0) gameView()->UpdateScoreSingle(score);
+        gameView()->UpdateScoreSingle(score);
     }
 };
 
@@ -135,7 +137,7 @@ TEST_F(Shown, PraiseIsForBeatingAnOlderBestScore)
         return praised;
     };
     for (auto [score, praised] : {std::pair(100., false), {100., false}, {150., true}}) {
-        play(0, score);
+        play(Continued::atTheBeginning, score);
         EXPECT_EQ(isPraised(), praised) << score;
     }
     play(0, 300);
