@@ -112,7 +112,7 @@ void SettingsPopupView::AddLanguages(SceneObject& row)
                 .With<Image>(isFace ? "down" : "tick", isFace ? Palette::softInk : Palette::leaf);
     };
     dropDown.buildPanel = [](SceneObject& panel) {
-        panel.With<Shape>(Palette::card, 48).shadow = 48;
+        panel.With<Shape>(Tint{Palette::card.light, Palette::quiet.dark}, 48).shadow = 48;
         panel.With<WTransition>(Looks::Pop()).onEnable = true;
     };
     dropDown.onChosen.Add(ChooseLanguage);
