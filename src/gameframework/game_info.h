@@ -50,9 +50,9 @@ private:
 };
 
 struct GameInfo {
-    std::string id;     // "59_SUDOKU": keys statistics, settings and saved games
-    std::string title;  // on its banner and in its popups; English, as a key of the texts
-    std::string description;
+    std::string id;           // "59_SUDOKU": keys statistics, settings and saved games
+    std::string title;        // on its banner and in its popups; English, as a key of the texts
+    std::string description;  // on its page in the menu
     std::function<std::string()> currentDescription;  // in its place, where it depends on the options
     std::string gameIcon;            // picture; the tile.svg of the game's folder when left empty
     Tint gameColor = Palette::leaf;  // of its icon, banner and popups
@@ -63,36 +63,36 @@ struct GameInfo {
     std::string menuPlaceOf;            // the id of the game whose place it takes
     std::function<int()> menuPlacesUp;  // so many higher, though never among the first
 
-    bool isTwoPlayer = false;         // against the computer or a friend
-    bool isFourPlayer = false;        // ends in a place from 1 to 4
-    bool keepsTwoPlayerStats = true;  // never with closeNeedsConfirmation
-    bool noteScoreInStatsIfTwoPlayer = false;
+    bool isTwoPlayer = false;                  // against the computer or a friend
+    bool isFourPlayer = false;                 // ends in a place from 1 to 4
+    bool keepsTwoPlayerStats = true;           // never with closeNeedsConfirmation
+    bool noteScoreInStatsIfTwoPlayer = false;  // Red's: the best one and the average
     bool hasTwoPlayerScore = false;
-    int keepsScoreOverResultFrom = 3;  // the A/B variant; below it the result covers the top bar's score
+    int keepsScoreOverResultFrom = 3;  // from this A/B variant on the result leaves the bar's score in sight
     std::string redPiece, bluePiece;   // pictures that stand for the two sides in the top bar
     bool piecesBesideNames = false;    // they stand larger and outside the pill with the score
     bool ShowsTwoPlayers() const { return hasTwoPlayerScore || !redPiece.empty(); }
     bool hasSinglePlayerScoreWithHighScore = false;  // then it ends with SINGLE_GAME_OVER
-    bool hasStreakAsScore = false;
-    std::function<std::string()> scoreKeySuffix;  // keeps the high scores of the game's modes apart
-    bool isLevelBased = false;
-    bool playButtonShowsLevel = false;  // although it is not level based
-    bool hasLanguage = false;           // a word game
-    bool showsSolution = false;         // the result shows the word, which may be reported
-    bool hasStatistics = false;
-    bool supportsProgressReset = false;
-    GameFlag hasExtraHard;  // a fourth difficulty
+    bool hasStreakAsScore = false;                   // puzzles solved in a row
+    std::function<std::string()> scoreKeySuffix;     // keeps the high scores of the game's modes apart
+    bool isLevelBased = false;                       // the top bar and the play button show its level
+    bool playButtonShowsLevel = false;               // and the top bar doesn't
+    bool hasLanguage = false;                        // a word game
+    bool showsSolution = false;                      // the result shows the word, which may be reported
+    bool hasStatistics = false;                      // of one player
+    bool supportsProgressReset = false;              // in its settings
+    GameFlag hasExtraHard;                           // a fourth difficulty
     std::vector<OptionSwitch> options;
     bool alwaysHintsAtOptions = false;  // to players of every A/B variant
     std::optional<OptionLooks> looks;
     const char* unlockIcon = "unlock";  // on the offer of a bonus cell
 
-    bool closeNeedsConfirmation = false;
-    GameFlag runsInRealTime;   // it pauses when another window comes to the front
-    bool instantInit = false;  // may be touched at once instead of half a second after the start
-    bool usesSmallerYourTurnIndicators = false;
+    bool closeNeedsConfirmation = false;  // what was played would be lost
+    GameFlag runsInRealTime;              // it pauses when another window comes to the front
+    bool instantInit = false;             // may be touched at once instead of half a second after the start
+    bool usesSmallerYourTurnIndicators = false;  // where the large ones would cover the board
     bool forceShowPlayAgainInGameOver = false;
-    bool usePvpLayoutEvenWhenPve = false;
+    bool usePvpLayoutEvenWhenPve = false;  // the screen for two people also against the computer
     LayoutPosition pvpScorePosition = LayoutPosition::Bottom;
     LayoutPosition pvpExitPosition = LayoutPosition::Top;
 
