@@ -96,9 +96,8 @@ void LumidorGameView::OnRestartButtonTapped()
     auto& popup = *ui.restartPopup;
     popup.ResetTexts();
     if (info.hasStreakAsScore) {
-        bool endsStreak = GameHasDoneSomething() && streak_.currentStreak() > 0;
         popup.AdjustTitle(Or(info.restartTitle, "Start a new puzzle?"));
-        popup.AdjustDescription(endsStreak
+        popup.AdjustDescription(IsStreakAtStake()
                                     ? Or(info.restartDescriptionWhenWillEndStreak, unfinishedEndsStreak)
                                     : info.restartDescription);
         popup.AdjustYesText(Or(info.restartYesText, "New"));
@@ -148,6 +147,11 @@ void LumidorGameView::NoteRestart()
         Statistics::NoteTwoPlayerRestart(gameId(), difficulty, ScoreForStatistics());
 }
 
+bool LumidorGameView::IsStreakAtStake() const
+{
+    return GameHasDoneSomething() && streak_.currentStreak() > 0;
+}
+
 // So many in a row would end if the player gave up now. Nothing when it wouldn't count at all.
 std::optional<int> LumidorGameView::WinsAtStake() const
 {
@@ -171,8 +175,7 @@ void LumidorGameView::ShowResumePopup()
     if (gameInfo_->hasStreakAsScore) {
         popup.AdjustTitle("Continue the previous puzzle?");
         popup.AdjustNoText("New");
-        if (GameHasDoneSomething() && streak_.currentStreak() > 0)
-            popup.AdjustDescription("If you don't continue, your streak will be reset!");
+        if (IsStreakAtStake()) popup.AdjustDescription("If you don't continue, your streak will be reset!");
     } else {
         popup.AdjustDescription(WarningOf(&Warnings::resume, WinsAtStake()));
     }
@@ -211,8 +214,8 @@ void LumidorGameView::OnResumeNo()
 
 void LumidorGameView::AskBeforeClosing()
 {
-    bool endsStreak = gameInfo_->hasStreakAsScore && streak_.currentStreak() > 0;
-    ui.confirmClosePopup->AdjustDescription(endsStreak ? unfinishedEndsStreak : "This game won't be saved.");
+    ui.confirmClosePopup->AdjustDescription(IsStreakAtStake() ? unfinishedEndsStreak
+                                                              : "This game won't be saved.");
     ui.confirmClosePopup->Show();
     UpdateCanTap(Reason::CloseConfirmationPopupShowing, false, false);
 }

@@ -230,6 +230,7 @@ private:
     void PauseWithoutPlayer();
     void EndPause();
     void NoteRestart();
+    bool IsStreakAtStake() const;  // of puzzles solved
     std::optional<int> WinsAtStake() const;
     std::vector<GamePopup*> Popups() const;
     void OnBackKey();
