@@ -149,7 +149,7 @@ bool ToastHint::StandsAtAnEnd() const
     return (standsAtBottom || standsAtTop) && !options_.landscape;
 }
 
-// At the top too where it would hide at the bottom what the hint points at.
+// At the top too where it would hide at the bottom what the hint points at. Offsets are from the usual place.
 float ToastHint::PlaceAtAnEnd() const
 {
     Rect canvas = object.LocalRect(), safe = Screen::SafeArea();
@@ -157,7 +157,7 @@ float ToastHint::PlaceAtAnEnd() const
     float top = canvas.max.y - (Screen::Size().y - safe.max.y) / scale - belowTop - height;
     if (standsAtTop) return top;
     float inset = std::max(bottomInset, safe.min.y) / scale;
-    float bottom = canvas.min.y + inset + aboveBottom + std::max(0.f, options_.yOffset);
+    float bottom = canvas.min.y + inset + aboveBottom;
     if (!options_.pointAt) return bottom;
     auto& target = *options_.pointAt;
     Rect area = target.LocalRect();

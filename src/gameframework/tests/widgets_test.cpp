@@ -50,8 +50,7 @@ TEST_F(Widgets, ToastsAtTheBottomHideNeitherABannerNorTheirTarget)
         float toastBottom;
     };
     for (auto& each : {Case{"plain", 0, {}, -944},
-                       {"raised", 0, {.yOffset = 150}, -794},
-                       {"never off the screen", 0, {.yOffset = -150}, -944},
+                       {"whatever its offset elsewhere", 0, {.yOffset = 150}, -944},
                        {"above a banner", 150, {}, -794},
                        {"below its target", 0, {.pointAt = high}, -944},
                        {"not over an edge of its target", 0, {.pointAt = button}, 572},

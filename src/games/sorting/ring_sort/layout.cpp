@@ -17,7 +17,7 @@ constexpr float widerWhenWide = 1.08f;
 constexpr float spotHeights[] = {1.1f, 1.14f, 1.26f, 1.36f, 1.02f};  // for three nuts and more
 
 // The rows reach from the power buttons to the top bar.
-constexpr float lowestShelf = -520, ceiling = 730, rowGap = 100, tallestRow = 600;
+constexpr float lowestShelf = -480, ceiling = 730, rowGap = 100, tallestRow = 600;
 constexpr float maxBottleScaleWhenTight = 0.8f, maxBottleScaleWhenFourRows = 0.75f;
 
 }  // namespace

@@ -156,6 +156,6 @@ private:
 
 // Builds the scene of both games. The controller must be on `game` already.
 SceneObject& BuildSortScene(SceneObject& game, SortController& controller, Tint accent);
-constexpr float powerButtonsY = -690, powerButtonsPitch = 270;
+constexpr float powerButtonsY = -635, powerButtonsPitch = 270;  // with room for a toast below their labels
 
 }  // namespace lumidor::sorting

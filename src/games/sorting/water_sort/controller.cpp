@@ -11,7 +11,7 @@ namespace {
 // Canvas pixels.
 constexpr int useThreeRowsFromN = 15;
 constexpr float xSpacingByNInRow[] = {0, 280, 280, 260, 220, 188, 161, 144, 124, 110};
-constexpr float twoRows_yOffsets[] = {112, -470}, threeRows_yOffsets[] = {296, -112, -520};
+constexpr float twoRows_yOffsets[] = {132, -450}, threeRows_yOffsets[] = {336, -72, -480};
 constexpr float scaleInThreeRows = 0.74f, spotWidth = 144;
 constexpr float spotWidths[] = {1.19f, 1.19f, 1.19f, 1.13f, 1.08f, 1.04f, 1};  // the last for longer rows too
 
