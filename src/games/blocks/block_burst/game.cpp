@@ -17,7 +17,7 @@ void BuildScene(SceneObject& game)
     auto& all = MakeStage(game, ground).canvas.Add("All", {.size = {1080, 1750}});
     all.With<AboveBanner>();
     auto& controller = game.With<BlockBurstController>();
-    game.With<ToastsAtTop>();
+    game.With<ToastsAtBottom>();
 
     auto addButton = [&all](const char* name, const char* icon) -> FeatureButtonController& {
         PowerButtonLook look{.icon = icon, .label = name, .labelInk = Palette::white.WithAlpha(0.8f)};
