@@ -16,7 +16,7 @@ void BuildScene(SceneObject& game)
     auto& controller = game.With<Z048Controller>();
     game.With<ToastsAtTop>();
     controller.swipeDetector = game.With<SwipeDetector>();
-    controller.boardView = canvas.Add("Board").With<BoardView>();
+    controller.boardView = canvas.Add("Board", {.at = {0, -50}}).With<BoardView>();
 
     controller.undoButton = AddPowerButton(canvas, "Undo", {.icon = "undo", .radius = 62}, {.at = {0, -700}},
                                            [&controller] { controller.UndoLastMove(); });
