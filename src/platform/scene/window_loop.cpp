@@ -166,6 +166,11 @@ void Handle(App& app, const SDL_Event& event)
 int App::Run()
 {
     double last = Clock::Real();
+    auto runFrame = [&](double longest) {
+        double now = Clock::Real();
+        if (!IsPaused()) RunFrame(float(std::clamp(now - last, 0.001, longest)));
+        last = now;
+    };
     while (!IsQuitting()) {
         SDL_Event event;
         auto handle = [&] {
@@ -176,14 +181,15 @@ int App::Run()
         bool isStill = stillness > stillSeconds;
         double wait = IsPaused() ? 0.1 : std::min(stillness * shareOfStillness, longestStillFrame);
         if (stillness > silentSeconds) Mixer::Rest();
-        if ((IsPaused() || isStill) && SDL_WaitEventTimeout(&event, int(wait * 1000))) handle();
+        double longest = isStill ? 2 * longestStillFrame : longestFrame;
+        if ((IsPaused() || isStill) && SDL_WaitEventTimeout(&event, int(wait * 1000))) {
+            runFrame(longest);  // what the event sets in motion must not begin with the time of the wait
+            handle();
+        }
         while (SDL_PollEvent(&event)) handle();
-        double now = Clock::Real();
-        if (!IsPaused())
-            RunFrame(float(std::clamp(now - last, 0.001, isStill ? 2 * longestStillFrame : longestFrame)));
-        last = now;
+        runFrame(longest);
         // Presenting waits for the screen where it can; otherwise, or for a slower rate, wait here.
-        double rest = now + 1.0 / Time::FrameRate() - Clock::Real() - 0.001;
+        double rest = last + 1.0 / Time::FrameRate() - Clock::Real() - 0.001;
         if (rest > 0 && !isStill) std::this_thread::sleep_for(std::chrono::duration<double>(rest));
     }
     return 0;
