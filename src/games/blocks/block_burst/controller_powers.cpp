@@ -27,6 +27,7 @@ void BlockBurstController::ActivateUndoButton()
                                        .canTap = [this] { return CanPerformUndo(); },
                                        .featureHandler = [this] { return HandleUndoRequested(); },
                                        .isActiveCheck = [this] { return model_->IsUndoActive(); }});
+    undoForHintToast_.PointAt(undoButtonCtrl.get());
 }
 
 void BlockBurstController::ActivateRefreshButton()
