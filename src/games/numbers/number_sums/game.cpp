@@ -31,7 +31,7 @@ void AddBoard(SceneObject& parent, NumberSumsController& controller)
 
 void AddButtons(SceneObject& parent, NumberSumsController& controller)
 {
-    auto& row = parent.Add("Buttons", {.at = {0, -570}});
+    auto& row = parent.Add("Buttons", {.at = {0, -535}});
     auto& tool = row.Add("Tool", {.at = {-124, 0}});
     controller.toggle =
         tool.With<IconSwitch>(IconSwitch::Side{"eraser", "Erase"}, IconSwitch::Side{"ring", "Circle"}, tint);
