@@ -220,6 +220,7 @@ void LumidorGameView::ShowUIScore(bool show)
 
 bool LumidorGameView::ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options)
 {
+    if (ui.gameOverExtraLife->IsShown()) return false;  // it would hide an answer
     ui.toastHint->standsAtBottom = game_ && game_->Find<ToastsAtBottom>();
     ui.toastHint->standsAtTop = game_ && game_->Find<ToastsAtTop>();
     bool facesBlue = PlayingVsHuman() && currentPlayer_ == Player::BLUE;

@@ -5,6 +5,7 @@
 #include "gameframework/widgets/above_banner.h"
 #include "models/global_ab_settings.h"
 #include "models/popups/popup_manager.h"
+#include "ui/toast_model.h"
 
 namespace lumidor {
 namespace {
@@ -116,6 +117,12 @@ TEST_F(OverAGame, LifeThatWasGrantedStays)
     app->RunFor(1);
     EXPECT_THAT(answers, ElementsAre(true));
     EXPECT_EQ(host->WhatBlocksPlaying(), "");
+}
+
+TEST_F(OverAGame, NoToastComesOverTheOfferOfALife)
+{
+    Game().ShowExtraLifePopup([](bool) {});
+    EXPECT_FALSE(host->ShowToast("Hint", 1, {}));
 }
 
 TEST_F(OverAGame, ResultShowsThePointsOfTheTopBar)
