@@ -20,7 +20,7 @@ void BuildScene(SceneObject& game)
     game.With<ToastsAtBottom>();
 
     auto addButton = [&all](const char* name, const char* icon) -> FeatureButtonController& {
-        PowerButtonLook look{.icon = icon, .label = name, .labelInk = Palette::white.WithAlpha(0.8f)};
+        PowerButtonLook look{.icon = icon, .label = name, .labelInk = Palette::white};
         return AddPowerButton(all, name, look, {.active = false}).object.With<FeatureButtonController>();
     };
     controller.undoButtonCtrl = addButton("Undo", "undo");

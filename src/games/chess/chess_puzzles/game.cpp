@@ -12,15 +12,14 @@ namespace lumidor::chess_puzzles {
 namespace {
 
 // Canvas pixels. The board counts from the screen's centre, the streak from its top, the rest from the board.
-constexpr float boardY = -20, streakY = -226, whoToMoveY = 570, buttonY = -690, buttonRadius = 62;
-constexpr Tint background{Palette::plum.light, Palette::plum.Shaded(0.58f).dark};
-constexpr Tint softWhite = Palette::white.WithAlpha(0.85f);
+constexpr float boardY = -20, streakY = -200, whoToMoveY = 570, buttonY = -690, buttonRadius = 62;
+constexpr Tint background = Palette::Pair(0x7D51C6, 0x3A2859);
 
 void AddTexts(SceneObject& canvas, SceneObject& table, ChessPuzzles& controller)
 {
     controller.currentStreakText =
         canvas.Add("Streak", {.at = {0, streakY}, .size = {700, 50}, .anchor = Anchors::Top})
-            .With<LocalizedRichText>("", TextStyle{.size = 36, .tint = softWhite});
+            .With<LocalizedRichText>("", TextStyle{.size = 36, .tint = Palette::white});
     controller.whoToMoveText =
         table.Add("WhoToMove", {.at = {0, whoToMoveY}, .size = {1000, 80}})
             .With<LocalizedRichText>("",
@@ -32,9 +31,9 @@ void AddHelpButtons(SceneObject& table, ChessPuzzles& controller)
 {
     auto add = [&](const char* name, const char* icon, float x,
                    void (ChessPuzzles::*onTap)()) -> PowerButton& {
-        return AddPowerButton(table, name,
-                              {.icon = icon, .label = name, .radius = buttonRadius, .labelInk = softWhite},
-                              {.at = {x, buttonY}}, [&controller, onTap] { (controller.*onTap)(); });
+        return AddPowerButton(
+            table, name, {.icon = icon, .label = name, .radius = buttonRadius, .labelInk = Palette::white},
+            {.at = {x, buttonY}}, [&controller, onTap] { (controller.*onTap)(); });
     };
     controller.hintButton = add("Hint", "hint", -120, &ChessPuzzles::OnHintClick);
     controller.viewSolutionButton = add("Solution", "eye", 120, &ChessPuzzles::OnViewSolutionClick).object;
@@ -65,7 +64,7 @@ void AddDeveloperInfo(SceneObject& table, ChessPuzzles& controller)
 {
     auto& info = table.Add("DeveloperInfo", {.at = {0, -880}, .active = controller.showSecretPuzzleInfo});
     controller.secretCurPuzzleText =
-        info.Add("Choice", {.size = {800, 50}}).With<Text>("", TextStyle{.size = 32, .tint = softWhite});
+        info.Add("Choice", {.size = {800, 50}}).With<Text>("", TextStyle{.size = 32, .tint = Palette::white});
     AddRoundButton(info, "Feedback", "mail", {.at = {460, 0}},
                    [&controller] { controller.OnSendFeedbackClick(); });
 }

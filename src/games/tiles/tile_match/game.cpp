@@ -19,8 +19,7 @@ void AddPowers(SceneObject& table, TapMatchController& controller)
 {
     auto add = [&](const char* name, Power power, RewardedAdReason reason, const char* icon,
                    const char* label) -> PowerView& {
-        PowerButtonLook look{
-            .icon = icon, .label = label, .radius = 62, .labelInk = Palette::white.WithAlpha(0.85f)};
+        PowerButtonLook look{.icon = icon, .label = label, .radius = 62, .labelInk = Palette::white};
         Vec2 at{buttonPitch * (float(controller.powerViews.size()) - 1), buttonsLine};
         auto& button = AddPowerButton(table, name, look, {.at = at, .active = false}).object;
         return *controller.powerViews.emplace_back(

@@ -39,10 +39,8 @@ void AdjustYOffset(SceneObject& layout, float topPileY, float closeBottomY, floa
 PowerButton& AddTableButton(SceneObject& canvas, std::string name, std::string icon, bool withLabel, Vec2 at,
                             std::function<void()> onTap)
 {
-    PowerButtonLook look{.icon = std::move(icon),
-                         .label = withLabel ? name : "",
-                         .radius = 62,
-                         .labelInk = Palette::white.WithAlpha(0.8f)};
+    PowerButtonLook look{
+        .icon = std::move(icon), .label = withLabel ? name : "", .radius = 62, .labelInk = Palette::white};
     auto& button = AddPowerButton(canvas, std::move(name), look, {.at = at, .anchor = Anchors::Bottom},
                                   std::move(onTap));
     button.inactiveLabelColor = Palette::white.WithAlpha(0.45f);
