@@ -13,7 +13,7 @@
 namespace lumidor::minesweeper {
 namespace {
 
-constexpr float counterLine = 122, boardLine = 860, buttonLine = 1620;  // from the top
+constexpr float counterLine = 122, boardLine = 860, buttonLine = 1556;  // from the top
 
 void AddCounter(SceneObject& canvas, Minesweeper& controller)
 {

@@ -87,7 +87,8 @@ private:
     SoundAscender soundAscender_{-1, false, false, 2};  // however slow the player, through two octaves
     SmartToast& tappingDisabledLetterToast_ = CreateSmartToast(
         "disabledLetterTap",
-        "This letter is crossed-out as it's not part of the solution, so no point guessing it!", 5);
+        "This letter is crossed-out as it's not part of the solution, so no point guessing it!", 5,
+        {.yOffset = 60});
 };
 
 }  // namespace lumidor::hangman
