@@ -15,6 +15,7 @@ using Phase = TweenRecord::Phase;
 
 // Sums of frames and of durations miss each other by less than this.
 constexpr double rounding = 1e-6;
+constexpr double longestFirstStep = 1 / 60.0;  // seconds
 
 void Run(const Tween::Action& action)
 {
@@ -151,11 +152,13 @@ void TweenEngine::StepAll(bool physics)
 {
     double scaled = physics ? Time::physicsStep : Time::Delta();
     double unscaled = physics ? Time::physicsStep : Time::UnscaledDelta();
-    // Tweens that callbacks add are stepped in the same pass.
+    // Tweens that callbacks add are stepped in the same pass. After a long frame they start gently all the
+    // same.
     for (std::size_t i = 0; i < order_.size(); ++i) {
         auto& tween = *order_[i];
-        if (tween.onPhysicsStep == physics && tween.phase != TweenRecord::Phase::Gone)
-            Step(tween, tween.ignoresTimeScale ? unscaled : scaled);
+        if (tween.onPhysicsStep != physics || tween.phase == TweenRecord::Phase::Gone) continue;
+        double seconds = tween.ignoresTimeScale ? unscaled : scaled;
+        Step(tween, tween.phase == Phase::New ? std::min(seconds, longestFirstStep) : seconds);
     }
     Sweep();
 }
@@ -174,6 +177,7 @@ void TweenEngine::Step(TweenRecord& tween, double seconds)
     if (isWaiting) return;
     if (tween.phase == Phase::Ready) {
         tween.phase = Phase::Running;
+        App::Current().Stir();
         Run(tween.onStart);
         if (tween.phase == Phase::Gone) return;
         if (tween.kind == TweenKind::DelayedCall) return Finish(tween);

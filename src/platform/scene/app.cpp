@@ -127,7 +127,7 @@ void App::RunFrame(float seconds)
     LayoutGroup::ArrangeAll(*app.scene);
     app.scheduler.StepEndOfFrame();
     onFrameEnd();
-    if (app.options.window && app.renderer->Frame()) app.lastStir = app.unscaledNow;
+    if (app.options.window && app.renderer->Frame()) Stir();
     app.RemoveDestroyed();
     if (Clock::IsSetByHand()) Jobs::WaitForAll();
 }
@@ -136,6 +136,11 @@ void App::RunFor(double seconds)
 {
     constexpr double length = 1 / 60.0;
     for (int frames = int(std::lround(seconds / length)); frames > 0; --frames) RunFrame(float(length));
+}
+
+void App::Stir()
+{
+    body_->lastStir = Clock::Real();
 }
 
 void App::Quit()

@@ -20,7 +20,7 @@ namespace {
 constexpr double longestFrame = 0.05;  // after a hitch the game goes on where it was
 
 // While nothing moves, the next frame waits for an event: after a second for 50 ms, later for longer.
-constexpr double stillSeconds = 1, shareOfStillness = 0.05, longestStillFrame = 0.15;
+constexpr double stillSeconds = 1, shareOfStillness = 0.05, longestStillFrame = 0.2;
 constexpr double silentSeconds = 5;  // until the sound device may rest too
 
 std::optional<Key> KeyOf(SDL_Keycode code)
@@ -175,7 +175,7 @@ int App::Run()
         SDL_Event event;
         auto handle = [&] {
             Handle(*this, event);
-            body_->lastStir = Clock::Real();
+            Stir();
         };
         double stillness = last - body_->lastStir;
         bool isStill = stillness > stillSeconds;
