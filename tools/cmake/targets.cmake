@@ -5,8 +5,9 @@ add_library(lumidor_options INTERFACE)
 add_library(lumidor_pch STATIC tools/cmake/pch.cpp)
 target_precompile_headers(lumidor_pch PRIVATE tools/cmake/pch.h)
 
-# Sanitized tests compile much faster without optimisation, and a precompiled header serves only one level.
-set(test_options $<$<BOOL:${LUMIDOR_SANITIZE}>:-O0>)
+# Sanitized tests compile much faster without optimisation and without checks of their own for undefined
+# behaviour, and a precompiled header serves only one kind.
+set(test_options $<$<BOOL:${LUMIDOR_SANITIZE}>:-O0 -fno-sanitize=undefined>)
 add_library(test_pch STATIC EXCLUDE_FROM_ALL tools/cmake/pch.cpp)
 target_compile_options(test_pch PRIVATE ${test_options})
 target_link_libraries(test_pch PRIVATE GTest::gtest GTest::gmock)

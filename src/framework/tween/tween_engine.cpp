@@ -15,7 +15,7 @@ using Phase = TweenRecord::Phase;
 
 // Sums of frames and of durations miss each other by less than this.
 constexpr double rounding = 1e-6;
-constexpr double longestFirstStep = 1 / 60.0;  // seconds
+constexpr double longestFirstStep = 0.05;  // seconds
 
 void Run(const Tween::Action& action)
 {
