@@ -17,8 +17,9 @@ add_library(keep_libraries OBJECT tools/cmake/keep_libraries.cpp)
 add_library(test_main STATIC tools/cmake/test_main.cpp)
 target_link_libraries(test_main PUBLIC platform GTest::gtest GTest::gmock keep_libraries)
 
-# It sets LUMIDOR_DEVELOPMENT itself, so no other file may come before it.
-set_source_files_properties(src/foundation/tests/enforce_test.cpp PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
+# They set LUMIDOR_DEVELOPMENT themselves, so no other file may come before them.
+set_source_files_properties(src/foundation/tests/enforce_test.cpp src/foundation/tests/log_test.cpp
+                            PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
 
 add_custom_target(tests)
 add_custom_target(benchmarks)

@@ -34,7 +34,7 @@ struct DartsGame : HostTest {
 
     void AwaitDart()
     {
-        for (int i = 0; i < 60 && !Across().IsPlaying() && !Darts().gameWon(); ++i) app->RunFrame(0.1f);
+        for (int i = 0; i < 60 && !Across().IsPlaying() && !Darts().gameWon(); ++i) app->RunFor(0.1);
     }
 
     void Launch(Vec2 aim)
