@@ -17,9 +17,9 @@ add_library(keep_libraries OBJECT tools/cmake/keep_libraries.cpp)
 add_library(test_main STATIC tools/cmake/test_main.cpp)
 target_link_libraries(test_main PUBLIC platform GTest::gtest GTest::gmock keep_libraries)
 
-# They set LUMIDOR_DEVELOPMENT themselves, so no other file may come before them.
+# These change what their neighbours would see: LUMIDOR_DEVELOPMENT, and operator new.
 set_source_files_properties(src/foundation/tests/enforce_test.cpp src/foundation/tests/log_test.cpp
-                            PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
+                            src/platform/bench/allocations.cpp PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
 
 add_custom_target(tests)
 add_custom_target(benchmarks)

@@ -80,9 +80,8 @@ void EveryCourse(benchmark::State& state)
             auto difficulty = std::array{Easy, Medium, Hard, ExtraHard}[i % 4];
             NumberSumsLevelLoader loader(
                 {.diffCurve = i / 4, .difficulty = difficulty, .useModel = false, .prevChosenSizeAbValue = 1},
-                {.preferLargerNew = random.Int(0, 12),
+                {.perRow = -0.05f * float(random.Int(0, 12)),
                  .limitHardestStart = random.Int(0, 14),
-                 .exclude5x5InXHard = -1,
                  .limit8x8 = difficulty == Medium ? random.Int(0, 10) : 0,
                  .candidateLimit = 50 * random.Int(2, 7)});
             std::set<int> seen;
