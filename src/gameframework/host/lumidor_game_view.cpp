@@ -150,6 +150,7 @@ std::string LumidorGameView::WhatBlocksPlaying() const
     for (int i = 0; ext && i < 64; ++i)
         if (ext->BlockingReasons() >> i & 1) reasons += " " + std::to_string(i);
     if (!reasons.empty()) return "input is blocked by reason" + reasons;
+    if (IsPlayerBot(currentPlayer_)) return "it is the computer's turn";
     return controller->canTap() ? "" : "the game takes no input";
 }
 
@@ -215,6 +216,7 @@ void LumidorGameView::OnGameStartCommon()
     TrackGameStart();
     ShowCloseButton(true);
     scores.Reset();
+    currentPlayer_ = Player::RED;
     streak_.LoadStreak(*gameInfo_, difficulty);
     round_ = {.scoresToBeat = CurrentBestScores()};
 }

@@ -61,6 +61,8 @@ TEST_F(HostOfGames, PlaysAgainInPlaceWhereTheGameCan)
         Puzzle::made = Puzzle::restarts = 0;
         Start(id);
         app->RunFor(1);
+        host->ChangeTurn(Player::BLUE);
+        EXPECT_EQ(host->WhatBlocksPlaying(), "it is the computer's turn") << id;
         Game().GameFinished(Player::RED);
         Game().GameFinished(Player::BLUE);  // changes nothing any more
         app->RunFor(1);
