@@ -106,24 +106,24 @@ std::string AbSettings::ToString() const
 
 // --- reading ---------------------------------------------------------------------------------------
 
-int AbSettings::GetAbSetting(AbIndex index) const
+int AbSettings::GetAbSetting(ExperimentIndex index) const
 {
     return Enforce::InRange(index.value, 0, values_.size()) ? values_[index.value] : -1;
 }
 
-std::optional<int> AbSettings::TryGetAbSetting(AbIndex index) const
+std::optional<int> AbSettings::TryGetAbSetting(ExperimentIndex index) const
 {
     int value = GetAbSetting(index);
     return value == -1 ? std::nullopt : std::optional(value);
 }
 
-bool AbSettings::GetBoolean(AbIndex index, bool defaultIfNotSet) const
+bool AbSettings::GetBoolean(ExperimentIndex index, bool defaultIfNotSet) const
 {
     int value = GetAbSetting(index);
     return value == -1 ? defaultIfNotSet : value == 1;
 }
 
-bool AbSettings::IsDeprecated(AbIndex index) const
+bool AbSettings::IsDeprecated(ExperimentIndex index) const
 {
     return Contains(deprecated_, index.value);
 }
@@ -135,7 +135,7 @@ void AbSettings::AddToExtraInf(Json& extraInf, bool isGlobal) const
             extraInf.Set(Format(isGlobal ? "gab_{0}" : "ab_var_{0}", i), values_[i]);
 }
 
-AbSettings::ToastVariation AbSettings::GetToastVariation(AbIndex abValueIndex, int numShows) const
+AbSettings::ToastVariation AbSettings::GetToastVariation(ExperimentIndex abValueIndex, int numShows) const
 {
     if (!Enforce::InRange(abValueIndex.value, 0, ranges_.size())) return {};
     Enforce::Equal(ranges_[abValueIndex.value], 14);
@@ -156,7 +156,7 @@ AbSettings::ToastVariation AbSettings::GetToastVariation(AbIndex abValueIndex, i
 
 // --- changing --------------------------------------------------------------------------------------
 
-void AbSettings::OverrideValue(AbIndex index, int value)
+void AbSettings::OverrideValue(ExperimentIndex index, int value)
 {
     int i = index.value;
     if (!Enforce::InRange(i, 0, ranges_.size()) || !Enforce::LessThan(i, values_.size())) return;
@@ -190,7 +190,7 @@ void AbSettings::Redraw(const char* operation, int index, const std::string& rea
     OverrideValue(index, value);
 }
 
-bool AbSettings::EnsureAbSettingSet(AbIndex index, int waitNTimesAfterUpgrade)
+bool AbSettings::EnsureAbSettingSet(ExperimentIndex index, int waitNTimesAfterUpgrade)
 {
     int i = index.value;
     if (!CheckIndex("EnsureAbSettingSet", i)) return false;
@@ -210,7 +210,7 @@ bool AbSettings::EnsureAbSettingSet(AbIndex index, int waitNTimesAfterUpgrade)
     return true;
 }
 
-bool AbSettings::ReduceRange(AbIndex index, int newRange, UserSet users)
+bool AbSettings::ReduceRange(ExperimentIndex index, int newRange, UserSet users)
 {
     return CheckIndex("ReduceRange", index.value) &&
            Enforce::LessThan(newRange, ranges_[index.value],
@@ -218,7 +218,7 @@ bool AbSettings::ReduceRange(AbIndex index, int newRange, UserSet users)
            ReduceRange(index, 0, newRange, users);
 }
 
-bool AbSettings::ReduceRange(AbIndex index, int newRangeMin, int newRangeMaxExclusive, UserSet users)
+bool AbSettings::ReduceRange(ExperimentIndex index, int newRangeMin, int newRangeMaxExclusive, UserSet users)
 {
     int i = index.value, min = newRangeMin, max = newRangeMaxExclusive;
     if (!CheckIndex("ReduceRange", i)) return false;
@@ -235,7 +235,8 @@ bool AbSettings::ReduceRange(AbIndex index, int newRangeMin, int newRangeMaxExcl
     return true;
 }
 
-bool AbSettings::OnlyIncludeValues(AbIndex index, const std::vector<int>& valuesToInclude, UserSet users)
+bool AbSettings::OnlyIncludeValues(ExperimentIndex index, const std::vector<int>& valuesToInclude,
+                                   UserSet users)
 {
     int i = index.value;
     if (!CheckIndex("OnlyIncludeValues", i) || !CheckValues("OnlyIncludeValues", i, valuesToInclude) ||
@@ -247,7 +248,7 @@ bool AbSettings::OnlyIncludeValues(AbIndex index, const std::vector<int>& values
     return true;
 }
 
-bool AbSettings::ExcludeValues(AbIndex index, const std::vector<int>& valuesToExclude, UserSet users)
+bool AbSettings::ExcludeValues(ExperimentIndex index, const std::vector<int>& valuesToExclude, UserSet users)
 {
     int i = index.value;
     if (!CheckIndex("ExcludeValues", i) || !CheckValues("ExcludeValues", i, valuesToExclude)) return false;

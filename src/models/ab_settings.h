@@ -11,22 +11,14 @@
 #pragma once
 #include <optional>
 #include <string>
-#include <type_traits>
 #include <vector>
 
 #include "foundation/enum_names.h"
 #include "foundation/save/model.h"
+#include "models/experiment.h"
 #include "platform/base/random.h"
 
 namespace lumidor {
-
-// A plain number, or a member of a game's own enumeration.
-struct AbIndex {
-    int value;
-    AbIndex(int value) : value(value) {}
-    template<class E>
-    requires std::is_enum_v<E> AbIndex(E value) : value(int(value)) {}
-};
 
 class AbSettings {
 public:
@@ -44,24 +36,24 @@ public:
         : AbSettings(std::move(key), std::move(gameId), std::move(ranges), Options())
     {}
 
-    int GetAbSetting(AbIndex index) const;
-    std::optional<int> TryGetAbSetting(AbIndex index) const;
+    int GetAbSetting(ExperimentIndex index) const;
+    std::optional<int> TryGetAbSetting(ExperimentIndex index) const;
     const std::vector<int>& Values() const { return values_; }
     bool IsFirstTime() const { return isFirstTime_; }  // a new user
-    bool IsDeprecated(AbIndex index) const;
+    bool IsDeprecated(ExperimentIndex index) const;
     std::string ToString() const;  // "[0, -1, 3]"
 
-    void OverrideValue(AbIndex index, int value);
+    void OverrideValue(ExperimentIndex index, int value);
     // Draws a value where there is none. With a number of waits the draw is put off for so many visits, which
     // must be at least 90 s apart.
-    bool EnsureAbSettingSet(AbIndex index, int waitNTimesAfterUpgrade = 0);
+    bool EnsureAbSettingSet(ExperimentIndex index, int waitNTimesAfterUpgrade = 0);
     // These redraw values that are out of range. AllUsers also get a value where there was none, but not from
     // ExcludeValues.
-    bool ReduceRange(AbIndex index, int newRange, UserSet users);
-    bool ReduceRange(AbIndex index, int newRangeMin, int newRangeMaxExclusive, UserSet users);
-    bool OnlyIncludeValues(AbIndex index, const std::vector<int>& valuesToInclude, UserSet users);
-    bool ExcludeValues(AbIndex index, const std::vector<int>& valuesToExclude, UserSet users);
-    bool ExcludeValue(AbIndex index, int value, UserSet users)
+    bool ReduceRange(ExperimentIndex index, int newRange, UserSet users);
+    bool ReduceRange(ExperimentIndex index, int newRangeMin, int newRangeMaxExclusive, UserSet users);
+    bool OnlyIncludeValues(ExperimentIndex index, const std::vector<int>& valuesToInclude, UserSet users);
+    bool ExcludeValues(ExperimentIndex index, const std::vector<int>& valuesToExclude, UserSet users);
+    bool ExcludeValue(ExperimentIndex index, int value, UserSet users)
     {
         return ExcludeValues(index, {value}, users);
     }
@@ -69,8 +61,8 @@ public:
     // Corrections from the remote settings, applied once for each new text: entries of the form
     // "game:users:index:action", separated by commas.
     //     users    n, a, A: the members of UserSet
-    //     action   e: draw where unset (A only)    r0-2: this range    v0+3: only these    x1+4: without
-    //     these
+    //     action   e: draw where unset (A only)
+    //              r0-2: this range    v0+3: only these    x1+4: without these
     // False when an entry can't be read; those before it have been applied.
     bool UpdateServerOverrides(std::string newServerOverrides);
 
@@ -82,11 +74,11 @@ public:
         bool waitExtraNEvents = false, applyHardLimit = false;
         int hardLimit = 6;
     };
-    ToastVariation GetToastVariation(AbIndex abValueIndex, int numShows) const;
+    ToastVariation GetToastVariation(ExperimentIndex abValueIndex, int numShows) const;
 
     // --- for games to come ---
-    bool GetBoolean(AbIndex index, bool defaultIfNotSet) const;  // variant 1 is true
-    bool OnlyIncludeValue(AbIndex index, int value, UserSet users)
+    bool GetBoolean(ExperimentIndex index, bool defaultIfNotSet) const;  // variant 1 is true
+    bool OnlyIncludeValue(ExperimentIndex index, int value, UserSet users)
     {
         return OnlyIncludeValues(index, {value}, users);
     }

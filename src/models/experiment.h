@@ -61,7 +61,7 @@ struct Experiment {
     {
         return Of(index.In(values), caller);
     }
-    T Of(int value, const char* caller = __builtin_FUNCTION()) const
+    T Of(int value, const char* caller = std::source_location::current().function_name()) const
     {
         if (value >= 0 && value < Count()) return variants[value];
         if (value != -1) Enforce::Fail(Format(complaint, value, index.value, index.name), caller);

@@ -233,7 +233,7 @@ void AbValues::SetDiffInitialIncrease(int setting)
 void AbValues::Override(ExperimentIndex index, int diffSetting)
 {
     if (Enforce::InRange(diffSetting, 0, std::size(variantOfSetting)))
-        Set(index.value, variantOfSetting[diffSetting]);
+        Set(index, variantOfSetting[diffSetting]);
 }
 
 std::optional<int> AbValues::LevelCountLimit() const

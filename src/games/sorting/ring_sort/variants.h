@@ -34,8 +34,8 @@ public:
     AbValues(AbSettings& set, Difficulty difficulty) : set_(set), difficulty_(difficulty) {}
     void DoAbSettingsInit();  // draws what is missing; new players get no retired variants
 
-    int operator[](AbIndex index) const { return set_.GetAbSetting(index); }
-    void Set(AbIndex index, int value) { set_.OverrideValue(index, value); }
+    int operator[](ExperimentIndex index) const { return set_.GetAbSetting(index); }
+    void Set(ExperimentIndex index, int value) { set_.OverrideValue(index, value); }
 
     int DiffStart() const;
     int DiffInitialIncrease() const;

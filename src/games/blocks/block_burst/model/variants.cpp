@@ -219,7 +219,7 @@ void AbValues::SetDefault(AbSettings& set)
     for (auto [index, variant] : easyVariants) set.OverrideValue(index, -1);
 }
 
-bool AbValues::SetVariant(AbSettings& set, AbIndex index, int variant)
+bool AbValues::SetVariant(AbSettings& set, ExperimentIndex index, int variant)
 {
     auto entry = std::ranges::find_if(settable, [&](auto& each) {
         return index.value >= int(each.first) && index.value < int(each.first) + each.count;

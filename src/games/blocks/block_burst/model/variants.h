@@ -33,7 +33,7 @@ public:
     static void SetDefault(AbSettings& set);
     // One of the A/B values for buttons, dealers and leniency. False, with an error, for any other index and
     // for a variant that may not be set by hand.
-    static bool SetVariant(AbSettings& set, AbIndex index, int variant);
+    static bool SetVariant(AbSettings& set, ExperimentIndex index, int variant);
 
     AbValues() = default;                                                    // without a set
     explicit AbValues(const std::vector<int>& values) : values_(&values) {}  // as they are at each moment
