@@ -6,7 +6,6 @@
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "foundation/text/texts.h"
-#include "framework/tween/italian_names.h"
 #include "gameframework/game_info.h"
 #include "gameframework/host/game_view.h"
 #include "gameframework/tokens/buy_tokens_popup_view.h"
@@ -323,7 +322,7 @@ void GamesListPopupView::MoveToTop()
 {
     if (movingToTopTween_.IsTweening()) return;
     movingToTopTween_ = VespinTween::Value(object, scrollRect_->Position(), 1.f, scrollToTopTempo)
-                            .SetCurve(CurvaAnimazione::LogaritmicaInversa())
+                            .SetCurve(Ease::OutQuad)
                             .SetOnUpdate([this](float position) { scrollRect_->SetPosition(position); });
 }
 
