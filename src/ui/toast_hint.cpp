@@ -32,8 +32,6 @@ constexpr int aboveTheRest = 1000;           // order on the canvas
 constexpr double secondsBetween = 3;
 constexpr double secondsUntilFinger = 0.9;
 
-constexpr Tint onPanel{Palette::white.light, Palette::darkInk.light};
-
 WTransition::Look SlideIn()
 {
     Vec3 below{0, -120, 0};
@@ -86,7 +84,8 @@ void ToastHint::OnCreate()
 
     auto& text = panel.Add(
         "Text", {.at = {(left - right) / 2, 0}, .size = {-left - right, 0}, .anchor = Anchors::Fill});
-    text_ = text.With<Text>("", TextStyle{.size = 41, .tint = onPanel, .align = Align::Left, .wraps = true});
+    text_ = text.With<Text>(
+        "", TextStyle{.size = 41, .tint = Palette::card, .align = Align::Left, .wraps = true});
 
     // The tip of the finger stands at the origin of its holder, which is mirrored for the other directions.
     auto& finger = panel.Add("Finger", {.active = false});

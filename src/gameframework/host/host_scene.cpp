@@ -10,6 +10,7 @@
 #include "gameframework/widgets/game_score_two_player.h"
 #include "gameframework/widgets/language_select.h"
 #include "gameframework/widgets/turn.h"
+#include "models/popups/popup_card.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
@@ -20,19 +21,9 @@
 namespace lumidor {
 namespace {
 
-constexpr float buttonRadius = 52, buttonEdge = 96, buttonLine = 120;  // from the side and the top
+constexpr Vec2 buttonSize{104, 104};
+constexpr float buttonEdge = 96, buttonLine = 120;  // of its middle, from the side and the top
 constexpr float secondsToHoldExit = 1;
-
-template<class T = WButton>
-T& AddRoundButton(SceneObject& bar, const char* name, const char* icon, Place place,
-                  std::function<void()> onTap = {})
-{
-    place.size = Vec2{2, 2} * buttonRadius;
-    auto& button = bar.Add(name, place);
-    button.With<Shape>(Palette::disc, buttonRadius, 8);
-    button.Add("Icon", {.size = {60, 60}}).With<Image>(icon, Palette::ink);
-    return button.With<T>(std::move(onTap));
-}
 
 // Most widgets build themselves below an object that fills their parent.
 template<class T, class... Args>
@@ -76,32 +67,33 @@ void LumidorGameView::BuildTopBar(SceneObject& safe)
     ui.gameLevel = AddScreen<GameLevel>(bar, "Level", false);
     ui.gameScore = AddScreen<GameScoreSinglePlayer>(bar, "Score", false);
     ui.gameScorePvE = AddScreen<GameScorePvE>(bar, "ScorePvE", false);
-    ui.closeButton = AddRoundButton<Bottone>(bar, "Close", "back",
-                                             {.at = {buttonEdge, -buttonLine}, .anchor = Anchors::TopLeft},
-                                             [this] { OnCloseButtonTapped(); });
+    ui.closeButton = AddRoundButton<Bottone>(
+        bar, "Close", "back",
+        {.at = {buttonEdge, -buttonLine}, .size = buttonSize, .anchor = Anchors::TopLeft},
+        [this] { OnCloseButtonTapped(); });
     // It shrinks to a point where it can't be used, but scripts still see that nothing covers it.
     constexpr Vec3 pressed{0.94f, 0.94f, 1}, unusable{0.001f, 0.001f, 1}, rest{1, 1, 1};
     ui.closeButton->elements = {
         {.sceneObject = ui.closeButton->object, .scale = {{pressed, unusable, rest}}}};
     // Those that a game uses stand side by side, and stay when two people play.
-    auto& tools = safe.Add("Tools", {.at = {buttonRadius - buttonEdge, -buttonLine},
-                                     .size = {0, 2 * buttonRadius},
+    auto& tools = safe.Add("Tools", {.at = {buttonSize.x / 2 - buttonEdge, -buttonLine},
+                                     .size = {0, buttonSize.y},
                                      .anchor = Anchors::TopRight,
                                      .pivot = {1, 0.5f}});
     tools.With<Row>(16).fits = true;
-    ui.pauseButton = AddRoundButton(tools, "Pause", "pause", {.active = false});
-    ui.statisticsButton = AddRoundButton(tools, "Statistics", "statistics", {.active = false});
-    ui.languageSelect =
-        tools.Add("Language", {.size = Vec2{2, 2} * buttonRadius, .active = false}).With<LanguageSelect>();
+    constexpr Place unused{.size = buttonSize, .active = false};
+    ui.pauseButton = AddRoundButton(tools, "Pause", "pause", unused);
+    ui.statisticsButton = AddRoundButton(tools, "Statistics", "statistics", unused);
+    ui.languageSelect = tools.Add("Language", unused).With<LanguageSelect>();
     ui.restartButton =
-        AddRoundButton(tools, "Restart", "restart", {.active = false}, [this] { OnRestartButtonTapped(); });
-    ui.inactiveRestartButton = AddRoundButton(tools, "RestartInactive", "restart", {.active = false},
+        AddRoundButton(tools, "Restart", "restart", unused, [this] { OnRestartButtonTapped(); });
+    ui.inactiveRestartButton = AddRoundButton(tools, "RestartInactive", "restart", unused,
                                               [this] { OnInactiveRestartButtonTapped(); });
     ui.inactiveRestartButton->object.With<Group>(0.4f);
 
     // Two people lean on the table: an accidental touch must not end their game.
     ui.gameScorePvP = AddScreen<GameScorePvP>(safe, "ScorePvP", false);
-    auto& exit = AddRoundButton(*ui.gameScorePvP->exitObj, "Exit", "back", {},
+    auto& exit = AddRoundButton(*ui.gameScorePvP->exitObj, "Exit", "back", {.size = buttonSize},
                                 [this] { OnExitButtonTappedNotHeld(); });
     exit.longPressThreshold = secondsToHoldExit;
     exit.callback.onLongPress.AddPersistentListener([this] { OnCloseButtonTapped(); });

@@ -1,5 +1,6 @@
 // The top bar around a game: the exit button, the other buttons, turns and toasts.
 #include <algorithm>
+
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "framework/button.h"

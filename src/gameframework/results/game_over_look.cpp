@@ -17,17 +17,6 @@ TextStyle Bold(float size, Tint tint = Palette::ink)
     return {.size = size, .tint = tint, .weight = Weight::Bold};
 }
 
-std::vector<std::string> LettersOf(const std::string& word)
-{
-    std::vector<std::string> letters;
-    for (char byte : ToUpperSafe(word)) {
-        bool startsLetter = (byte & 0xC0) != 0x80;
-        if (startsLetter) letters.emplace_back();
-        letters.back() += byte;
-    }
-    return letters;
-}
-
 }  // namespace
 
 GameOver::GameOver(Kind kind) : kind_(kind)
@@ -118,12 +107,13 @@ void GameOver::AddValues(ResultScreen& screen, float fromTop)
 void GameOver::Spell(const std::string& word)
 {
     correctWord_->DeleteAllChildren();
-    auto letters = LettersOf(word);
+    std::string capitals = ToUpperSafe(word);
+    auto letters = Letters(capitals);
     float size = std::min(130.f, (correctWord_->Size().x + letterGap) / float(letters.size()) - letterGap);
     for (auto& letter : letters) {
         auto& tile = correctWord_->Add("Letter", {.size = {size, size * 1.1f}});
         tile.With<Shape>(Palette::card, size * 0.22f, 8);
-        tile.Add("Text", {.size = {size, size}}).With<Text>(letter, Bold(size * 0.6f));
+        tile.Add("Text", {.size = {size, size}}).With<Text>(std::string(letter), Bold(size * 0.6f));
     }
 }
 

@@ -119,14 +119,14 @@ void PaintButton(WButton& button, Tint accent)
     for (auto* text : button.object.FindAll<Text>()) text->tint = Palette::InkOn(accent);
 }
 
-WButton& AddRoundButton(SceneObject& parent, const std::string& name, const std::string& icon,
-                        const Place& place, std::function<void()> onTap)
+SceneObject& AddIconDisc(SceneObject& parent, const std::string& name, const std::string& icon,
+                         const Place& place)
 {
-    auto& button = parent.Add(name, place);
+    auto& disc = parent.Add(name, place);
     float radius = place.size.x / 2;
-    button.With<Shape>(Palette::disc, radius, 8);
-    button.Add("Icon", {.size = Vec2{1.16f, 1.16f} * radius}).With<Image>(icon, Palette::ink);
-    return button.With<WButton>(std::move(onTap));
+    disc.With<Shape>(Palette::disc, radius, 8);
+    disc.Add("Icon", {.size = Vec2{1.16f, 1.16f} * radius}).With<Image>(icon, Palette::ink);
+    return disc;
 }
 
 WTransition::Look CardMotion()

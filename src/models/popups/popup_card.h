@@ -41,8 +41,14 @@ WButton& AddButton(SceneObject& parent, ButtonLook look, const Place& place);
 // Gives a primary button another colour, on which its texts stay readable.
 void PaintButton(WButton& button, Tint accent);
 // A disc with an icon, as in the top bars of screens.
-WButton& AddRoundButton(SceneObject& parent, const std::string& name, const std::string& icon,
-                        const Place& place, std::function<void()> onTap);
+SceneObject& AddIconDisc(SceneObject& parent, const std::string& name, const std::string& icon,
+                         const Place& place);
+template<class Button = WButton>
+Button& AddRoundButton(SceneObject& parent, const std::string& name, const std::string& icon,
+                       const Place& place, std::function<void()> onTap = {})
+{
+    return AddIconDisc(parent, name, icon, place).With<Button>(std::move(onTap));
+}
 
 // The cards' transition, with its sounds.
 WTransition::Look CardMotion();

@@ -14,7 +14,6 @@ namespace lumidor {
 ToastPopupView::ToastPopupView()
 {
     constexpr float width = 960, besideText = 64, aboveText = 60;
-    constexpr Tint onPanel{Palette::white.light, Palette::darkInk.light};
     object.With<WTransition>(Looks::Slide({0, -160}));
 
     auto& wrapper = object.Add("Wrapper", {.anchor = Anchors::Fill});
@@ -25,7 +24,7 @@ ToastPopupView::ToastPopupView()
     panel.Add("Above", {.size = {width, aboveText}});
     auto& text = panel.Add("Text", {.size = {width - 2 * besideText, 0}});
     text_ = text.With<LocalizedRichText>(
-        "", TextStyle{.size = 46, .tint = onPanel, .weight = Weight::Bold, .wraps = true});
+        "", TextStyle{.size = 46, .tint = Palette::card, .weight = Weight::Bold, .wraps = true});
     text.With<TextHeight>(TextHeight::Lines::Balanced);
     panel.Add("Below", {.size = {width, aboveText}});
 }

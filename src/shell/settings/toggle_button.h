@@ -1,6 +1,6 @@
 // A switch for something that is kept elsewhere. Its whole row can be tapped.
 //
-//     row.With<ToggleButton>([] { return user.haptics; }, [](bool on) { user.haptics = on; });
+//     row.With<ToggleButton>([] { return user.haptics; }, [](bool on) { user.haptics = on; }, 48);
 #pragma once
 #include <functional>
 
