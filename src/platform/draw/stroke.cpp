@@ -74,21 +74,16 @@ void DrawStroke(DrawList& list, std::vector<StrokePoint>& points, bool closed, S
         Vec2 way = (b.at - a.at).Normalized(), left = LeftOf(way);
         float length = Distance(a.at, b.at);
         // Corners of an end that meets nothing.
-        auto loose = [&](const StrokePoint& point, Vec2 outwards) {
+        auto loose = [&](const StrokePoint& point, Vec2 outwards, bool joins) {
+            bool flat = !joins && ends == StrokeEnds::Flat;
             float reach = point.halfWidth + margin;
-            Vec2 tip = point.at + outwards * reach;
-            return End{tip + left * reach, tip - left * reach};
+            Vec2 tip = point.at + outwards * (flat ? margin : reach);
+            return End{tip + left * reach, tip - left * reach, flat};
         };
-        End start = loose(a, -way), end = loose(b, way);
         bool joinsStart = closed || i > 0, joinsEnd = closed || i + 1 < pieces;
-        if (joinsStart)
-            Meet(points[(i + count - 1) % count], a, b, margin, start);
-        else
-            start.flat = ends == StrokeEnds::Flat;
-        if (joinsEnd)
-            Meet(a, b, points[(i + 2) % count], margin, end);
-        else
-            end.flat = ends == StrokeEnds::Flat;
+        End start = loose(a, -way, joinsStart), end = loose(b, way, joinsEnd);
+        if (joinsStart) Meet(points[(i + count - 1) % count], a, b, margin, start);
+        if (joinsEnd) Meet(a, b, points[(i + 2) % count], margin, end);
 
         DrawList::Paint paint{DrawList::Stroked, a.color, length, a.halfWidth, b.halfWidth};
         paint.d = float(start.flat) + 2 * float(end.flat);

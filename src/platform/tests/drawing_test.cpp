@@ -185,6 +185,18 @@ TEST_F(Pixels, TranslucentLinesPaintNoPixelTwice)
     EXPECT_NEAR(painted, 12 * (40 + 40 + 10 + 45), 150);  // and leave none out where they turn
 }
 
+TEST_F(Pixels, ALineWithFlatEndsFadesAllTheWayHoweverWideItIs)
+{
+    auto& line = root.Add("Line").With<Line>(black, 80.f);
+    line.points = {{0, 20}, {0, -20}};
+    line.fades = true;
+    line.endTint = white;
+    line.round = false;
+    Shoot();
+    for (auto [y, expected] : {std::pair{18.5f, 0.05f}, {-0.5f, 0.5f}, {-18.5f, 0.95f}})
+        EXPECT_NEAR(At({30, y}).r, expected, 0.06f) << y;
+}
+
 TEST_F(Pixels, ACutPolygonCoversItsAreaOnceWithSmoothEdges)
 {
     std::vector<Vec2> clockwise{{0, 60}, {40, 0}, {40, 0}, {0, -60}, {-40, 0}};

@@ -249,11 +249,8 @@ void BoardView::BuildTopWarning()
 {
     auto& frame = frame_->object;
     Vec2 top{0, frame.Size().y / 2 - 8};
-    float width = frame.Size().x - 60;
-    // A line that is wider than long doesn't fade out at its end, so a thin one is stretched.
-    constexpr float thinWidth = 8;
-    auto& gradient = frame.Add("TopWarningGradient", {.at = top}).With<Line>(Palette::coral, thinWidth);
-    gradient.object.SetScale(Vec3{width / thinWidth, 1, 1});
+    float width = (columns - 1) * pitch + blockSize;
+    auto& gradient = frame.Add("TopWarningGradient", {.at = top}).With<Line>(Palette::coral, width);
     gradient.points = {{0, 0}, {0, -1.5f * pitch}};
     gradient.endTint = gradient.tint.WithAlpha(0);
     gradient.fades = true;
