@@ -11,14 +11,6 @@ struct PieceLook {
     Tint ink = Palette::white;
 };
 
-// The colours of a letter, and of a tile, in one of their states.
-struct LetterState {
-    Tint fillColor, textColor;
-};
-struct TileState {
-    Tint fillColor, outlineColor, textColor;
-};
-
 // Deep colours are lighter in dark mode.
 inline constexpr PieceLook pieceLooks[FlowLevel::maxPieces] = {
     {Palette::coral, "signs/heart"},

@@ -4,6 +4,7 @@
 
 #include "foundation/random_pick.h"
 #include "foundation/scene_util.h"
+#include "framework/circle_point.h"
 #include "framework/haptic.h"
 #include "framework/tween/sequence.h"
 #include "games/words/word_connect/colors.h"
@@ -35,11 +36,6 @@ std::string LettersOf(const std::vector<Key*>& keys)
 }
 
 }  // namespace
-
-Vec3 CalculateCirclePointPosition(float angle, float radius, Vec3 centerPosition)
-{
-    return centerPosition + Vec2{0, radius}.Rotated(-angle);
-}
 
 std::string DumpKeys(const std::vector<Key*>& keys)
 {

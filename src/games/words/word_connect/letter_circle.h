@@ -10,8 +10,6 @@ namespace lumidor::word_connect {
 
 using KeySequencer = LineSequencer<Key*>;
 
-// Angles are degrees, clockwise from the top.
-Vec3 CalculateCirclePointPosition(float angle, float radius, Vec3 centerPosition);
 std::string DumpKeys(const std::vector<Key*>& keys);
 
 class LetterCircle : public Component {

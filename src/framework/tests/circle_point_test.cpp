@@ -1,11 +1,11 @@
-#include "games/paths/flow/toolbox/circle_point.h"
+#include "framework/circle_point.h"
 
 #include <gtest/gtest.h>
 
-namespace lumidor::flow {
+namespace lumidor {
 namespace {
 
-TEST(FlowCirclePoint, AnglesRunClockwiseFromTheTop)
+TEST(CirclePoint, AnglesRunClockwiseFromTheTop)
 {
     for (auto [angle, expected] :
          {std::pair{0.f, Vec2{10, 22}}, {90.f, {12, 20}}, {180.f, {10, 18}}, {-90.f, {8, 20}}}) {
@@ -16,4 +16,4 @@ TEST(FlowCirclePoint, AnglesRunClockwiseFromTheTop)
 }
 
 }  // namespace
-}  // namespace lumidor::flow
+}  // namespace lumidor
