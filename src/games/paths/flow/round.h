@@ -1,5 +1,4 @@
-// One level in play: the committed lines. A colour has one at the most, and no cell lies on
-// two.
+// One level in play: the committed lines. A colour has one at the most, and no cell lies on two.
 //
 // The line being dragged is the sequencer's selection, and not among them.
 #pragma once

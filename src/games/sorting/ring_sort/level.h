@@ -24,8 +24,8 @@ struct RingSortLevel : sorting::LevelBase {
     int NumColours() const { return NumNonEmpty() - numColoursWithTwo; }
     bool HasSoundParameters() const;
 
-    // Fills `vals`. The stored levels depend on every draw that it makes. Reports unshuffled
-    // contents that it would change.
+    // Fills `vals`. The stored levels depend on every draw that it makes. Reports unshuffled contents that it
+    // would change.
     void GenerateValsFromSeed();
     // Lets a level look different each time that it comes. `shuffleAbVal` 0 changes nothing, 1 the colours, 2
     // the order of the bolts, any other both.
