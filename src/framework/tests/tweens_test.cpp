@@ -219,6 +219,18 @@ TEST_F(Tweens, SequencesKeepTheirLengthAndOrder)
     EXPECT_EQ(seen, "abcd");
 }
 
+TEST_F(Tweens, KeepTimeInLongFramesAndStartAtTheirBeginning)
+{
+    GameTween::MoveY(tile, 8, 0.2f);
+    app.RunFrame(0.2f);
+    EXPECT_EQ(tile.At().y, 2);
+
+    std::string seen;
+    Sequence(tile).Wait(3).Call([&] { seen += 'a'; }).Wait(1).SetOnComplete([&] { seen += 'b'; });
+    for (int frames = 0; frames < 25; ++frames) app.RunFrame(0.2f);
+    EXPECT_EQ(seen, "ab");
+}
+
 TEST_F(Tweens, LoopAndCompleteByNumber)
 {
     auto pulse = GameTween::Scale(tile, 2, 0.25f).SetLoops(-1, true).SetId(3);

@@ -100,6 +100,7 @@ TweenRecord* TweenEngine::Add(ObjWithSceneObject object, TweenFamily family, Twe
     tween.kind = kind;
     tween.seconds = seconds;
     engine.order_.push_back(&tween);
+    App::Current().Stir();
     return &tween;
 }
 
@@ -152,13 +153,13 @@ void TweenEngine::StepAll(bool physics)
 {
     double scaled = physics ? Time::physicsStep : Time::Delta();
     double unscaled = physics ? Time::physicsStep : Time::UnscaledDelta();
-    // Tweens that callbacks add are stepped in the same pass. After a long frame they start gently all the
-    // same.
+    // Tweens that callbacks add are stepped in the same pass. What was added in a long frame still starts at
+    // its beginning.
     for (std::size_t i = 0; i < order_.size(); ++i) {
         auto& tween = *order_[i];
         if (tween.onPhysicsStep != physics || tween.phase == TweenRecord::Phase::Gone) continue;
         double seconds = tween.ignoresTimeScale ? unscaled : scaled;
-        Step(tween, tween.phase == Phase::New ? std::min(seconds, longestFirstStep) : seconds);
+        Step(tween, tween.elapsed == 0 ? std::min(seconds, longestFirstStep) : seconds);
     }
     Sweep();
 }
@@ -177,7 +178,6 @@ void TweenEngine::Step(TweenRecord& tween, double seconds)
     if (isWaiting) return;
     if (tween.phase == Phase::Ready) {
         tween.phase = Phase::Running;
-        App::Current().Stir();
         Run(tween.onStart);
         if (tween.phase == Phase::Gone) return;
         if (tween.kind == TweenKind::DelayedCall) return Finish(tween);
@@ -213,7 +213,10 @@ bool TweenEngine::IsWaiting(TweenRecord& tween, double seconds)
     bool wasHeld = isHeld();
     tween.elapsed += seconds;
     if (!wasHeld) return false;
-    if (isHeld()) return true;
+    if (isHeld()) {
+        App::Current().Stir(tween.delay - tween.elapsed);
+        return true;
+    }
     // The step that ends a delay moves nothing yet. A sequence and its parts lose no time, so that it keeps
     // its length.
     if (tween.sequence || tween.kind == TweenKind::Sequence) return false;

@@ -138,11 +138,6 @@ void App::RunFor(double seconds)
     for (int frames = int(std::lround(seconds / length)); frames > 0; --frames) RunFrame(float(length));
 }
 
-void App::Stir()
-{
-    body_->lastStir = Clock::Real();
-}
-
 void App::Quit()
 {
     body_->quitting = true;

@@ -38,7 +38,7 @@ public:
     void RunFrame(float seconds = 1 / 60.f);  // one frame of that length
     void RunFor(double seconds);              // frames of 1/60 s; moves a clock that is set by hand
     int Run();                                // the window's loop, until the app is asked to quit
-    void Stir();                              // something begins to move: frames come at the full rate again
+    void Stir(double in = 0);                 // something moves in so many seconds: no slow frames then
     void Quit();                              // ends Run after this frame
     bool IsQuitting() const;
     void Kill();  // the end comes without notices, as when the process dies

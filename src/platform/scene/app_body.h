@@ -37,7 +37,7 @@ struct App::Body {
     // Time, see time.h
     float delta = 0, unscaledDelta = 0, scale = 1;
     double now = 0, unscaledNow = 0, physicsDue = 0;
-    double lastStir = 0;  // when a picture changed or an event came, in a window
+    double lastStir = 0;  // real seconds; see App::Stir
     std::int64_t frame = 0;
     int frameRate = 60;
 

@@ -1,7 +1,7 @@
 #include "platform/scene/scheduler.h"
 
 #include "platform/base/report.h"
-#include "platform/scene/object.h"
+#include "platform/scene/app.h"
 
 namespace lumidor {
 
@@ -60,6 +60,7 @@ void Scheduler::StepWhere(bool endOfFrame)
         bool sound = Guarded("routine", [&] {
             auto& wait = entry.routine.Current();
             due = (wait.kind == Wait::Kind::EndOfFrame) == endOfFrame && wait.IsOver();
+            if (due && wait.kind != Wait::Kind::NextFrame) App::Current().Stir();
         });
         if (!sound) entry.stopped = true;
         if (due) Step(entry);

@@ -163,6 +163,11 @@ void Handle(App& app, const SDL_Event& event)
 
 }  // namespace
 
+void App::Stir(double in)
+{
+    if (in < 2 * longestStillFrame) body_->lastStir = Clock::Real();
+}
+
 int App::Run()
 {
     double last = Clock::Real();
@@ -176,6 +181,7 @@ int App::Run()
         auto handle = [&] {
             Handle(*this, event);
             Stir();
+            Mixer::Wake();
         };
         double stillness = last - body_->lastStir;
         bool isStill = stillness > stillSeconds;
