@@ -62,7 +62,7 @@ struct State {
     std::future<SDL_AudioDeviceID> opening;
     SDL_AudioDeviceID device = 0;
     bool deviceFailed = false;  // then nothing is played, and nobody asks again
-    bool appPaused = false;
+    bool appPaused = false, isResting = false;
     std::vector<PlayedSound> played;
 
     Sounding* Find(Mixer::Voice voice)
@@ -299,7 +299,15 @@ void Mixer::Rest()
         std::lock_guard guard(state.lock);
         if (!state.tones.IsEmpty() || std::ranges::any_of(state.voices, &Sounding::alive)) return;
     }
+    Settle(state, false);
+    if (!state.device) return;
     CloseDevice(state);
+    state.isResting = true;
+}
+
+void Mixer::Wake()
+{
+    if (std::exchange(Own().isResting, false)) IsDriven(Own());
 }
 
 void Mixer::Close()
@@ -309,7 +317,7 @@ void Mixer::Close()
     std::lock_guard guard(state.lock);
     state.voices = {};
     state.master = state.heardMaster = 1;
-    state.allPaused = state.appPaused = false;
+    state.allPaused = state.appPaused = state.isResting = false;
 }
 
 void Mixer::Add(ToneSource& source)

@@ -1,8 +1,9 @@
 // The audio mixer, at 48,000 frames a second.
 //
 // Games use `AudioManager` or put an `AudioSource` on an object; both end here. The audio device opens with
-// the first sound; without one the app runs on silently. Under a clock that is set by hand there is no
-// device and no second thread: `Step` moves the voices on, so that "is it playing" follows the driven time.
+// the first sound, in the background; without one the app runs on silently. Under a clock that is set by hand
+// there is no device and no second thread: `Step` moves the voices on, so that "is it playing" follows the
+// driven time.
 #pragma once
 #include <cstdint>
 #include <mutex>
@@ -59,8 +60,10 @@ public:
     static bool IsAllPaused();
     // Called by the app: no sound while it is paused, and an end to everything when it goes.
     static void SetAppPaused(bool paused);
-    static void Rest();  // while nothing sounds the device is closed: its thread would never sleep
     static void Close();
+    // Nothing moves: closes the device, whose thread never sleeps, unless something sounds.
+    static void Rest();
+    static void Wake();  // opens it again, so that the next sound need not wait for it
 
     static void Add(ToneSource& source);
     static void Remove(ToneSource& source);  // it is not called any more when this returns

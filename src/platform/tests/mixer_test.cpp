@@ -206,8 +206,16 @@ TEST_F(MixerTest, WithoutASoundCardTimeStillPasses)
     sleep(150);
     EXPECT_TRUE(Mixer::IsPlaying(voice));
     Mixer::SetAppPaused(false);
-    for (int i = 0; i < 500 && Mixer::IsPlaying(voice); ++i) sleep(10);
-    EXPECT_FALSE(Mixer::IsPlaying(voice));
+    auto awaitEnd = [&] {
+        for (int i = 0; i < 500 && Mixer::IsPlaying(voice); ++i) sleep(10);
+        return !Mixer::IsPlaying(voice);
+    };
+    EXPECT_TRUE(awaitEnd());
+    Mixer::Rest();
+    Mixer::Wake();
+    voice = Mixer::Play("beep");
+    Mixer::Rest();  // not while something sounds
+    EXPECT_TRUE(awaitEnd());
 }
 
 }  // namespace
