@@ -43,8 +43,20 @@ function(lumidor_bank name)
     lumidor_bank_levels(${folders})
 endfunction()
 
-# The build number in the app's version: how many commits led to it. It is written anew after each commit,
-# and left out where the sources lie outside git.
+# What git knows of the sources, written anew after each commit: the build number in the app's version (how
+# many commits led to it), and the last commit for developer menus. Left out where the sources lie outside git.
+function(lumidor_git_file name)
+    set(result ${CMAKE_BINARY_DIR}/assets/${name})
+    add_custom_command(
+        OUTPUT ${result}
+        COMMAND ${ARGN} > ${result}
+        DEPENDS ${commits}
+        WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+        COMMENT "Writing ${name}")
+    add_custom_target(${name} DEPENDS ${result})
+    add_dependencies(assets ${name})
+endfunction()
+
 find_package(Git QUIET)
 if(GIT_FOUND AND EXISTS ${CMAKE_SOURCE_DIR}/.git)
     execute_process(COMMAND ${GIT_EXECUTABLE} rev-parse --path-format=absolute --git-path logs/HEAD
@@ -52,13 +64,8 @@ if(GIT_FOUND AND EXISTS ${CMAKE_SOURCE_DIR}/.git)
                     OUTPUT_STRIP_TRAILING_WHITESPACE)
 endif()
 if(commits AND EXISTS ${commits})
-    set(result ${CMAKE_BINARY_DIR}/assets/BuildNumber)
-    add_custom_command(
-        OUTPUT ${result}
-        COMMAND ${GIT_EXECUTABLE} rev-list --count HEAD > ${result}
-        DEPENDS ${commits}
-        WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-        COMMENT "Writing the build number")
-    add_custom_target(build_number DEPENDS ${result})
-    add_dependencies(assets build_number)
+    lumidor_git_file(BuildNumber ${GIT_EXECUTABLE} rev-list --count HEAD)
+    if(LUMIDOR_DEVELOPMENT)
+        lumidor_git_file(CommitInfo Python3::Interpreter tools/cmake/make_commit_info.py)
+    endif()
 endif()

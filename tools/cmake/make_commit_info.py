@@ -1,10 +1,6 @@
-"""Writes the resource that tells the developer menu which commit a build was made from.
-
-    make_commit_info.py FILE
-"""
+"""Prints the resource that tells the developer menu which commit a build was made from."""
 import subprocess
 import sys
-from pathlib import Path
 
 
 def as_brotli(data):
@@ -14,6 +10,4 @@ def as_brotli(data):
 
 
 commit = subprocess.check_output(["git", "log", "-1", "--format=%h %cs %s"]).strip()
-file = Path(sys.argv[1])
-file.parent.mkdir(parents=True, exist_ok=True)
-file.write_bytes(as_brotli(commit))
+sys.stdout.buffer.write(as_brotli(commit))

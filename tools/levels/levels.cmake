@@ -24,20 +24,3 @@ endfunction()
 
 # For the packs of any game. A game's own maker is the make_levels.cpp in its folder.
 lumidor_program(make_ranges level_makers SOURCES tools/levels/make_ranges.cpp LIBRARIES gameframework)
-
-# The resource "CommitInfo", made again whenever the checkout moves. Only developer menus read it.
-if(LUMIDOR_DEVELOPMENT)
-    execute_process(COMMAND git rev-parse --path-format=absolute --git-path logs/HEAD
-                    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-                    OUTPUT_VARIABLE head_log OUTPUT_STRIP_TRAILING_WHITESPACE ERROR_QUIET)
-    if(EXISTS "${head_log}")
-        set(commit_info ${CMAKE_BINARY_DIR}/assets/CommitInfo.bytes)
-        add_custom_command(
-            OUTPUT ${commit_info}
-            COMMAND Python3::Interpreter tools/levels/make_commit_info.py ${commit_info}
-            DEPENDS tools/levels/make_commit_info.py ${head_log}
-            WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-        add_custom_target(commit_info DEPENDS ${commit_info})
-        add_dependencies(assets commit_info)
-    endif()
-endif()
