@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "foundation/application_util.h"
-#include "foundation/routine_util.h"
 #include "foundation/text/texts.h"
 #include "foundation/thread_util.h"
 #include "models/cloud_services.h"

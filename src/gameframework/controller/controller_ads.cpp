@@ -1,6 +1,5 @@
 // Ad breaks between levels, rewarded videos, lives and power-ups.
 #include "foundation/log/enforce.h"
-#include "foundation/scene_util.h"
 #include "gameframework/controller/level_controller_state.h"
 #include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/tokens/buy_tokens_popup_view.h"

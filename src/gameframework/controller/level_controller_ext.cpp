@@ -4,7 +4,6 @@
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "foundation/log/timed_log.h"
-#include "foundation/scene_util.h"
 #include "foundation/thread_util.h"
 #include "gameframework/controller/level_controller_state.h"
 #include "gameframework/host/lumidor_game_view.h"

@@ -1,7 +1,6 @@
 #include "gameframework/host/game_reports.h"
 
 #include "foundation/log/enforce.h"
-#include "foundation/log/log.h"
 #include "gameframework/game_info.h"
 #include "gameframework/widgets/language_select.h"
 #include "models/game_user.h"

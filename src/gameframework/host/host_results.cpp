@@ -1,7 +1,6 @@
 // Who won, and what comes next.
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
-#include "foundation/scene_util.h"
 #include "foundation/text/format.h"
 #include "framework/audio_manager.h"
 #include "framework/haptic.h"

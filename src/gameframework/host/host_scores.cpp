@@ -5,7 +5,6 @@
 #include "foundation/text/format.h"
 #include "gameframework/high_scores.h"
 #include "gameframework/host/lumidor_game_view.h"
-#include "gameframework/results/game_over.h"
 #include "gameframework/widgets/game_score.h"
 #include "gameframework/widgets/game_score_two_player.h"
 #include "models/temporal_highscores.h"

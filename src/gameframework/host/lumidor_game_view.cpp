@@ -3,7 +3,6 @@
 
 #include "foundation/log/log.h"
 #include "foundation/log/timed_log.h"
-#include "foundation/scene_util.h"
 #include "foundation/text/format.h"
 #include "foundation/thread_util.h"
 #include "framework/button.h"

@@ -10,7 +10,6 @@
 #include "models/user.h"
 #include "models/watchdog.h"
 #include "platform/draw/canvas.h"
-#include "platform/input/screen.h"
 #include "services/ads/ad_pause.h"
 #include "services/ads/mediation_ads.h"
 #include "services/ads/mediation_banner.h"

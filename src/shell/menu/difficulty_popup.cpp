@@ -1,7 +1,6 @@
 #include "shell/menu/difficulty_popup.h"
 
 #include "foundation/log/enforce.h"
-#include "foundation/text/texts.h"
 #include "framework/haptic.h"
 #include "gameframework/game_info.h"
 #include "gameframework/host/game_menu.h"
