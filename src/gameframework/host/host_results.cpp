@@ -62,6 +62,7 @@ void LumidorGameView::Victory(std::optional<Player> winner)
     if (std::exchange(round_.isOver, true))
         return Log::Error(
             Format("Duplicate Victory({0}) from game {1}", winner ? EnumName(*winner) : "", gameId()));
+    HideToast();
     StartRoutine(VictoryCo(winner));
 }
 
@@ -173,6 +174,7 @@ void LumidorGameView::ShowVictoryScreenSinglePlayer(GameFinishedState state)
     if (gameInfo_->hasSinglePlayerScoreWithHighScore) reports_.Note("score", scores.GetAsDouble(Player::RED));
     if (std::exchange(round_.isOver, true))
         return Log::Error("Duplicate ShowVictoryScreenSinglePlayer() called from game " + gameId());
+    HideToast();
     NoteStreakResult(state);
     if (gameInfo_->hasStreakAsScore) UpdateScoreUI(-1, false);
     StartRoutine(GameOverCo(state));

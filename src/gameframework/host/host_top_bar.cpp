@@ -221,7 +221,7 @@ void LumidorGameView::ShowUIScore(bool show)
 
 bool LumidorGameView::ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options)
 {
-    if (ui.gameOverExtraLife->IsShown()) return false;  // it would hide an answer
+    if (round_.isOver || ui.gameOverExtraLife->IsShown()) return false;  // it would cover their buttons
     ui.toastHint->standsAtBottom = game_ && game_->Find<ToastsAtBottom>();
     ui.toastHint->standsAtTop = game_ && game_->Find<ToastsAtTop>();
     bool facesBlue = PlayingVsHuman() && currentPlayer_ == Player::BLUE;

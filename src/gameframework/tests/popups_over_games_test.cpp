@@ -125,6 +125,18 @@ TEST_F(OverAGame, NoToastComesOverTheOfferOfALife)
     EXPECT_FALSE(host->ShowToast("Hint", 1, {}));
 }
 
+TEST_F(OverAGame, NoToastComesOrStaysOverTheResult)
+{
+    ASSERT_TRUE(host->ShowToast("Hint", 5, {}));
+    Game().GameFinished(Player::RED);
+    app->RunFor(1);
+    EXPECT_FALSE(host->ToastIsShowing());
+    app->RunFor(3);
+    EXPECT_FALSE(host->ShowToast("Hint", 1, {}));
+    TapOn("Play again");
+    EXPECT_TRUE(host->ShowToast("Hint", 1, {}));
+}
+
 TEST_F(OverAGame, ResultShowsThePointsOfTheTopBar)
 {
     GlobalAbSettings::Instance().Values().OverrideValue(48, 0);
