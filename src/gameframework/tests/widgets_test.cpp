@@ -2,6 +2,7 @@
 #include "gameframework/tests/host_test.h"
 #include "gameframework/widgets/caption_text.h"
 #include "gameframework/widgets/die.h"
+#include "gameframework/widgets/ground_ink.h"
 #include "gameframework/widgets/icon_switch.h"
 #include "gameframework/widgets/level_banner.h"
 #include "gameframework/widgets/toasts_at_bottom.h"
@@ -127,6 +128,17 @@ TEST_F(Widgets, TwoKeysAreTwoFingers)
     Input::LetterUp('a');
     app->RunFor(0.1);
     EXPECT_EQ(seen, "+a+l-l-a");
+}
+
+TEST_F(Widgets, TheTopBarKeepsItsInkWhileTheBackgroundFadesToTheOtherSide)
+{
+    Tint red = PlayerMethods::GetBackgroundColor(Player::RED),
+         blue = PlayerMethods::GetBackgroundColor(Player::BLUE);
+    for (float share = 0; share <= 1; share += 0.05f) {
+        Tint ground{red.light.Mixed(blue.light, share), red.dark.Mixed(blue.dark, share)};
+        EXPECT_EQ(GroundInk::On(ground, Palette::ink), Palette::white) << share;
+    }
+    EXPECT_EQ(GroundInk::On(Palette::paper, Palette::ink), Palette::ink);
 }
 
 struct Restartable : LevelControllerExt {

@@ -9,10 +9,13 @@
 namespace lumidor {
 namespace {
 
+// Between the players' dark backgrounds a fade passes an almost grey one, which is still no paper.
+constexpr float mostChromaOfPaper = 0.085f;
+
 Color InkOn(Color ground, Color onPaper)
 {
     auto [low, high] = std::minmax({ground.r, ground.g, ground.b});
-    return high - low < 0.12f ? onPaper : Palette::InkOn(ground);
+    return high - low < mostChromaOfPaper ? onPaper : Palette::InkOn(ground);
 }
 
 }  // namespace
