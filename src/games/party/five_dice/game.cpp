@@ -2,6 +2,7 @@
 
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/above_banner.h"
+#include "gameframework/widgets/toasts_at_bottom.h"
 #include "games/party/five_dice/controller.h"
 #include "games/party/five_dice/tutorial.h"
 #include "models/minigame_settings.h"
@@ -13,6 +14,7 @@ void BuildScene(SceneObject& game)
 {
     auto& all = MakeStage(game).canvas.Add("All", {.at = {0, -60}, .size = TableView::size});
     all.With<AboveBanner>();
+    game.With<ToastsAtBottom>();
     auto& table = all.Add("Table").With<TableView>();
     table.dice.animation = quickFlight;
     auto& controller = game.With<YazyController>(table);

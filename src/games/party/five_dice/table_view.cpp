@@ -3,9 +3,9 @@
 namespace lumidor::five_dice {
 namespace {
 
-constexpr float originalBoardYPosition = 315, originalDicesYPosition = -354;
+constexpr float originalBoardYPosition = 315, originalDicesYPosition = -330;
 constexpr float boardYPositionOnBotTurn = -190, dicesYPositionOnBotTurn = 540;
-constexpr float buttonsY = -684, helpBelowLabel = 190;
+constexpr float buttonsY = -630, helpBelowLabel = 190;  // a toast fits below the buttons
 constexpr float rotationDuration = 0.6f, boardChangesDuration = 0.35f, overlayDuration = 0.2f;
 const Ease rotationCurve = Ease::InOutCubic;
 constexpr int messageOrder = 100;
