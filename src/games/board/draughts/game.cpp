@@ -12,7 +12,7 @@
 namespace lumidor::draughts {
 namespace {
 
-constexpr Vec2 boardAt{0, -20}, undoAt{0, -670}, besideUndo{300, -670}, aboveBoard{0, 574};
+constexpr Vec2 undoAt{0, -670}, besideUndo{300, -670}, aboveBoard{0, 594};
 
 SceneObject& AddHiddenButton(SceneObject& canvas, const char* name, const char* text, Place place,
                              std::function<void()> onTap)
@@ -30,9 +30,8 @@ void BuildScene(SceneObject& game)
 {
     auto& canvas = MakeStage(game).canvas;
     auto& controller = game.With<ControllerDama>();
-    controller.boardView = canvas.Add("Board", {.at = boardAt}).With<BoardView>([&controller](Vec2i square) {
-        controller.OnTap(square);
-    });
+    controller.boardView =
+        canvas.Add("Board").With<BoardView>([&controller](Vec2i square) { controller.OnTap(square); });
     controller.undoButton = AddPowerButton(canvas, "Undo", {.icon = "undo", .radius = 62}, {.at = undoAt},
                                            [&controller] { controller.OnUndoButtonTap(); });
 

@@ -21,8 +21,9 @@ constexpr auto selectPiece = "Tap the piece you wish to move to select it!";
 
 constexpr int msBetweenReminders = 11000;
 
-// Added to the offset of the longest toast, which would otherwise cover the pieces that it is about.
-constexpr float belowBoard = -170;
+// Added to the offset of the longest toast, which would otherwise cover the pieces that it is about. Between
+// two people the score lies just below it.
+constexpr float belowBoard = -142;
 
 std::vector<Vec2i> PiecesThatMustTake(const Position& position)
 {
