@@ -11,6 +11,7 @@
 #include "framework/haptic.h"
 #include "gameframework/game_info.h"
 #include "platform/draw/shape.h"
+#include "platform/input/pointer.h"
 #include "platform/scene/time.h"
 #include "platform/widgets/slider.h"
 #include "shell/main_view.h"
@@ -34,7 +35,7 @@ const Look looks[] = {
 
 constexpr float sliderVelocityLerp = 10;  // of the way that is left, in a second
 constexpr float followsFrom = 0.2f;       // how far a finger must go until the handle comes along
-constexpr float railEnd = 14, handleRadius = 50;
+constexpr float railEnd = 14, railLength = GameDifficultySlider::width + 2 * railEnd, handleRadius = 50;
 
 int StopOf(Difficulty difficulty)
 {
@@ -66,17 +67,10 @@ GameDifficultySlider::GameDifficultySlider(float labelSize)
 
 void GameDifficultySlider::AddRail()
 {
-    constexpr float length = width + 2 * railEnd;
-    auto& rail = object.Add("Rail", {.size = {length, 2 * railEnd}});
+    auto& rail = object.Add("Rail", {.size = {railLength, 2 * railEnd}});
     rail.With<Shape>(Palette::quiet, railEnd);
     bar_ = rail.Add("Bar", {.size = {0, 2 * railEnd}, .anchor = Anchors::Left, .pivot = {0, 0.5f}});
     imagesToColor.push_back(bar_->With<Shape>(Palette::honey, railEnd));
-
-    auto& finger = object.Add("Difficulty", {.size = {length, 2 * handleRadius + 10}}).With<Slider>();
-    finger.onChanged.Add([this](float value) { OnSliderChanged(value); });
-    finger.onPressed.Add([this] { OnSliderPressed(); });
-    finger.onReleased.Add([this] { OnSliderReleased(); });
-    finger_ = finger;
 }
 
 void GameDifficultySlider::AddStops(float labelSize)
@@ -96,7 +90,13 @@ void GameDifficultySlider::AddStops(float labelSize)
 
 void GameDifficultySlider::AddHandle()
 {
-    handle_ = object.Add("Handle", {.size = Vec2{2, 2} * handleRadius});
+    auto& finger = object.Add("Difficulty", {.size = {railLength, 2 * handleRadius + 10}}).With<Slider>();
+    finger.onChanged.Add([this](float value) { OnSliderChanged(value); });
+    finger.onPressed.Add([this] { OnSliderPressed(); });
+    finger.onReleased.Add([this] { OnSliderReleased(); });
+
+    handle_ = finger.object.Add("Handle", {.size = Vec2{2, 2} * handleRadius});
+    handle_->With<TouchBlocker>();  // at its ends too, where half of it lies beside the finger's area
     imagesToColor.push_back(handle_->With<Shape>(Palette::honey, handleRadius));
     handle_->Add("Face", {.size = {76, 76}}).With<Shape>(Palette::white, 38);
     auto& pulse = handle_->With<Scala>(1.06f);

@@ -19,7 +19,6 @@ struct GameInfo;
 class DifficultyFace;
 class Scala;
 class Shape;
-class Slider;
 
 class GameDifficultySlider : public Component {
 public:
@@ -73,7 +72,6 @@ private:
         Ref<Text> label, name;  // name: the large one
     };
     std::array<Stop, 4> stops_;
-    Ref<Slider> finger_;
     Ref<SceneObject> handle_, bar_;
     Ref<Scala> sliderHandleScale_;
     Ref<SceneObject> textRotationContainer_;

@@ -2,6 +2,7 @@
 
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
+#include "platform/input/pointer.h"
 #include "platform/widgets/slider.h"
 #include "shell/settings/toggle_button.h"
 #include "ui/localized_text.h"
@@ -74,6 +75,7 @@ Slider& SettingsCard::AddSlider(const SettingsRow& row, std::function<void(float
     bar.With<Shape>(Palette::leaf, 10);
     auto& knob = track.Add("Knob", {.size = Vec2{2, 2} * knobRadius});
     knob.With<Shape>(Palette::leaf, knobRadius);
+    knob.With<TouchBlocker>();  // at its ends too, where half of it lies beside the track
     knob.Add("Face", {.size = {50, 50}}).With<Shape>(Palette::white, 25);
     slider.bar = bar;
     slider.knob = knob;

@@ -8,6 +8,7 @@
 #include "platform/sound/mixer.h"
 #include "shell/settings/game_settings_popup.h"
 #include "shell/settings/settings_manager.h"
+#include "shell/settings/settings_popup.h"
 #include "shell/tests/menu_test.h"
 
 namespace lumidor {
@@ -39,6 +40,18 @@ TEST_F(SettingsScreens, CountAtOnceAndAfterARestart)
         EXPECT_NEAR(App::Current().Drawing().scale, 0.75f, 0.01f) << run;
         Do("restart");
         Do("step 1");
+    }
+}
+
+TEST_F(SettingsScreens, FullVolumeIsTurnedDownByEitherHalfOfTheKnob)
+{
+    Do("tap Settings");
+    Do("step 1");
+    for (const char* half : {"925,331", "975,331"}) {
+        SettingsManager::Instance->SetVolume(1, true);
+        Popup<SettingsPopupView>().Open();
+        Do("drag " + std::string(half) + " 774,331");
+        EXPECT_NEAR(SettingsModel::instance().volume, 0.5f, 0.01f) << half;
     }
 }
 
