@@ -8,6 +8,7 @@
 #include "platform/base/palette.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
+#include "platform/input/pointer.h"
 #include "ui/localized_text.h"
 
 namespace lumidor {
@@ -45,9 +46,10 @@ IconSwitch::IconSwitch(const Side& left, const Side& right, Tint tint) : tint_(t
     for (int i : {0, 1}) {
         auto& side = i == 0 ? left : right;
         icons_[i] = object.Add("Icon", {.at = PlaceOf(i), .size = {76, 76}}).With<Image>(side.icon);
-        labels_[i] =
-            object.Add("Label", {.at = PlaceOf(i) - Vec3{0, height / 2 + 44}, .size = {knobSize.x, 50}})
-                .With<LocalizedRichText>(side.label, TextStyle{.size = 34});
+        auto& label =
+            object.Add("Label", {.at = PlaceOf(i) - Vec3{0, height / 2 + 44}, .size = {knobSize.x, 50}});
+        labels_[i] = label.With<LocalizedRichText>(side.label, TextStyle{.size = 34});
+        if (!side.label.empty()) label.With<TouchBlocker>();  // a tap on the word goes to the switch
     }
     object.With<WButton>([this] { Toggle(); });
     Choose(0, false);
