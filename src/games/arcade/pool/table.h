@@ -1,7 +1,7 @@
 // The pool table: balls that roll, meet, bounce and drop.
 //
-// It uses no scene, clock or randomness. The same shot always ends the same, so the
-// tests can play it as fast as they like. The middle of the table is (0, 0); 43.6 canvas pixels are a unit.
+// It uses no scene, clock or randomness. The same shot always ends the same, so the tests can play it as fast
+// as they like. The middle of the table is (0, 0); 43.6 canvas pixels are a unit.
 #pragma once
 #include <array>
 #include <optional>

@@ -5,8 +5,7 @@
 
 namespace lumidor::race {
 
-// It fires on press, not on release. A tall one has its label at the bottom, and room for a die
-// above.
+// It fires on press, not on release. A tall one has its label at the bottom, and room for a die above.
 Popping& AddRollButton(SceneObject& parent, const Place& place, std::function<void()> onPress);
 Popping& AddMessage(SceneObject& parent, Place place, const char* text);
 
