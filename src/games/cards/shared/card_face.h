@@ -6,8 +6,6 @@
 //
 // The card is drawn in pixels, `cardSize` large around its object, which is scaled to the size wanted.
 #pragma once
-#include <optional>
-
 #include "framework/transition.h"
 #include "games/cards/shared/card_info.h"
 #include "platform/draw/image.h"
@@ -31,7 +29,8 @@ public:
     // Where the small suit stands: beside the rank for columns, below it for a hand that fans sideways.
     enum class Corner { TopEdge, LeftEdge };
 
-    // For all cards of all games; a game sets it at its start, before it shows any card.
+    // One switch for all games. Klondike, freecell and hearts set it when they start; spider follows the
+    // last.
     static inline bool useModernLook = false;
     static constexpr ColorSet classicColors{Color::Hex(0xEF5D60), Color::Hex(0x2B2D42)};
     static constexpr ColorSet modernColors{Color::Hex(0xE8384F), Color::Hex(0x22386B)};

@@ -1,6 +1,5 @@
 // One of the 52 cards as a value.
 #pragma once
-#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
