@@ -1,6 +1,7 @@
 // Rates the deals 0 to 9,998, and fails if one of them has no solution:
 //
 //     make_freecell_levels src/games/cards/freecell/levels/93_FREECELL
+#include "foundation/save/file_util.h"
 #include "foundation/text/format.h"
 #include "games/cards/freecell/deal.h"
 #include "games/cards/freecell/levels.h"
@@ -25,7 +26,7 @@ void MakeLevels(const std::string& folder)
 {
     FreecellLevels rated{std::vector<LevelInf>(numDeals)};
     RateDeals("Solved", 0, numDeals, [&](int number) { rated.levels[number] = Rate(number); });
-    WriteFile(folder + "/levels.bytes", rated.Save());
+    SaveBytesAsResource(folder + "/levels.bytes", rated.Save());
 }
 
 }  // namespace

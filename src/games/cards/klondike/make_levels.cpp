@@ -5,6 +5,7 @@
 // A deal that was never won is never dealt. Files that are there already stay, so a stopped run goes on.
 #include <filesystem>
 
+#include "foundation/save/file_util.h"
 #include "foundation/text/format.h"
 #include "games/cards/klondike/levels.h"
 #include "games/cards/klondike/making/casual_player.h"
@@ -26,7 +27,7 @@ void MakeLevels(const std::string& folder)
             rated.levels[level] =
                 rate > 0 ? int(rate * SolitaireLevels::alwaysWon) : SolitaireLevels::unusable;
         });
-        WriteFile(path, rated.Save());
+        SaveBytesAsResource(path, rated.Save());
     }
 }
 

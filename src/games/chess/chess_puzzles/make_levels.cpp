@@ -11,7 +11,7 @@
 #include <fstream>
 #include <set>
 
-#include "foundation/save/brotli.h"
+#include "foundation/save/file_util.h"
 #include "foundation/save/resource_loaders.h"
 #include "foundation/text/format.h"
 #include "foundation/text/texts.h"
@@ -120,7 +120,7 @@ void Write(const std::vector<Candidate>& candidates, const std::filesystem::path
 
     auto themesFile = folder / Format("{0}.json", themesResource);
     std::filesystem::create_directories(themesFile.parent_path());
-    std::ofstream(themesFile) << ToJson(themes) << "\n";
+    SaveToJsonFile(themesFile, themes, false);
     for (auto& [number, bucket] : buckets)
         SaveToBrotliFile(folder / Format("{0}_{1}.bytes", PuzzleBucket::resource, number), bucket.Save());
 }

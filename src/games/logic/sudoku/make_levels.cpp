@@ -5,10 +5,10 @@
 // The same seed gives the same list.
 #include <algorithm>
 #include <cstdlib>
-#include <fstream>
 #include <iostream>
 
 #include "foundation/random_pick.h"
+#include "foundation/save/file_util.h"
 #include "games/logic/sudoku/making/hole_generator.h"
 #include "games/logic/sudoku/making/reasoning.h"
 #include "games/logic/sudoku/puzzle_list.h"
@@ -80,12 +80,6 @@ int main(int argc, char** argv)
         return 2;
     }
     lumidor::Random::SetRunSeed(argc > 3 ? std::strtoull(argv[3], nullptr, 10) : 1);
-    auto bytes = lumidor::sudoku::MakeList(argc > 2 ? std::atoi(argv[2]) : 10000).Save();
-    std::ofstream file(argv[1], std::ios::binary);
-    file.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
-    if (!file.flush()) {
-        std::cerr << "Can't write " << argv[1] << "\n";
-        return 1;
-    }
-    return 0;
+    auto list = lumidor::sudoku::MakeList(argc > 2 ? std::atoi(argv[2]) : 10000);
+    lumidor::SaveBytesAsResource(argv[1], list.Save());
 }

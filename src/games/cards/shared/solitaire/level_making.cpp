@@ -2,7 +2,6 @@
 
 #include <atomic>
 #include <cstdio>
-#include <fstream>
 
 #include "platform/base/jobs.h"
 
@@ -18,13 +17,6 @@ void RateDeals(const std::string& what, int first, int count, const std::functio
             std::fprintf(stderr, "%s: %d deals\n", what.c_str(), now);
     };
     Jobs::ForEach(count, step, threads);
-}
-
-void WriteFile(const std::string& path, const Bytes& bytes)
-{
-    std::ofstream file(path, std::ios::binary);
-    file.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
-    if (!file.flush()) throw std::runtime_error("Can't write " + path);
 }
 
 int RunLevelMaker(int argc, char** argv, const std::function<void(const std::string&)>& make)
