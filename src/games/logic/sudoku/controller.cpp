@@ -96,7 +96,7 @@ void SudokuController::Refresh()
     buttons->UpdateButtons(round_);
     UpdateLives();
     int left = round_.board.GetIncorrectCellCount();
-    leftText->SetFormatted("{0} to go", left);
+    leftText->SetFormatted(left == 1 ? "1 to go" : "{0} to go", left);
     gameView()->UpdateScoreSingle(left);
 }
 
