@@ -1,3 +1,4 @@
+// How fast the two engines count moves, and what a move of the computer costs.
 #include <benchmark/benchmark.h>
 
 #include "games/chess/shared/engine/alpha_beta.h"

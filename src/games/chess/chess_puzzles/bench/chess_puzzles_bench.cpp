@@ -1,3 +1,4 @@
+// What the choice of a puzzle costs.
 #include <benchmark/benchmark.h>
 
 #include "games/chess/chess_puzzles/picker.h"

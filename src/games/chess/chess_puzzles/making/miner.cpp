@@ -74,7 +74,6 @@ private:
         std::vector<ScoredMove> moves;
         for (MoveCode move : board_.GenerateLegalMoves()) {
             int appeal = (IsCapture(move) ? 110 : 0) + random_.Next(45);
-
             int careful = -analyser_.Score(board_.After(move), 0);
             moves.push_back({move, std::min(careful, decidedScore) + appeal});
         }
@@ -108,7 +107,7 @@ private:
         if (losesAtOnce) return random_.Next(oversightOneIn) == 0 ? screenDepth : 0;
         if (MatesByChecks(after, 3)) return screenDepth;
         int depth = rank < 2 ? screenDepth + 2 : rank < 12 ? screenDepth : 2;
-        return depth && analyser_.Reaches(after, winningScore, depth) ? std::max(depth, screenDepth) : 0;
+        return analyser_.Reaches(after, winningScore, depth) ? std::max(depth, screenDepth) : 0;
     }
 
     // There are far more puzzles of one move than are needed.

@@ -9,20 +9,17 @@ std::array<std::uint64_t, 781> InitialiseZobristHash()
 {
     SeededRandom rand(123456);
     std::array<std::uint64_t, 781> keys;
-    for (auto& key : keys) key = DrawZobristKey(rand);
+    for (auto& key : keys) {
+        std::array<std::uint8_t, 8> bytes;
+        rand.NextBytes(bytes);
+        key = std::bit_cast<std::uint64_t>(bytes);
+    }
     return keys;
 }
 
 }  // namespace
 
 const std::array<std::uint64_t, 781> zobristKeys = InitialiseZobristHash();
-
-std::uint64_t DrawZobristKey(SeededRandom& random)
-{
-    std::array<std::uint8_t, 8> bytes;
-    random.NextBytes(bytes);
-    return std::bit_cast<std::uint64_t>(bytes);
-}
 
 std::uint64_t ComputeZobristHash(const BoardState& state)
 {

@@ -6,18 +6,12 @@
 
 #include "games/chess/shared/engine/board_state.h"
 
-namespace lumidor {
-class SeededRandom;
-}
-
 namespace lumidor::chess {
 
 // 64 keys for each piece come first. The castling keys are in the order of the rights' bits.
 constexpr int ZobristBlackToMoveIndex = 768, ZobristBlackKingSideCastlingIndex = 769;
 constexpr int ZobristEnPassantStartingIndex = 773;
 extern const std::array<std::uint64_t, 781> zobristKeys;
-
-std::uint64_t DrawZobristKey(SeededRandom& random);  // eight bytes, the lowest first
 
 inline std::uint64_t ZobristKey(Piece piece, int square)
 {
