@@ -30,9 +30,7 @@ HeartsScoreRow::HeartsScoreRow()
                               "", TextStyle{.size = 52, .weight = Weight::Bold, .align = Align::Left})),
       totalPointsText_(
           object.Add("Total", {.at = {296, 0}, .size = {120, 70}})
-              .With<Text>(
-                  "",
-                  TextStyle{.size = 60, .weight = Weight::Bold, .align = Align::Right, .evenDigits = true})),
+              .With<Text>("", TextStyle{.size = 60, .weight = Weight::Bold, .align = Align::Right})),
       heartsPointFrame_(AddHeartsFrame(object, {150, 0})),
       qosPointFrame_(AddQueenFrame(object, {56, 0})),
       heartsPointText_(*heartsPointFrame_.object.Find<Text>())
