@@ -19,7 +19,7 @@ void BuildTutorial(SceneObject& area)
     for (int tile : {0, 3, 1})
         tutorial.Press(TutorialBuilder::boardAt + board.PlaceOf(tile)).Call(light(tile)).Lift();
 
-    tutorial.Page("On Hard, two may light up.", "Press both, or the keys 1 to 8.")
+    tutorial.Page("On Hard, two may light up.", "Press both at once, or keys 1 to 8.")
         .Start([&board] { board.LayOut(4, true); })
         .Wait(0.5)
         .Call(light(0))
