@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 #include <fstream>
-#include <functional>
 #include <map>
 #include <optional>
 #include <sstream>
+#include <stdexcept>
 
 #include "voices.h"
 

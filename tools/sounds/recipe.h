@@ -1,6 +1,5 @@
 // What a recipe says, once it is read. The language stands at the top of render_sounds.cpp.
 #pragma once
-#include <stdexcept>
 #include <string>
 #include <vector>
 

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <bit>
-#include <cmath>
-#include <stdexcept>
 
 #include "foundation/save/base64.h"
 

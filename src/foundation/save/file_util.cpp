@@ -4,8 +4,8 @@
 #include <fstream>
 
 #include "foundation/log/log.h"
-#include "foundation/save/resource_loaders.h"
 #include "foundation/text/texts.h"
+#include "platform/store/resources.h"
 
 namespace lumidor {
 namespace {

@@ -7,7 +7,6 @@
 // Knows numbers, enumerations (as numbers), texts, records (record.h), optionals (null when absent), lists,
 // sets, maps, vectors, colours ("RRGGBB") and dates (ISO 8601). For a type of your own specialise JsonConv.
 #pragma once
-#include <concepts>
 #include <cstdint>
 #include <limits>
 #include <stdexcept>

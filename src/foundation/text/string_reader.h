@@ -1,7 +1,6 @@
 // A cursor over a text, for parsers. Reading past the end throws std::out_of_range.
 #pragma once
 #include <string>
-#include <string_view>
 
 namespace lumidor {
 

@@ -1,6 +1,7 @@
 #include "framework/toolbox/look_at.h"
 
 #include "framework/rotation.h"
+#include "framework/toolbox/vespin_framework.h"
 #include "platform/draw/camera.h"
 
 namespace lumidor {

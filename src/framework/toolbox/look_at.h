@@ -1,6 +1,6 @@
 // Turns one axis of its object away from a target: with the axis Z a picture then faces the target.
 #pragma once
-#include "framework/toolbox/vespin_framework.h"
+#include "framework/asse.h"
 #include "platform/scene/object.h"
 
 namespace lumidor {

@@ -4,7 +4,6 @@
 // kind is dropped. With an empty address nothing is sent, and the request fails at once.
 #pragma once
 #include <functional>
-#include <memory>
 #include <string>
 #include <utility>
 #include <vector>

@@ -3,7 +3,6 @@
 // What can't be read throws. "Criptato" means Base64, not encryption: keep no secrets in it.
 #pragma once
 #include <cstdint>
-#include <optional>
 #include <string>
 #include <string_view>
 

@@ -6,7 +6,7 @@
 #pragma once
 #include <array>
 
-#include "framework/obj_with_scene_object.h"
+#include "platform/scene/object.h"
 
 namespace lumidor {
 

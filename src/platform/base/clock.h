@@ -3,7 +3,6 @@
 // In the app it follows the machine's monotonic clock. Tests and scripted runs set it manually, and then
 // nothing in the whole program moves unless they say so.
 #pragma once
-#include <cstdint>
 
 namespace lumidor {
 

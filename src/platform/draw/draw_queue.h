@@ -1,6 +1,5 @@
 // Everything in the scene that is to be drawn, in its order: collected anew for each picture.
 #pragma once
-#include <cstdint>
 #include <vector>
 
 #include "platform/draw/order.h"

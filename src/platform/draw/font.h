@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <memory>
 #include <unordered_map>
-#include <vector>
 
 #include "platform/base/math.h"
 #include "platform/draw/asset_file.h"

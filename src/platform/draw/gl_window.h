@@ -1,6 +1,5 @@
 // A window with a context of OpenGL ES 3, or only the context, on a machine without a display too.
 #pragma once
-#include "platform/base/math.h"
 
 struct SDL_Window;
 

@@ -1,7 +1,5 @@
 #include "platform/input/screen.h"
 
-#include <cstdlib>
-
 namespace lumidor {
 namespace {
 

@@ -172,11 +172,4 @@ void Body::AddForce(Vec2 force, Vec2 point)
     if (inertia > 0) SetSpin(Spin() + Cross(arm, force * metres) * Time::physicsStep / inertia * toDegrees);
 }
 
-void Body::Sleep()
-{
-    state_->velocity = state_->solvedVelocity = {};
-    state_->spin = state_->solvedSpin = 0;
-    if (auto* body = state_->rigid.body) body->SetAwake(false);
-}
-
 }  // namespace lumidor

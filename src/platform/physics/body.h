@@ -111,7 +111,6 @@ public:
     // For one physics step, so call it in each. At a point of the world it turns the body as well.
     void AddForce(Vec2 force);
     void AddForce(Vec2 force, Vec2 point);
-    void Sleep();  // stops at once, until something touches it
     void OnActivated() override;
     void OnDeactivated() override;
 

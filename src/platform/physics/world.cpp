@@ -48,11 +48,6 @@ void PhysicsWorld::SetLayersTouch(int a, int b, bool touch)
     impl_->layersChanged = true;
 }
 
-bool PhysicsWorld::LayersTouch(int a, int b) const
-{
-    return impl_->meets[a & 31] >> (b & 31) & 1;
-}
-
 std::vector<Collider*> PhysicsWorld::Touching(const Outline& shape, unsigned layers)
 {
     std::vector<Collider*> found;

@@ -36,7 +36,6 @@ public:
 
     // Layers 0 to 31 all touch each other unless told otherwise.
     void SetLayersTouch(int a, int b, bool touch);
-    bool LayersTouch(int a, int b) const;
 
     std::vector<Collider*> At(Vec2 point, unsigned layers = ~0u);
     std::vector<Collider*> InCircle(Vec2 centre, float radius, unsigned layers = ~0u);

@@ -126,7 +126,6 @@ void App::RunFrame(float seconds)
     Canvas::FitAll();
     LayoutGroup::ArrangeAll(*app.scene);
     app.scheduler.StepEndOfFrame();
-    onFrameEnd();
     if (app.options.window && app.renderer->Frame()) Stir();
     app.RemoveDestroyed();
     if (Clock::IsSetByHand()) Jobs::WaitForAll();

@@ -4,7 +4,6 @@
 // touches; layout and start hooks; pointer events; due physics steps; frame hooks; tweens; routines; late
 // hooks; layout, end-of-frame waits, drawing, destruction.
 #pragma once
-#include <functional>
 #include <memory>
 #include <string>
 
@@ -54,7 +53,6 @@ public:
     // Frame steps of engines that belong to no object: the tween engines register here.
     Event<> onTweens;                 // once a frame, after the frame hooks
     Event<> onPhysicsTweens;          // once a physics step, before the simulation
-    Event<> onFrameEnd;               // after everything, before drawing
     Event<Component&> onBrokenStart;  // its creation or start hook threw: it may be half made
 
     const std::string& DataFolder() const;  // empty while everything is kept in memory

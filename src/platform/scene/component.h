@@ -1,6 +1,5 @@
 // What an object does: the base of everything that is put on scene objects.
 #pragma once
-#include <string>
 
 #include "platform/base/ref.h"
 #include "platform/scene/routine.h"

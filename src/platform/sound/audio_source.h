@@ -30,7 +30,6 @@ public:
     void SetVolume(float volume);
     float Pitch() const { return options_.pitch; }
     void SetPitch(float pitch);
-    bool Loops() const { return options_.loop; }
     void SetLoop(bool loop);
 
     void OnDeactivated() override { Stop(); }

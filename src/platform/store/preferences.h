@@ -5,7 +5,6 @@
 // present. A file that cannot be read is set aside and the app starts with a new one; when nothing can be
 // written, the failure is reported once and values live in memory.
 #pragma once
-#include <cstdint>
 #include <memory>
 #include <string>
 #include <string_view>

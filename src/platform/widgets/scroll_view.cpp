@@ -59,14 +59,12 @@ void ScrollView::StopMoving()
 
 void ScrollView::Place(float offset)
 {
-    bool moved = offset != offset_;
     offset_ = offset;
     if (!content) return;
     Hang();
     Vec3 at = content->At();
     (horizontal ? at.x : at.y) = horizontal ? -offset : offset;
     content->SetAt(at);
-    if (moved) onScrolled();
 }
 
 // Ties the content to the edge at which it begins, so that it may change its length at any time.

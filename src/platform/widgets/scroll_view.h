@@ -3,7 +3,6 @@
 #pragma once
 #include <optional>
 
-#include "platform/base/event.h"
 #include "platform/base/ref.h"
 #include "platform/input/pointer.h"
 
@@ -14,7 +13,6 @@ public:
     Ref<SceneObject> content;  // a child, hung at the upper edge; its size says how far to scroll
     bool horizontal = false;
     bool clips = true;  // nothing of the content shows outside the view
-    Event<> onScrolled;
 
     float Position() const;  // 1 at the top (left), 0 at the end
     void SetPosition(float position);
