@@ -1,7 +1,8 @@
 # Pictures, sounds, texts and level data, made from the sources in the folders that they belong to.
 #
 # They come in banks: "shell" holds what lies in the shared layers, and each game has a bank of its own,
-# named after its folder, with what lies in the game's folder and its family's. A bank is loaded as a whole.
+# named after its folder, with what lies in the game's folder and its family's. A bank is loaded as a whole, so
+# pictures for seldom-seen screens have banks of their own.
 # Below build/.../assets: NAME/atlas, NAME/sounds; one table of all texts; and the files of every levels/
 # folder under their own names.
 add_custom_target(assets)

@@ -1,4 +1,5 @@
-// The pictures that the build made of all art: one bank for the shell and one for each game.
+// The pictures that the build made of all art, in banks: the shell's, one for each game, and small ones for
+// screens that are seldom open.
 //
 // Sizes are known without any drawing; pixels are read when a picture is first drawn.
 #pragma once
