@@ -1,4 +1,4 @@
-# Sourced by ./play and ./test: installs what is missing on a Debian machine and builds.
+# Sourced by ./play, ./test and .ci/run: installs what is missing on a Debian machine and builds.
 # All messages go to standard error, so that standard output belongs to the program.
 
 packages=(
