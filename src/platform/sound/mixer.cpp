@@ -134,7 +134,7 @@ SDL_AudioDeviceID OpenDevice(bool isPaused)
     wanted.freq = Mixer::rate;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
-    wanted.samples = 2 * blockFrames;
+    wanted.samples = 4 * blockFrames;  // 21 ms: waking up for them costs more than mixing them
     wanted.callback = [](void*, Uint8* bytes, int size) {
         Mixer::Mix({reinterpret_cast<float*>(bytes), std::size_t(size) / sizeof(float)});
     };
