@@ -12,7 +12,7 @@ namespace lumidor::chess_puzzles {
 namespace {
 
 // Canvas pixels. The board counts from the screen's centre, the streak from its top, the rest from the board.
-constexpr float boardY = -20, streakY = -200, whoToMoveY = 570, buttonY = -690, buttonRadius = 62;
+constexpr float boardY = -20, streakY = -200, whoToMoveY = 556, buttonY = -690, buttonRadius = 62;
 constexpr Tint background = Palette::Pair(0x7D51C6, 0x3A2859);
 
 void AddTexts(SceneObject& canvas, SceneObject& table, ChessPuzzles& controller)
@@ -74,7 +74,7 @@ void BuildScene(SceneObject& game)
     auto& canvas = MakeStage(game, background).canvas;
     auto& table = canvas.Add("Table", {.at = {0, boardY}});
     auto& controller = game.With<ChessPuzzles>();
-    game.With<ToastsAtBottom>();
+    game.With<ToastsAtTop>();
     controller.chessCore = AddChessBoard(table, plumBoard);
     TakeTouches(*controller.chessCore);
     AddTexts(canvas, table, controller);
