@@ -1,6 +1,7 @@
 #include "gameframework/tutorial/tutorial_builder.h"
 
 #include "framework/tween/tween.h"
+#include "models/popups/text_height.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/motion/timeline.h"
@@ -38,12 +39,13 @@ TutorialBuilder::TutorialBuilder(SceneObject& area) : area_(area), timeline_(are
 {
     area.Add("Headline", {.at = {0, -356}, .size = {880, 80}})
         .With<LocalizedRichText>("", TextStyle{.size = 58, .weight = Weight::Bold});
-    area.Add("Text", {.at = {0, -450}, .size = {860, 100}})
-        .With<LocalizedRichText>("", TextStyle{.size = 46,
+    auto& text = area.Add("Text", {.at = {0, -450}, .size = {860, 100}});
+    text.With<LocalizedRichText>("", TextStyle{.size = 46,
                                                .tint = Palette::softInk,
                                                .vertical = VerticalAlign::Top,
                                                .wraps = true,
                                                .lineHeight = 1.1f});
+    text.With<TextHeight>(TextHeight::Lines::Balanced);
     finger_ = AddFinger(area);
 }
 

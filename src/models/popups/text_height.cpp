@@ -20,18 +20,21 @@ float BalancedWidth(const Text& text, float width)
 
 }  // namespace
 
-TextHeight::TextHeight(Lines lines) : lines_(lines), width_(object.Size().x) {}
+TextHeight::TextHeight(Lines lines) : lines_(lines), size_(object.Size()) {}
 
 void TextHeight::Fit()
 {
     auto& text = *object.Get<Text>();
-    float width = lines_ == Lines::Full ? object.Size().x : width_;
+    float width = lines_ == Lines::Full ? object.Size().x : size_.x;
     if (lines_ == Lines::Balanced) {
         if (text.Get() == fitted_) return;
         fitted_ = text.Get();
-        width = BalancedWidth(text, width_);
+        // One that has to shrink needs all the room.
+        bool fits = size_.y <= 0 || text.Preferred(size_.x).y <= size_.y;
+        width = fits ? BalancedWidth(text, size_.x) : size_.x;
     }
-    object.SetSize({width, text.Get().empty() ? 0 : text.Preferred(width).y});
+    float height = text.Get().empty() ? 0 : text.Preferred(width).y;
+    object.SetSize({width, size_.y > 0 ? size_.y : height});
 }
 
 }  // namespace lumidor

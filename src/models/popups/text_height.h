@@ -1,7 +1,8 @@
-// Makes a text's object as high as its lines are, in every language.
+// Makes a text's object as high as its lines are, in every language. One that has a height keeps it.
 #pragma once
 #include <string>
 
+#include "platform/base/math.h"
 #include "platform/scene/component.h"
 
 namespace lumidor {
@@ -18,7 +19,7 @@ private:
     void Fit();
 
     Lines lines_;
-    float width_;
+    Vec2 size_;           // at first
     std::string fitted_;  // the text for which it was last balanced
 };
 
