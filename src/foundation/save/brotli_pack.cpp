@@ -1,9 +1,9 @@
 #include <brotli/encode.h>
 
-#include <fstream>
 #include <stdexcept>
 
 #include "foundation/save/brotli.h"
+#include "foundation/save/file_util.h"
 
 namespace lumidor {
 
@@ -24,9 +24,7 @@ Bytes BrotliPack(std::span<const std::uint8_t> bytes)
 void SaveToBrotliFile(const std::string& filename, std::span<const std::uint8_t> bytes)
 {
     Bytes packed = BrotliPack(bytes);
-    std::ofstream file(filename, std::ios::binary);
-    file.write(reinterpret_cast<const char*>(packed.data()), std::streamsize(packed.size()));
-    if (!file.flush()) throw std::runtime_error("Can't write " + filename);
+    FileUtil::WriteAll(filename, std::string(packed.begin(), packed.end()));
 }
 
 void SaveToBrotliFile(const std::string& filename, std::string_view text)

@@ -5,9 +5,9 @@
 // The files are the same with every run.
 #include <cmath>
 #include <cstdio>
-#include <fstream>
 #include <set>
 
+#include "foundation/save/file_util.h"
 #include "foundation/text/format.h"
 #include "games/tiles/tile_match/making/layouts.h"
 #include "games/tiles/tile_match/making/proof.h"
@@ -49,13 +49,6 @@ bool CanBeWon(const UsefulLevelData& data, const LevelConfig& config, int deals)
     return true;
 }
 
-bool WriteFile(const std::string& folder, const char* name, const Bytes& bytes)
-{
-    std::ofstream file(Format("{0}/{1}.bytes", folder, name), std::ios::binary);
-    return bool(
-        file.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size())).flush());
-}
-
 bool MakeFiles(const std::string& folder, int deals)
 {
     SeededRandom random(64);
@@ -77,8 +70,10 @@ bool MakeFiles(const std::string& folder, int deals)
                     levels.back().iconsCount);
         std::fflush(stdout);
     }
-    return WriteFile(folder, LevelLoader2::binConfigFileFromResourcesPath, LevelConfigs::ToBytes(configs)) &&
-           WriteFile(folder, LevelLoader2::binLevelsFileFromResourcesPath, LevelLoader2::ToBytes(levels));
+    auto fileOf = [&](const char* name) { return Format("{0}/{1}.bytes", folder, name); };
+    SaveBytesAsResource(fileOf(LevelLoader2::binConfigFileFromResourcesPath), LevelConfigs::ToBytes(configs));
+    SaveBytesAsResource(fileOf(LevelLoader2::binLevelsFileFromResourcesPath), LevelLoader2::ToBytes(levels));
+    return true;
 }
 
 }  // namespace

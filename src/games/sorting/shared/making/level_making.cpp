@@ -2,9 +2,9 @@
 
 #include <cmath>
 #include <filesystem>
-#include <fstream>
 #include <numeric>
 
+#include "foundation/save/file_util.h"
 #include "games/sorting/shared/solvers/solution_inf.h"
 
 namespace lumidor::sorting {
@@ -58,18 +58,15 @@ float RateDifficulty(int moves, float shareSolved)
 
 Bytes ReadResource(const std::string& folder, const std::string& name)
 {
-    std::ifstream file(PathOf(folder, name), std::ios::binary);
-    if (!file) throw std::runtime_error("Can't read " + PathOf(folder, name).string());
-    return Bytes(std::istreambuf_iterator<char>(file), {});
+    std::string content = FileUtil::ReadAll(PathOf(folder, name));
+    return Bytes(content.begin(), content.end());
 }
 
 void WriteResource(const std::string& folder, const std::string& name, const Bytes& bytes)
 {
     auto path = PathOf(folder, name), draft = PathOf(folder, name + ".draft");
     std::filesystem::create_directories(path.parent_path());
-    std::ofstream file(draft, std::ios::binary);
-    file.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
-    if (!file.flush()) throw std::runtime_error("Can't write " + path.string());
+    FileUtil::WriteAll(draft, std::string(bytes.begin(), bytes.end()));
     std::filesystem::rename(draft, path);
 }
 
