@@ -26,7 +26,7 @@ namespace lumidor {
 namespace {
 
 constexpr Vec2 cardSize{960, 1460};
-constexpr float headLine = 644, areaLine = 72, dotsLine = -456, buttonsLine = -586;
+constexpr float headLine = 644, areaLine = 72, dotsLine = -464, buttonsLine = -586;
 
 using Behaviour = GameMenu::TutorialButtonBehaviour;
 

@@ -36,6 +36,7 @@ inline constexpr Tint disc = {white.light, white.dark.WithAlpha(0.16f)};
 inline constexpr Tint coralGround = Pair(0xCB3A43, 0x6A2F3A);
 inline constexpr Tint azureGround = Pair(0x336BCB, 0x1C3964);
 inline constexpr Tint leafGround = Pair(0x237A62, 0x1D5145);
+inline constexpr Tint plumGround = Pair(0x7D51C6, 0x3A2859);
 
 // What can be read on an accent: white, but dark ink on yellow, orange and paler colours.
 constexpr Color InkOn(Color ground)

@@ -13,7 +13,6 @@ namespace {
 
 // Canvas pixels. The board counts from the screen's centre, the streak from its top, the rest from the board.
 constexpr float boardY = -20, streakY = -200, whoToMoveY = 556, buttonY = -690, buttonRadius = 62;
-constexpr Tint background = Palette::Pair(0x7D51C6, 0x3A2859);
 
 void AddTexts(SceneObject& canvas, SceneObject& table, ChessPuzzles& controller)
 {
@@ -71,7 +70,7 @@ void AddDeveloperInfo(SceneObject& table, ChessPuzzles& controller)
 
 void BuildScene(SceneObject& game)
 {
-    auto& canvas = MakeStage(game, background).canvas;
+    auto& canvas = MakeStage(game, Palette::plumGround).canvas;
     auto& table = canvas.Add("Table", {.at = {0, boardY}});
     auto& controller = game.With<ChessPuzzles>();
     game.With<ToastsAtTop>();

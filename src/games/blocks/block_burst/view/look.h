@@ -5,7 +5,7 @@
 namespace lumidor::block_burst {
 
 constexpr float pitch = 118, squareSize = 112;  // canvas pixels
-constexpr Tint ground = Palette::Pair(0x7D51C6, 0x2C2148);
+constexpr Tint ground{Palette::plumGround.light, Color::Hex(0x2C2148)};
 
 // Sorting orders above the board's own squares.
 enum Order { ghostOrder = 1, effectsOrder, restingOrder, draggingOrder, wordsOrder };
