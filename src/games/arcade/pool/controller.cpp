@@ -159,7 +159,9 @@ void ControllerPool::RollOn()
     for (rollTime_ += Time::Delta(); rollTime_ >= Table::stepSeconds; rollTime_ -= Table::stepSeconds)
         Play(round_.Step());
     tableView->RollOn(round_.table.After(rollTime_));
-    if (checkPlayOver_ && round_.table.IsAtRest() && !tableView->IsBilliardTweening()) PlayerMoveCompleted();
+    if (!checkPlayOver_ || !round_.table.IsAtRest() || tableView->IsBilliardTweening()) return;
+    if (round_.BlackCameTooEarly() && ToastIsShowing()) return;  // the result would hide why it is lost
+    PlayerMoveCompleted();
 }
 
 // Of many balls that meet in one frame, the hardest hit is heard.
