@@ -186,6 +186,7 @@ void LumidorGameView::PrepareFor(const Game& game)
 {
     gameInfo_ = &game.info;
     playersCount = PlayingVsHuman() ? 2 : 1;
+    currentPlayer_ = Player::RED;
     ResetBannerHeight();
     for (auto* turn : Turns()) turn->canvasGroup->touchable = true;
     OnGameStartCommon();
@@ -215,7 +216,6 @@ void LumidorGameView::OnGameStartCommon()
     TrackGameStart();
     ShowCloseButton(true);
     scores.Reset();
-    currentPlayer_ = Player::RED;
     streak_.LoadStreak(*gameInfo_, difficulty);
     round_ = {.scoresToBeat = CurrentBestScores()};
 }
@@ -304,6 +304,7 @@ void LumidorGameView::DoEndOrRestart(bool playAgain, bool restartFirst, bool tri
     std::function<void()> restartInPlace;
     auto* controller = GetLevelControllerExt();
     if (playAgain && controller && controller->CanRestart()) {
+        currentPlayer_ = Player::RED;  // unless the new round says otherwise
         if (restartFirst) {
             controller->FillTrackingInf();
             TrackGameEnd();

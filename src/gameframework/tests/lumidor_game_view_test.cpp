@@ -25,6 +25,10 @@ struct RestartingPuzzle : Puzzle {
     }
 };
 
+struct DuelOpenedByBlue : RestartingPuzzle {
+    void Restart() override { ShowTurn(Player::BLUE); }
+};
+
 struct PuzzleWithDetails : Puzzle {
     bool showsDetail = true;
     bool OnBackKey() override { return std::exchange(showsDetail, false); }
@@ -73,6 +77,17 @@ TEST_F(HostOfGames, PlaysAgainInPlaceWhereTheGameCan)
         EXPECT_EQ(host->WhatBlocksPlaying(), "") << id;
         TapOn("Close");
     }
+}
+
+TEST_F(HostOfGames, ARestartedGameMayBeginWithTheComputersTurn)
+{
+    AddGame<DuelOpenedByBlue>({.id = "DUEL", .isTwoPlayer = true});
+    host->playingAgainstBot = true;
+    Start("DUEL");
+    app->RunFor(1);
+    TapOn("Restart");  // in the top bar
+    TapOn("Restart");  // and the answer
+    EXPECT_EQ(host->WhatBlocksPlaying(), "it is the computer's turn");
 }
 
 TEST_F(HostOfGames, AGameWithAScoreForTwoCountsAsPlayed)
