@@ -1,5 +1,8 @@
 #include "games/arcade/disc_soccer/pitch_view.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "framework/tween/tween.h"
 #include "games/arcade/shared/rolling.h"
 #include "platform/base/palette.h"
@@ -19,6 +22,7 @@ constexpr Tint shadow = Color{0, 0, 0, 0.16f};
 // Everything is drawn in canvas pixels.
 constexpr Vec2 half = halfPitch / pixel;
 constexpr float corner = cornerRadius / pixel, chalkWidth = 8;
+constexpr double secondsOfPulse = 4;
 
 Shape& AddBox(SceneObject& parent, const char* name, Vec2 at, Vec2 size, Tint tint, float radius = 0)
 {
@@ -116,10 +120,18 @@ void DiscView::ChangeColor(Tint color, float seconds)
     upright_->Add("Swap").With<Particles>(swap, color).endsObject = true;
 }
 
+void DiscView::SetHighlight(bool isOn)
+{
+    highlight_->SetActive(isOn);
+    highlightedAt_ = Time::Now();
+}
+
 void DiscView::OnLateFrame()
 {
     upright_->SetTurn(-object.Turn());
-    if (highlight_->IsActiveSelf()) highlight_->SetScale(1 + 0.05f * float(std::sin(5 * Time::Now())));
+    if (!highlight_->IsActiveSelf()) return;
+    double seconds = Time::Now() - highlightedAt_, strength = std::max(0.0, 1 - seconds / secondsOfPulse);
+    highlight_->SetScale(float(1 + 0.05 * strength * std::sin(5 * seconds)));
 }
 
 // --- the ball ---------------------------------------------------------------------------------------

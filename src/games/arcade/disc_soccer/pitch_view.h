@@ -28,11 +28,12 @@ public:
     explicit DiscView(Player side);
     void SetColor(Tint color) { face_->tint = color; }  // it is white at first
     void ChangeColor(Tint color, float seconds);
-    void SetHighlight(bool isOn) { highlight_->SetActive(isOn); }
+    void SetHighlight(bool isOn);  // its pulse calms down after a few seconds
     void OnLateFrame() override;
 
 private:
     Ref<SceneObject> upright_, highlight_;
+    double highlightedAt_ = 0;
     Ref<Shape> face_;
 };
 

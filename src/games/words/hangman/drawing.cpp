@@ -22,7 +22,7 @@ constexpr Tint sky = Palette::Pair(0xD9E5F9, 0x2C3B5B), cloud = Palette::Pair(0x
 constexpr float aboveKnot = 364, belowKnot = 262, groundLine = 16;
 constexpr float largestScale = 1.3f;  // on a tall screen
 constexpr int fewBalloons = 2;
-constexpr float sinkRate = 4, swayRate = 1.3f, swayDegrees = 1.2f;
+constexpr float sinkRate = 4, swayRate = 1.3f, swayDegrees = 1.2f, secondsOfWind = 12;
 
 struct Balloon {
     Vec2 at, scrapAt;
@@ -127,6 +127,7 @@ void Drawing::SetStage(int index, bool hasBalloon, bool hasScrap)
     stages_[index].balloon->SetActive(hasBalloon);
     stages_[index].scrap->SetActive(hasScrap);
     worry_->SetActive(NumBalloons() <= fewBalloons);
+    wind_ = 1;
 }
 
 int Drawing::NumBalloons() const
@@ -138,12 +139,13 @@ void Drawing::OnFrame()
 {
     height_ = Lerp(float(NumBalloons()) / numStages, height_, std::exp(-sinkRate * Time::Delta()));
     swayAngle_ += swayRate * Time::Delta();
+    wind_ = std::max(0.f, wind_ - Time::Delta() / secondsOfWind);
 
     float room = object.Size().y, scale = std::min(room / leastHeight, largestScale);
     float landed = groundLine + belowKnot * scale, aloft = room - aboveKnot * scale;
     flight_->SetScale(scale);
     flight_->SetAt({0, Lerp(landed, aloft, height_)});
-    flight_->SetTurn(swayDegrees * height_ * std::sin(swayAngle_));
+    flight_->SetTurn(swayDegrees * wind_ * height_ * std::sin(swayAngle_));
 }
 
 }  // namespace lumidor::hangman

@@ -31,8 +31,8 @@ private:
     Ref<SceneObject> worry_;   // the fox's, when few balloons are left
     std::vector<Stage> stages_;
     ParticleSystemPool pops_;
-    float height_ = 1;  // follows the lift: 1 at the top of the sky, 0 on the ground
-    float swayAngle_ = 0;
+    float height_ = 1;                // follows the lift: 1 at the top of the sky, 0 on the ground
+    float swayAngle_ = 0, wind_ = 1;  // the wind drops when no balloon pops for a while
 };
 
 }  // namespace lumidor::hangman
