@@ -159,9 +159,7 @@ void ControllerPool::RollOn()
     for (rollTime_ += Time::Delta(); rollTime_ >= Table::stepSeconds; rollTime_ -= Table::stepSeconds)
         Play(round_.Step());
     tableView->RollOn(round_.table.After(rollTime_));
-    if (!checkPlayOver_ || !round_.table.IsAtRest() || tableView->IsBilliardTweening()) return;
-    if (round_.BlackCameTooEarly() && ToastIsShowing()) return;  // the result would hide why it is lost
-    PlayerMoveCompleted();
+    if (checkPlayOver_ && round_.table.IsAtRest() && !tableView->IsBilliardTweening()) PlayerMoveCompleted();
 }
 
 // Of many balls that meet in one frame, the hardest hit is heard.
@@ -217,7 +215,7 @@ void ControllerPool::PlayerMoveCompleted()
     auto end = round_.PlayerMoveCompleted();
     if (end.winner) {
         ShowScores();
-        return GameFinished();
+        return GameFinished(round_.BlackCameTooEarly() ? 2 : 0);  // a toast tells why it is lost
     }
     if (whiteDropped) tableView->BringBack(Round::white, White());
     if (!end.keepsTurn) ShowTurn(round_.currentPlayerTurn);

@@ -138,14 +138,14 @@ int Drawing::NumBalloons() const
 void Drawing::OnFrame()
 {
     height_ = Lerp(float(NumBalloons()) / numStages, height_, std::exp(-sinkRate * Time::Delta()));
-    swayAngle_ += swayRate * Time::Delta();
     wind_ = std::max(0.f, wind_ - Time::Delta() / secondsOfWind);
+    swayAngle_ += swayRate * wind_ * Time::Delta();
 
     float room = object.Size().y, scale = std::min(room / leastHeight, largestScale);
     float landed = groundLine + belowKnot * scale, aloft = room - aboveKnot * scale;
     flight_->SetScale(scale);
     flight_->SetAt({0, Lerp(landed, aloft, height_)});
-    flight_->SetTurn(swayDegrees * wind_ * height_ * std::sin(swayAngle_));
+    flight_->SetTurn(swayDegrees * height_ * std::sin(swayAngle_));
 }
 
 }  // namespace lumidor::hangman
