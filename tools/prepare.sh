@@ -6,13 +6,13 @@ packages=(
     libsdl2-dev libgles-dev libegl-dev libgl1-mesa-dri    # window, sound, drawing
     libbox2d-dev libsqlite3-dev libcurl4-openssl-dev libbrotli-dev libpng-dev zlib1g-dev nlohmann-json3-dev
     librsvg2-dev libfreetype-dev libharfbuzz-dev fonts-quicksand  # pictures and letters, made by the build
-    libgtest-dev libgmock-dev libbenchmark-dev clang-format
 )
 
+# install_missing [PACKAGE...]: what the program is built with, and these.
 install_missing()
 {
     local missing=() package
-    for package in "${packages[@]}"; do
+    for package in "${packages[@]}" "$@"; do
         [[ -e /var/lib/dpkg/info/$package.list || -e /var/lib/dpkg/info/$package:$(dpkg --print-architecture).list ]] ||
             missing+=("$package")
     done
@@ -46,7 +46,8 @@ tell_progress()
     done
 }
 
-# build PRESET "TARGET...": a preset of CMakePresets.json, into build/PRESET with the games' suffix.
+# build PRESET "TARGET...": a preset of CMakePresets.json, into build/PRESET with the games' suffix. Warnings are
+# errors only where CMAKE_COMPILE_WARNING_AS_ERROR is set, as in CI: a newer compiler has new ones.
 build()
 (
     local folder=build/$1$suffix targets
@@ -55,8 +56,10 @@ build()
     exec 9>"$folder/lock"
     flock 9
     local log=$folder/last-build.log
-    if [[ ! -e $folder/build.ninja ]]; then
-        cmake --preset "$1" -B "$folder" -DLUMIDOR_GAMES="${games[*]}" >"$log"
+    local strict=${CMAKE_COMPILE_WARNING_AS_ERROR:-}
+    if [[ $strict || ! -e $folder/build.ninja ]]; then
+        cmake --preset "$1" -B "$folder" -DLUMIDOR_GAMES="${games[*]}" \
+            -DCMAKE_COMPILE_WARNING_AS_ERROR="${strict:-OFF}" >"$log"
     fi
     local ninja=(ninja -C "$folder" -j "$jobs" -k 8 "${targets[@]}")
     if [[ -t 2 ]]; then

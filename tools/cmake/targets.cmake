@@ -8,14 +8,15 @@ target_precompile_headers(lumidor_pch PRIVATE tools/cmake/pch.h)
 # Sanitized tests compile much faster without optimisation and without checks of their own for undefined
 # behaviour, and a precompiled header serves only one kind.
 set(test_options $<$<BOOL:${LUMIDOR_SANITIZE}>:-O0 -fno-sanitize=undefined>)
-add_library(test_pch STATIC EXCLUDE_FROM_ALL tools/cmake/pch.cpp)
-target_compile_options(test_pch PRIVATE ${test_options})
-target_link_libraries(test_pch PRIVATE GTest::gtest GTest::gmock)
-target_precompile_headers(test_pch PRIVATE tools/cmake/test_pch.h)
-
 add_library(keep_libraries OBJECT tools/cmake/keep_libraries.cpp)
-add_library(test_main STATIC tools/cmake/test_main.cpp)
-target_link_libraries(test_main PUBLIC platform GTest::gtest GTest::gmock keep_libraries)
+if(TARGET GTest::gmock)
+    add_library(test_pch STATIC EXCLUDE_FROM_ALL tools/cmake/pch.cpp)
+    target_compile_options(test_pch PRIVATE ${test_options})
+    target_link_libraries(test_pch PRIVATE GTest::gtest GTest::gmock)
+    target_precompile_headers(test_pch PRIVATE tools/cmake/test_pch.h)
+    add_library(test_main STATIC tools/cmake/test_main.cpp)
+    target_link_libraries(test_main PUBLIC platform GTest::gtest GTest::gmock keep_libraries)
+endif()
 
 # These change what their neighbours would see: LUMIDOR_DEVELOPMENT, and operator new.
 set_source_files_properties(src/foundation/tests/enforce_test.cpp src/foundation/tests/log_test.cpp
@@ -67,7 +68,7 @@ function(lumidor_folder library name folder below)
     endif()
     target_link_libraries(${library} PUBLIC ${below})
 
-    if(tests AND (NOT LUMIDOR_GAMES OR folder MATCHES "^src/games/"))
+    if(tests AND TARGET GTest::gmock AND (NOT LUMIDOR_GAMES OR folder MATCHES "^src/games/"))
         lumidor_program(tests_${library} tests SOURCES ${tests} LIBRARIES ${library} test_main)
         add_dependencies(tests_${library} assets)
         set_property(GLOBAL APPEND PROPERTY TEST_PROGRAMS tests_${library})
@@ -77,7 +78,7 @@ function(lumidor_folder library name folder below)
         gtest_discover_tests(tests_${library} TEST_PREFIX ${library}/ DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60
                              WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} PROPERTIES ENVIRONMENT SDL_AUDIODRIVER=dummy)
     endif()
-    if(benchmarks)
+    if(benchmarks AND TARGET benchmark::benchmark)
         lumidor_program(bench_${library} benchmarks SOURCES ${benchmarks}
                         LIBRARIES ${library} benchmark::benchmark benchmark::benchmark_main)
         add_dependencies(bench_${library} assets)

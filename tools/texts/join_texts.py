@@ -14,6 +14,8 @@ import sys
 LANGUAGES = ["English", "Portuguese", "German", "Italian", "Spanish", "French"]
 # {0} and {0:N1} are filled in by the app, ** and <...> set words off.
 PLACEHOLDER = re.compile(r"\{\d[^}]*\}|\*\*|<[^<>]+>")
+# French sets a space before these signs and within its quotes, where no line may break.
+FRENCH_SPACE = re.compile(r" (?=[!?:;»])|(?<=«) ")
 
 
 def placeholders(text):
@@ -48,12 +50,17 @@ def join(tables):
     return joined, messages
 
 
+def with_french_spaces(line):
+    *others, french = line.split("\t")
+    return "\t".join([*others, FRENCH_SPACE.sub("\u00a0", french)])
+
+
 def main():
     result, *tables = sys.argv[1:]
     joined, messages = join(tables)
     if messages:
         sys.exit("\n".join(messages))
-    lines = ["\t".join(LANGUAGES), *(joined[key][0] for key in sorted(joined))]
+    lines = ["\t".join(LANGUAGES), *(with_french_spaces(joined[key][0]) for key in sorted(joined))]
     pathlib.Path(result).parent.mkdir(parents=True, exist_ok=True)
     pathlib.Path(result).write_text("\n".join(lines) + "\n", encoding="utf-8")
 
