@@ -57,7 +57,7 @@ FolderLock LockOrTell(const Options& options)
     } catch (const std::exception&) {
         auto& code = options.language;
         LocalizationManager::PreLoad(code.empty() ? DeviceLanguage() : SystemLanguageOf(code));
-        ShowMessageBox(LocalizedString("Lumidor is open already.").GetLocalized());
+        ShowMessageBox(LocalizedString("Lumidor is already open.").GetLocalized());
         throw;
     }
 }

@@ -12,6 +12,7 @@ public:
     void SetDarkModeEnabled(bool enabled);
     // An entry of the app's list of languages; -1 follows the system.
     int LocalizationIndex() const { return model_.GetInt(LOCALIZATION_INDEX, -1); }
+    bool HasChosenLanguage() const { return model_.HasKey(LOCALIZATION_INDEX); }  // or to follow the system
     void SetLocalizationIndex(int index);
 
 private:

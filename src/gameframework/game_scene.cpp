@@ -12,7 +12,9 @@ constexpr int behindEverything = -1000;
 void AddHills(SceneObject& game, Camera& camera)
 {
     auto& hills = game.Add("Landscape");
-    hills.With<Canvas>(behindEverything).camera = camera;
+    auto& canvas = hills.With<Canvas>(behindEverything);
+    canvas.camera = camera;
+    canvas.fillsWindow = true;
     auto add = [&](float height, Tint tint) -> Image& {
         auto& hill =
             hills.Add("Hill", {.size = {0, height}, .anchor = Anchors::FillBottom, .pivot = {0.5f, 0}});
@@ -38,6 +40,13 @@ GameStage MakeStage(SceneObject& game, Tint ground, Landscape landscape)
     canvas.With<Canvas>().camera = camera;
     if (landscape == Landscape::Hills) AddHills(game, camera);
     return {canvas, world, camera};
+}
+
+SceneObject& AddQuestions(SceneObject& game)
+{
+    auto& questions = game.Add("Questions");
+    questions.With<Canvas>(-1).layer = SortingLayer::Popups;  // as the host's, which comes earlier
+    return questions;
 }
 
 }  // namespace lumidor

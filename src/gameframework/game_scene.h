@@ -18,6 +18,9 @@ enum class Landscape { Hills, Own };  // at the foot of the background
 // canvas belong to the host's bar.
 GameStage MakeStage(SceneObject& game, Tint ground = Palette::paper, Landscape landscape = Landscape::Hills);
 
+// A canvas for what the game itself asks or offers, which covers the host's bar as the host's questions do.
+SceneObject& AddQuestions(SceneObject& game);
+
 // A place on the canvas, so far from the top of the usual screen. `below` is the share of a taller screen's
 // additional height that goes above the part.
 constexpr Place Down(float fromTop, float below)

@@ -39,13 +39,14 @@ Tint GetColor(Player player)
     return Color{0, 0, 0};
 }
 
+// Pale in light mode: it fills the screen and changes with every turn, and the pieces have the full colour.
 Tint GetBackgroundColor(Player player)
 {
     switch (Normalize(player)) {
-        case Player::RED: return Palette::coralGround;
-        case Player::BLUE: return Palette::azureGround;
-        case Player::GREEN: return Palette::leafGround;
-        case Player::YELLOW: return {Palette::honey.light, Color::Hex(0x6B5020)};
+        case Player::RED: return {Color::Hex(0xF7D2CE), Palette::coralGround.dark};
+        case Player::BLUE: return {Color::Hex(0xCCDDF8), Palette::azureGround.dark};
+        case Player::GREEN: return {Color::Hex(0xC9E7DB), Palette::leafGround.dark};
+        case Player::YELLOW: return Palette::Pair(0xFAE2AE, 0x6B5020);
         case Player::RED2:
         case Player::BLUE2: break;
     }

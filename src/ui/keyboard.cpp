@@ -28,6 +28,8 @@ constexpr char german[] = "QWERTZUIOPASDFGHJKLYXCVBNM";
 constexpr char french[] = "AZERTYUIOPQSDFGHJKLMWXCVBN";
 constexpr std::size_t movingKey = 19;  // ends the second row in French, and begins the third in others
 
+constexpr Tint keyFace = Palette::Pair(0xFFFFFF, 0x3A3F56);
+
 struct MarkLook {
     Tint face;
     float edge;
@@ -39,9 +41,9 @@ MarkLook LookOf(KeyMark mark)
 {
     Tint pale = Palette::softInk.WithAlpha(0.75f);
     switch (mark) {
-        case KeyMark::None: return {Palette::card, 8, Palette::ink};
+        case KeyMark::None: return {keyFace, 8, Palette::ink};
         case KeyMark::Right: return {Palette::leaf, 8, Palette::white};
-        case KeyMark::Near: return {Palette::card, 8, Palette::darkInk, "Disc"};
+        case KeyMark::Near: return {keyFace, 8, Palette::darkInk, "Disc"};
         case KeyMark::Wrong: return {Palette::well, 0, pale};
         case KeyMark::Struck: return {Palette::well, 0, pale, "Strike"};
     }
@@ -50,7 +52,7 @@ MarkLook LookOf(KeyMark mark)
 
 void BuildFace(SceneObject& key)
 {
-    key.With<Shape>(Palette::card, 26, 8);
+    key.With<Shape>(keyFace, 26, 8);
     key.With<SortingGroup>();
     key.With<WButton>().sound = {};  // keys have a sound of their own
 }

@@ -24,7 +24,7 @@ constexpr float panelBottom = -490;      // from the middle of the canvas
 constexpr float left = 194, right = 40;  // of the text
 constexpr float aboveAndBelow = 30;      // it
 constexpr float highestAboveCloseButton = 26;
-constexpr float aboveBottom = 16, belowTop = 222;  // the top bar is there
+constexpr float aboveBottom = 24, belowTop = 222;  // the top bar is there
 constexpr float clearOfTarget = 4;
 constexpr std::size_t longestHeadline = 24;  // letters
 constexpr int aboveTheRest = 1000;           // order on the canvas
@@ -80,7 +80,7 @@ void ToastHint::OnCreate()
 
     auto& icon = panel.Add("Icon", {.at = {104, 0}, .size = {116, 116}, .anchor = Anchors::Left});
     icon.With<Shape>(Palette::honey, 58);
-    icon.Add("Picture", {.size = {80, 80}}).With<Image>("shell/hint", Palette::white);
+    icon.Add("Picture", {.size = {80, 80}}).With<Image>("shell/hint", Palette::darkInk);
 
     auto& text = panel.Add(
         "Text", {.at = {(left - right) / 2, 0}, .size = {-left - right, 0}, .anchor = Anchors::Fill});

@@ -25,6 +25,7 @@ void GamePopup::Hide()
 {
     isShown_ = pop_->object.Get<Group>()->touchable = false;  // the veil still blocks what lies below
     fade_->Disappear();
+    pop_->Disappear({}, false);
 }
 
 }  // namespace lumidor

@@ -9,6 +9,8 @@
 #include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/statistics/statistics.h"
 #include "models/global_ab_settings.h"
+#include "models/popups/popup_manager.h"
+#include "platform/scene/app.h"
 
 namespace lumidor {
 
@@ -66,6 +68,14 @@ void LumidorGameView::UpdateCanTap(int index, bool canTap, bool withDelay)
         if (auto* controller = GetLevelControllerExt()) controller->UpdateCanTap(index, canTap);
     };
     DoAfterDelay(*this, withDelay ? 0.2 : 0, update, true);
+}
+
+// What moves by itself leaves the player time to look.
+void LumidorGameView::GoOnAfter(int question)
+{
+    DoAfterDelay(
+        *this, gameInfo_->runsInRealTime ? 0.6 : 0, [this, question] { UpdateCanTap(question, true, true); },
+        true);
 }
 
 // --- restart ----------------------------------------------------------------------------------------
@@ -132,7 +142,7 @@ void LumidorGameView::OnRestartNo()
     ui.restartPopup->Hide();
     if (auto* controller = GetLevelControllerExt()) controller->OnRestartDialogClose();
     if (visit_.onRestartDeclined) visit_.onRestartDeclined();
-    UpdateCanTap(Reason::RestartPopupShowing, true, true);
+    GoOnAfter(Reason::RestartPopupShowing);
 }
 
 // A game that is given up counts as lost.
@@ -220,17 +230,30 @@ void LumidorGameView::AskBeforeClosing()
     UpdateCanTap(Reason::CloseConfirmationPopupShowing, false, false);
 }
 
+// When the player closes the window over a game that would be lost. Whoever does so again means it.
+bool LumidorGameView::AskBeforeQuitting()
+{
+    if (!game_ || round_.isOver || round_.isClosing) return false;
+    if (!gameInfo_->closeNeedsConfirmation || !GameHasDoneSomething()) return false;
+    if (IsPaused()) EndPause();
+    PopupManager::Instance().CloseAllPopups();  // they would cover the question
+    round_.isClosing = round_.isQuitting = true;
+    AskBeforeClosing();
+    return true;
+}
+
 void LumidorGameView::OnConfirmCloseYes()
 {
     ui.confirmClosePopup->Hide();
+    if (round_.isQuitting) return App::Current().Quit();
     Close();
 }
 
 void LumidorGameView::OnConfirmCloseNo()
 {
-    round_.isClosing = false;
+    round_.isClosing = round_.isQuitting = false;
     ui.confirmClosePopup->Hide();
-    UpdateCanTap(Reason::CloseConfirmationPopupShowing, true, true);
+    GoOnAfter(Reason::CloseConfirmationPopupShowing);
 }
 
 // --- pause ------------------------------------------------------------------------------------------

@@ -13,6 +13,7 @@
 #include "gameframework/statistics/statistics.h"
 #include "gameframework/widgets/game_score_two_player.h"
 #include "models/global_ab_settings.h"
+#include "models/temporal_highscores.h"
 
 namespace lumidor {
 namespace {
@@ -192,11 +193,12 @@ Routine LumidorGameView::GameOverCo(GameFinishedState state)
     Ref<GameOver> screen = round_.isWon ? ui.gameOverSuccess : ui.gameOverFail;
     if (gameInfo_->hasSinglePlayerScoreWithHighScore) {
         Enforce::Equal(int(state), int(GameFinishedState::SINGLE_GAME_OVER));
+        double score = scores.GetAsDouble(Player::RED);
+        // It may have been reached before midnight, and counts for the day that the result tells of too.
+        LoadTemporalHighScores(*gameInfo_, difficulty).TrackScore(score);
         screen = ui.gameOverWithScore;
-        screen->FillScores(scores.GetAsDouble(Player::RED), CurrentBestScores(),
-                           ScoresToBeat(*gameInfo_, difficulty));
-        Log::Info(Format("GameOverCo - showing gameOverWithScore, with score of {0}",
-                         scores.GetAsDouble(Player::RED)));
+        screen->FillScores(score, CurrentBestScores(), ScoresToBeat(*gameInfo_, difficulty));
+        Log::Info(Format("GameOverCo - showing gameOverWithScore, with score of {0}", score));
     } else {
         Log::Info("GameOverCo - showing gameOver screen");
         if (state == GameFinishedState::SINGLE_WIN)

@@ -106,9 +106,10 @@ void LumidorGameView::BuildTurns(SceneObject& safe)
     };
     ui.turnRed = add("TurnRed", {"Your turn!", Player::RED});
     ui.turnBlue = add("TurnBlue", {"Blue's turn", Player::BLUE});
-    ui.turnRedSmall = add("TurnRedSmall", {"Your turn!", Player::RED, true});
-    ui.turnBlueSmall = add("TurnBlueSmall", {"Blue's turn", Player::BLUE, true});
-    ui.turnBot = add("TurnBot", {"Bot's turn", Player::BLUE, true});
+    Ref<SceneObject> difficulty = ui.gameScorePvE->object.FindObject("Difficulty");
+    ui.turnRedSmall = add("TurnRedSmall", {"Your turn!", Player::RED, true, difficulty});
+    ui.turnBlueSmall = add("TurnBlueSmall", {"Blue's turn", Player::BLUE, true, difficulty});
+    ui.turnBot = add("TurnBot", {"Bot's turn", Player::BLUE, true, difficulty});
 }
 
 void LumidorGameView::BuildResults(SceneObject& container)
@@ -163,12 +164,13 @@ void LumidorGameView::BuildQuestions(SceneObject& container)
     auto& adBreak = container.Add("AdBreak", {.size = {700, 140}, .active = false});
     adBreak.With<Shape>(Palette::card, 70, 10);
     adBreak.Add("Text", {.size = {-80, 0}, .anchor = Anchors::Fill})
-        .With<LocalizedRichText>("A short break …", TextStyle{.size = 52, .weight = Weight::Bold});
+        .With<LocalizedRichText>("A short break…", TextStyle{.size = 52, .weight = Weight::Bold});
     ui.adBreakPopup = adBreak;
 
     auto& pause = container.Add("Paused", {.anchor = Anchors::Fill, .active = false});
     pause.With<TouchBlocker>();
-    pause.With<WTransition>(Looks::Fade());
+    auto& fade = pause.With<WTransition>(Looks::Fade());
+    fade.exitAnimation.opacity->parameters.duration = 0.8f;  // time to get ready
     auto& sign = pause.Add("Sign", {.size = {260, 260}});
     sign.With<Shape>(Palette::veil, 130);
     sign.Add("Icon", {.at = {8, 0}, .size = {140, 140}}).With<Image>("play", Palette::white);

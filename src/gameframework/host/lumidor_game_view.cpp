@@ -23,6 +23,7 @@
 #include "platform/scene/app.h"
 #include "platform/scene/time.h"
 #include "platform/sound/sounds.h"
+#include "platform/store/preferences.h"
 #include "services/ads/ads_manager.h"
 #include "ui/localized_text.h"
 #include "ui/smart_toast.h"
@@ -63,6 +64,7 @@ void LumidorGameView::OnStart()
         *this, *toastModel_, "needToHoldToQuit",
         "Tap and hold the exit button for one second to quit the game!", 7, ToastShape{.landscape = true});
     onFocusLost.Add(*this, [this] { PauseWithoutPlayer(); });
+    App::Current().asksBeforeClosing = [this] { return AskBeforeQuitting(); };
     nextStartingPlayer_ = Random::Current().Value() > 0.5f ? Player::BLUE : Player::RED;
     App::Current().onBrokenStart.Add(*this, [this](Component& broken) {
         if (!starting_) return;
@@ -82,6 +84,8 @@ void LumidorGameView::OnFrame()
     bool isOnTop =
         game_ && !PopupManager::Instance().HasOpenPopups() && !AdsManager::instance().graphicsDisabled();
     if (isOnTop && Input::WentDown(Key::Back)) OnBackKey();
+    if (isOnTop && !toldOfFailing_ && Preferences::Current().IsFailing())  // the disk may be full
+        toldOfFailing_ = ShowToast("Your games can't be saved here.", 6, {});
 }
 
 // --- what runs --------------------------------------------------------------------------------------

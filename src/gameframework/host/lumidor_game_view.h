@@ -220,11 +220,13 @@ private:
 
     // top bar
     void UpdateCanTap(int index, bool canTap, bool withDelay);
+    void GoOnAfter(int question);  // which was turned down
     void OnRestartYes();
     void OnRestartNo();
     void OnResumeYes();
     void OnResumeNo();
     void AskBeforeClosing();
+    bool AskBeforeQuitting();
     void OnConfirmCloseYes();
     void OnConfirmCloseNo();
     void PauseWithoutPlayer();
@@ -275,7 +277,8 @@ private:
     } visit_;
     // Until the next restart.
     struct Round {
-        bool isClosing = false, wasResumed = false, isOver = false, isWon = false;
+        bool isClosing = false, isQuitting = false;  // on the way to the menu; out of the app, if answered so
+        bool wasResumed = false, isOver = false, isWon = false;
         bool scoreIsStarting = true, streakIsNoted = false;
         double previousScore = -1;
         BestScores scoresToBeat;
@@ -286,7 +289,8 @@ private:
     Ref<SceneObject> game_;
     std::optional<Random> random_;  // the running game's own
     int gamesStarted_ = 0;
-    bool starting_ = false;  // not initialised yet: a failure means that the game can't be played
+    bool toldOfFailing_ = false;  // that nothing can be saved; once a run
+    bool starting_ = false;       // not initialised yet: a failure means that the game can't be played
     Player nextStartingPlayer_ = Player::RED, currentPlayer_ = Player::RED;
 
     TimerExAppPauses timeSinceLastExitButtonTap_;

@@ -3,21 +3,19 @@
 #include "gameframework/tokens/token_manager.h"
 #include "gameframework/widgets/power_button.h"
 #include "models/popups/popup_card.h"
+#include "models/popups/text_height.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 #include "platform/input/shortcut.h"
+#include "platform/widgets/layout.h"
 
 namespace lumidor {
 namespace {
 
-// What the life costs, on a white background at the right end of the button.
+// What the life costs, on a white background beside the text.
 SceneObject& AddPrice(SceneObject& button, const char* name, float width, const char* icon, Tint tint)
 {
-    auto& price = button.Add(name, {.at = {-40, 0},
-                                    .size = {width, 110},
-                                    .anchor = Anchors::Right,
-                                    .pivot = {1, 0.5f},
-                                    .active = false});
+    auto& price = button.Add(name, {.size = {width, 110}, .active = false});
     price.With<Shape>(Palette::white, 55);
     price.Add("Icon", {.at = {55, 0}, .size = {72, 76}, .anchor = Anchors::Left}).With<Image>(icon, tint);
     return price;
@@ -28,10 +26,11 @@ SceneObject& AddPrice(SceneObject& button, const char* name, float width, const 
 PowerButton& AddSaveMe(SceneObject& row, std::function<void()> onTap)
 {
     row.With<Shape>(Palette::coral, 85, 12);
-    row.Add("Text", {.at = {-70, 0}, .size = {-350, 110}, .anchor = {{0, 0.5f}, {1, 0.5f}}})
-        .With<LocalizedRichText>(
-            "Save Me",
-            TextStyle{.size = 72, .tint = Palette::white, .weight = Weight::Bold, .align = Align::Left});
+    row.With<Row>(36);
+    auto& text = row.Add("Text", {.size = {440, 110}});
+    text.With<LocalizedRichText>("Save Me",
+                                 TextStyle{.size = 72, .tint = Palette::white, .weight = Weight::Bold});
+    text.With<TextHeight>(TextHeight::Lines::Balanced);
     auto& button = row.With<PowerButton>();
     button.button = row.With<WButton>(std::move(onTap));
     row.With<Shortcut>(Shortcut::enter);
@@ -47,7 +46,7 @@ PowerButton& AddSaveMe(SceneObject& row, std::function<void()> onTap)
 GameOverExtraLife::GameOverExtraLife()
 {
     PopupCard card(object, {.badge = "heart", .accent = Palette::coral});
-    card.Title("One more chance?", 88);
+    card.Title("One more chance?");
     description_ = card.Text("");
     powerButtonExtraLife_ = AddSaveMe(card.Row("SaveMe", 170), [this] { OnSaveMeClick(); });
     card.Button({.text = "No, thanks", .onTap = [this] { OnHomeClick(); }, .kind = ButtonKind::Plain});

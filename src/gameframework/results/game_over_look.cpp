@@ -46,7 +46,7 @@ void GameOver::BuildSuccess(ResultScreen& screen)
 void GameOver::BuildFail(ResultScreen& screen)
 {
     auto& face = screen.Add("Face", 560, {380, 399});
-    face.With<Image>("players/red_sad");
+    face.With<Image>("players/rueful");
     PopsUp(face);
     screen.Title("Nice try!", 844);
     subtitle_ = screen.Subtitle("", 945);
@@ -65,11 +65,11 @@ void GameOver::BuildWithScore(ResultScreen& screen)
     scoreText_ = screen.Add("Score", 556, {960, 230}).With<Text>("", Bold(220));
 
     auto& praise = screen.Add("NewBest", 738, {560, 96});
-    praise.With<Shape>(Palette::honey.WithAlpha(0.28f), 48);
-    praise.Add("Star", {.at = {64, 0}, .size = {60, 60}, .anchor = Anchors::Left})
-        .With<Image>("star", Palette::honey);
+    praise.With<Shape>(Palette::honey, 48);
+    praise.Add("Star", {.at = {64, 0}, .size = {68, 68}, .anchor = Anchors::Left})
+        .With<Image>("star", Palette::darkInk);
     newBest_ = praise.Add("Text", {.at = {34, 0}, .size = {-140, 0}, .anchor = Anchors::Fill})
-                   .With<LocalizedRichText>("", Bold(46, Palette::honeyText));
+                   .With<LocalizedRichText>("", Bold(46, Palette::darkInk));
 
     constexpr const char* periods[] = {"Today", "This week", "All time"};
     auto& card = screen.Card("BestScores", 1085, {900, 470});

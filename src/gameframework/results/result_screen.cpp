@@ -30,7 +30,7 @@ void PopsUp(SceneObject& part, float delay)
 
 ResultScreen::ResultScreen(SceneObject& screen, std::optional<Player> winner) : winner_(winner)
 {
-    if (winner) ink_ = softInk_ = Palette::white;
+    if (winner) softInk_ = ink_;
     auto& sheet = screen.Add("Ground", {.anchor = Anchors::Fill});
     sheet.With<Shape>(Background(), 0);
     sheet.With<TouchBlocker>();
@@ -38,6 +38,10 @@ ResultScreen::ResultScreen(SceneObject& screen, std::optional<Player> winner) : 
     safe_ = screen.Add("SafeArea", {.anchor = Anchors::Fill});
     safe_->With<SafeArea>();
     middle_ = screen.Add("Middle", {.size = shared});
+    // The ground covers the game before the parts come: no text ever lies over a board.
+    auto comesLater = Looks::Fade();
+    comesLater.entry.DelayBy(0.15f);
+    for (auto& part : {safe_, middle_}) AppearsByItself(*part, comesLater);
     upper_ = middle_->Add("Upper", {.size = shared});
 }
 
@@ -71,11 +75,11 @@ WButton& ResultScreen::MainButton(const std::string& text, float fromTop, std::f
     auto& button = AddButton(*middle_, {.text = text, .onTap = std::move(onTap)},
                              {.at = {0, -fromTop}, .size = {700, 150}, .anchor = Anchors::Top});
     if (!winner_) return button;
-    Color color = Background().light;
+    Color color = (*winner_ == Player::RED ? Palette::coralGround : Palette::azureGround).light;
     auto& face = *button.object.Get<Shape>();
-    face.tint = Palette::white;
+    face.tint = {color, Palette::white.dark};
     face.edgeTint = Tint(color).Shaded(0.28f);
-    button.object.Find<Text>()->tint = {color, Tint(color).Shaded(0.2f).dark};
+    button.object.Find<Text>()->tint = {Palette::white.light, Tint(color).Shaded(0.2f).dark};
     return button;
 }
 
@@ -102,7 +106,7 @@ void ResultScreen::Confetti()
                                Palette::honey, Palette::plum,  Palette::teal};
     if (winner_) {
         Tint color = PlayerMethods::GetColor(*winner_);
-        tints = {Palette::white, Palette::honey, Palette::white.WithAlpha(0.45f), color.Shaded(0.2f)};
+        tints = {Palette::white, Palette::honey, color, color.Shaded(0.2f)};
     }
     constexpr const char* shapes[] = {"confetti/strip", "confetti/curl", "confetti/dot"};
     for (float side : {-1.f, 1.f})

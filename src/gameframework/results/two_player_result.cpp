@@ -10,6 +10,7 @@ namespace lumidor {
 namespace {
 
 constexpr double secondsBetweenPresses = 0.3;
+constexpr double secondsToSeeResult = 0.8;  // a finger still playing must not skip it
 
 // From the top.
 constexpr float emblemLine = 540, titleLine = 856, scoresLine = 1110, mainButtonLine = 1445, homeLine = 1619;
@@ -30,7 +31,8 @@ void AddFace(SceneObject& parent, Player player, bool isHappy, Vec2 at, float di
 }
 
 // White rings that hold a face, a medal or whatever tells the result.
-SceneObject& AddEmblem(ResultScreen& screen, Tint glow = Palette::white.WithAlpha(0.22f))
+SceneObject& AddEmblem(ResultScreen& screen, Tint glow = {Palette::white.light.WithAlpha(0.5f),
+                                                          Palette::white.dark.WithAlpha(0.22f)})
 {
     auto& emblem = screen.Add("Emblem", emblemLine, {460, 460});
     AddDisc(emblem, 230, glow);
@@ -108,6 +110,7 @@ void TwoPlayerResult::AddButtons(ResultScreen& screen, const ResultButtons& butt
 std::function<void()> TwoPlayerResult::Debounced(const char* name, std::function<void()> onPress)
 {
     return [this, name, onPress = std::move(onPress)] {
+        if (sinceShown_.IsStartedAndTimeSinceLessThan(secondsToSeeResult)) return;
         if (victoryButtonTimer_.IsStartedAndTimeSinceLessThan(secondsBetweenPresses))
             return Log::Warning(Format("OnVictory{0}Pressed() - ignoring, as victoryButtonTimer:{1}", name,
                                        victoryButtonTimer_.ToString()));
@@ -118,6 +121,7 @@ std::function<void()> TwoPlayerResult::Debounced(const char* name, std::function
 
 void TwoPlayerResult::SetButtonsVisible(bool visible)
 {
+    sinceShown_.Reset();
     playAgainButton_->object.SetActive(visible);
     homeButton_->object.SetActive(visible);
 }

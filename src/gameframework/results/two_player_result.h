@@ -40,6 +40,7 @@ protected:
 private:
     std::function<void()> Debounced(const char* name, std::function<void()> onPress);
 
+    TimerExAppPauses sinceShown_;
     TimerExAppPauses victoryButtonTimer_;  // since any of the buttons was pressed
     Ref<SceneObject> scores_, upper_;
     Ref<Text> scoreText_;

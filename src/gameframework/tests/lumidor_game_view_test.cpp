@@ -189,6 +189,20 @@ TEST_F(HostOfGames, AsksBeforeItLeavesWhereMuchWouldBeLost)
     EXPECT_FALSE(host->CurrentGame());
 }
 
+TEST_F(HostOfGames, AsksWhenTheWindowIsClosedWhereMuchWouldBeLost)
+{
+    AddGame<Puzzle>({.id = "LONG", .closeNeedsConfirmation = true});
+    Start("LONG");
+    app->RunFor(1);
+    app->CloseWindow();
+    app->RunFor(0.5);
+    TapOn("Cancel");
+    app->CloseWindow();
+    EXPECT_FALSE(app->IsQuitting());
+    app->CloseWindow();
+    EXPECT_TRUE(app->IsQuitting()) << "whoever asks twice means it";
+}
+
 TEST_F(HostOfGames, BackKeyClosesWhatIsOpenBeforeItLeaves)
 {
     AddGame<PuzzleWithDetails>({.id = "DETAILS"});
@@ -202,7 +216,7 @@ TEST_F(HostOfGames, BackKeyClosesWhatIsOpenBeforeItLeaves)
 
 TEST_F(HostOfGames, PausesWhatMovesByItselfUntilThePlayerIsBack)
 {
-    AddGame<Puzzle>({.id = "FAST", .runsInRealTime = true});
+    AddGame<RestartingPuzzle>({.id = "FAST", .runsInRealTime = true});
     Start("PUZZLE");
     app->RunFor(1);
     onFocusLost();
@@ -216,6 +230,12 @@ TEST_F(HostOfGames, PausesWhatMovesByItselfUntilThePlayerIsBack)
     EXPECT_TRUE(Game().IsHeldByApp());
     PressBack();
     EXPECT_TRUE(host->CurrentGame()) << "the first key only ends the pause";
+    app->RunFor(1);
+    EXPECT_EQ(host->WhatBlocksPlaying(), "");
+    TapOn("Restart");
+    TapOn("Cancel");
+    EXPECT_TRUE(Game().IsHeldByApp()) << "time to look";
+    app->RunFor(0.5);
     EXPECT_EQ(host->WhatBlocksPlaying(), "");
     PressBack();
     EXPECT_FALSE(host->CurrentGame());

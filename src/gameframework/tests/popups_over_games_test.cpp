@@ -96,6 +96,20 @@ TEST_F(OverAGame, QuestionTakesNoSecondTapAndNoKeyWhileItFades)
     EXPECT_EQ(Game<Toy>().restarts, 1);
 }
 
+TEST_F(OverAGame, ClosingTheWindowBringsItsQuestionInPlaceOfAPopup)
+{
+    TapOn("Close");
+    AddGame<Toy>({.id = "LONG", .closeNeedsConfirmation = true});
+    Start("LONG");
+    app->RunFor(1);
+    BuyTokensPopupView::ShowBuyTokensPopup();
+    app->RunFor(1);
+    app->CloseWindow();
+    app->RunFor(1);
+    TapOn("Leave");
+    EXPECT_TRUE(app->IsQuitting());
+}
+
 TEST_F(OverAGame, ButtonThatAPopupHasCoveredIsNotClicked)
 {
     Press(1, PlaceOf("Close"));

@@ -81,6 +81,9 @@ TEST_F(PowerUps, TakeAFreeUseThenATokenThenAVideo)
     EXPECT_EQ(game().given, 2);
 
     TapOn("Hint");
+    EXPECT_TRUE(game().canTap()) << "a double-click on the last use opens no offer";
+    app->RunFor(0.1);
+    TapOn("Hint");
     EXPECT_FALSE(game().canTap());
     EXPECT_TRUE(IsPartOfASeenText("for a free hint"));
     TapOn("Watch a video");

@@ -8,6 +8,8 @@
 #include "gameframework/widgets/game_score_two_player.h"
 #include "gameframework/widgets/user_active_checker.h"
 #include "models/global_ab_settings.h"
+#include "models/temporal_highscores.h"
+#include "platform/base/clock.h"
 #include "platform/draw/text.h"
 #include "services/service_settings.h"
 #include "ui/text_check.h"
@@ -145,6 +147,19 @@ TEST_F(Shown, PraiseIsForBeatingAnOlderBestScore)
     app->RunFor(1);
     play(300, 300);
     EXPECT_TRUE(isPraised()) << "beaten before the game was left";
+}
+
+TEST_F(Shown, ARoundThatEndsAfterMidnightCountsForTheNewDay)
+{
+    GameInfo info{.id = "SCORES", .hasSinglePlayerScoreWithHighScore = true};
+    AddGame<Continued>(info);
+    Start("SCORES");
+    app->RunFor(1);
+    host->UpdateScoreSingle(70);
+    Clock::Advance(24 * 60 * 60);
+    host->ShowVictoryScreenSinglePlayer(GameFinishedState::SINGLE_GAME_OVER);
+    app->RunFor(2);
+    EXPECT_EQ(LoadTemporalHighScores(info, host->difficulty).GetToday(), 70);
 }
 
 TEST_F(Shown, TextsFitInEveryLanguageOnEveryScreen)

@@ -50,10 +50,10 @@ TEST_F(Widgets, ToastsAtTheBottomHideNeitherABannerNorTheirTarget)
         ToastOptions options;
         float toastBottom;
     };
-    for (auto& each : {Case{"plain", 0, {}, -944},
-                       {"whatever its offset elsewhere", 0, {.yOffset = 150}, -944},
-                       {"above a banner", 150, {}, -794},
-                       {"below its target", 0, {.pointAt = high}, -944},
+    for (auto& each : {Case{"plain", 0, {}, -936},
+                       {"whatever its offset elsewhere", 0, {.yOffset = 150}, -936},
+                       {"above a banner", 150, {}, -786},
+                       {"below its target", 0, {.pointAt = high}, -936},
                        {"not over an edge of its target", 0, {.pointAt = button}, 572},
                        {"below the top bar", 0, {.pointAt = low}, 572}}) {
         host->LayOutForBanner(each.banner * Screen::CanvasScale());
@@ -72,7 +72,7 @@ TEST_F(Widgets, AToastAtTheBottomForThePlayerOppositeLeavesTheTopBarFree)
     host->ChangeTurn(Player::BLUE);
     ASSERT_TRUE(host->ShowToast("Hint", 1, {}));
     app->RunFor(0.5);
-    EXPECT_NEAR(host->ui.toastHint->object.Child("Panel")->At().y, -724, 1);
+    EXPECT_NEAR(host->ui.toastHint->object.Child("Panel")->At().y, -716, 1);
 }
 
 TEST_F(Widgets, ADieComesToRestWithThePipsOfItsValue)
@@ -136,7 +136,8 @@ TEST_F(Widgets, TheTopBarKeepsItsInkWhileTheBackgroundFadesToTheOtherSide)
          blue = PlayerMethods::GetBackgroundColor(Player::BLUE);
     for (float share = 0; share <= 1; share += 0.05f) {
         Tint ground{red.light.Mixed(blue.light, share), red.dark.Mixed(blue.dark, share)};
-        EXPECT_EQ(GroundInk::On(ground, Palette::ink), Palette::white) << share;
+        EXPECT_EQ(GroundInk::On(ground, Palette::coral), (Tint{Palette::darkInk.light, Palette::white.dark}))
+            << share;
     }
     EXPECT_EQ(GroundInk::On(Palette::paper, Palette::ink), Palette::ink);
 }

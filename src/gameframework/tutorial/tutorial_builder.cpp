@@ -4,6 +4,7 @@
 #include "models/popups/text_height.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
+#include "platform/draw/shape.h"
 #include "platform/motion/timeline.h"
 #include "ui/localized_text.h"
 
@@ -13,7 +14,7 @@ namespace {
 constexpr double shortestPage = 3, pauseAtEnd = 1;
 constexpr double nearly = 0.01;  // a moment before the next page
 constexpr float pressedScale = 0.88f;
-constexpr float handLength = 260, captionTop = -316;
+constexpr float handLength = 260, captionTop = -336;
 
 // Its tip stands at the place of the object.
 SceneObject& AddFinger(SceneObject& area)
@@ -35,11 +36,18 @@ void PutFinger(SceneObject& finger, Vec2 at, bool isFromTheLeft)
 
 }  // namespace
 
+SceneObject& TutorialBuilder::AddGround(SceneObject& area, Tint tint)
+{
+    auto& ground = area.Add("Ground", {.at = boardAt, .size = groundSize});
+    ground.With<Shape>(tint, 48);
+    return ground;
+}
+
 TutorialBuilder::TutorialBuilder(SceneObject& area) : area_(area), timeline_(area.With<Timeline>())
 {
-    area.Add("Headline", {.at = {0, -356}, .size = {880, 80}})
+    area.Add("Headline", {.at = {0, -376}, .size = {880, 80}})
         .With<LocalizedRichText>("", TextStyle{.size = 58, .weight = Weight::Bold});
-    auto& text = area.Add("Text", {.at = {0, -450}, .size = {860, 100}});
+    auto& text = area.Add("Text", {.at = {0, -470}, .size = {860, 100}});
     text.With<LocalizedRichText>("", TextStyle{.size = 46,
                                                .tint = Palette::softInk,
                                                .vertical = VerticalAlign::Top,

@@ -19,6 +19,7 @@
 #include <string>
 
 #include "platform/base/math.h"
+#include "platform/base/palette.h"
 #include "platform/base/ref.h"
 
 namespace lumidor {
@@ -31,6 +32,9 @@ public:
     // Canvas pixels, around the middle of the area. Below the board stand the texts.
     static constexpr Vec2 areaSize{880, 980}, boardAt{0, 103}, boardSize{774, 774};
     static constexpr float boardScale = 0.774f;  // makes a board of 1,000 pixels fit
+    // What every picture lies on. Without one of the game's own colour it is paper.
+    static constexpr Vec2 groundSize{840, 840};
+    static SceneObject& AddGround(SceneObject& area, Tint tint = Palette::paper);
 
     explicit TutorialBuilder(SceneObject& area);
 

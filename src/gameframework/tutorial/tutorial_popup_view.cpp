@@ -10,6 +10,7 @@
 #include "gameframework/tutorial/tutorial_builder.h"
 #include "models/popups/popup_card.h"
 #include "models/popups/popup_manager.h"
+#include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/draw/pictures.h"
 #include "platform/draw/shape.h"
@@ -25,8 +26,8 @@
 namespace lumidor {
 namespace {
 
-constexpr Vec2 cardSize{960, 1460};
-constexpr float headLine = 644, areaLine = 72, dotsLine = -464, buttonsLine = -586;
+constexpr Vec2 cardSize{960, 1504};
+constexpr float headLine = 666, areaLine = 75, dotsLine = -484, buttonsLine = -606;
 
 using Behaviour = GameMenu::TutorialButtonBehaviour;
 
@@ -72,9 +73,10 @@ void OnTap(WButton& button, std::function<void()> tapped)
 TutorialPopupView::TutorialPopupView()
 {
     backCloses = true;
-    object.Add("Veil", {.anchor = Anchors::Fill}).With<Shape>(Palette::veil, 0);
+    object.Add("Ground", {.anchor = Anchors::Fill}).With<Shape>(Palette::paper, 0);
     object.With<TouchBlocker>();
     auto& wrapper = object.Add("Wrapper", {.anchor = Anchors::Fill});
+    wrapper.With<Group>().fadesAlone = true;
     wrapper.With<WTransition>(CardMotion());
     auto& card = wrapper.Add("Card", {.size = cardSize});
     card.With<Shape>(Palette::card, 56, 10);
@@ -86,6 +88,7 @@ TutorialPopupView::TutorialPopupView()
     close.With<WButton>([this] { ClosePressed(); });
 
     content_ = card.Add("Content", {.at = {0, areaLine}, .size = TutorialBuilder::areaSize});
+    TutorialBuilder::AddGround(*content_);
     progressDots_ = card.Add("Dots", {.at = {0, dotsLine}, .size = {800, 40}});
     progressDots_->With<Row>(20.f);
     AddButtons(card);

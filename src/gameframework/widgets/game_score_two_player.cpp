@@ -1,6 +1,8 @@
 #include "gameframework/widgets/game_score_two_player.h"
 
 #include "foundation/log/enforce.h"
+#include "framework/transition.h"
+#include "framework/tween/tween.h"
 #include "gameframework/game_info.h"
 #include "gameframework/widgets/ground_ink.h"
 #include "platform/draw/image.h"
@@ -11,9 +13,19 @@ namespace lumidor {
 namespace {
 
 constexpr float barLine = 120;  // the middle of the bar's buttons, from its upper edge
-constexpr Vec2 nameSize{190, 64};
+constexpr Vec2 nameSize{168, 64};
 constexpr float pieceSize = 42, pieceWidth = 72;             // with the space around it
 constexpr float ringSize = 70, ringWidth = 5, ringGap = 18;  // of a piece beside its name
+
+// A number that changes swells for a moment, so that a point isn't missed.
+void Show(Text& number, double score)
+{
+    std::string text = Format("{0}", score);
+    if (number.Get() == text) return;
+    number.Set(std::move(text));
+    bool isSwelling = number.object.Scale().x != 1;
+    if (!isSwelling) VespinTween::Scale(number.object, 1.25f, 0.35f).SetCurve(Ease::Pulse);
+}
 
 }  // namespace
 
@@ -35,6 +47,7 @@ void GameScoreTwoPlayer::BuildScore(SceneObject& score, const char* you, const c
         auto& line = side.turn->With<Shape>(tint, 5);
         side.turn->With<GroundInk>(line);
         side.score = pill_->Add("Number", {.size = {10, 60}}).With<Text>("0", number);
+        side.score->style.align = align;  // next to the colon
         side.ring = pill_->Add("Ring", {.size = {ringSize, ringSize}});
         side.ring->With<Shape>(Palette::white, ringSize / 2);
         side.piece = pill_->Add("Piece").With<Image>("");
@@ -90,13 +103,13 @@ void GameScoreTwoPlayer::Setup(const GameInfo& gameInfo, Difficulty)
 
 void GameScoreTwoPlayer::SetScoreYou(double score)
 {
-    you_.score->Set(Format("{0}", score));
+    Show(*you_.score, score);
     Arrange();
 }
 
 void GameScoreTwoPlayer::SetScoreBot(double score)
 {
-    other_.score->Set(Format("{0}", score));
+    Show(*other_.score, score);
     Arrange();
 }
 
@@ -152,6 +165,7 @@ GameScorePvE::GameScorePvE()
     auto& difficulty = object.Add("Difficulty", {.at = {0, -190}, .size = {400, 44}, .anchor = Anchors::Top});
     difficultyText_ = difficulty.With<LocalizedRichText>("", TextStyle{.size = 34, .tint = Palette::softInk});
     difficulty.With<GroundInk>(*difficultyText_);
+    difficulty.With<WTransition>(Looks::Fade(0.15f)).onEnable = true;  // after a sign that took its place
 }
 
 void GameScorePvE::ShowScore(bool show, Difficulty difficulty)

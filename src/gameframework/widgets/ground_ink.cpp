@@ -1,6 +1,7 @@
 #include "gameframework/widgets/ground_ink.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "platform/base/palette.h"
 #include "platform/draw/camera.h"
@@ -9,13 +10,12 @@
 namespace lumidor {
 namespace {
 
-// Between the players' dark backgrounds a fade passes an almost grey one, which is still no paper.
-constexpr float mostChromaOfPaper = 0.085f;
-
-Color InkOn(Color ground, Color onPaper)
+// Between the players' backgrounds a fade passes an almost grey one, which is still no paper.
+Color InkOn(Color ground, Color paper, Color onPaper)
 {
-    auto [low, high] = std::minmax({ground.r, ground.g, ground.b});
-    return high - low < mostChromaOfPaper ? onPaper : Palette::InkOn(ground);
+    float difference =
+        std::max({std::abs(ground.r - paper.r), std::abs(ground.g - paper.g), std::abs(ground.b - paper.b)});
+    return difference < 0.03f ? onPaper : Palette::InkOn(ground);
 }
 
 }  // namespace
@@ -24,7 +24,8 @@ GroundInk::GroundInk(Graphic& text) : onPaper(text.tint), text_(text) {}
 
 Tint GroundInk::On(Tint ground, Tint onPaper)
 {
-    return {InkOn(ground.light, onPaper.light), InkOn(ground.dark, onPaper.dark)};
+    return {InkOn(ground.light, Palette::paper.light, onPaper.light),
+            InkOn(ground.dark, Palette::paper.dark, onPaper.dark)};
 }
 
 void GroundInk::Adapt()

@@ -1,5 +1,5 @@
 // Keeps a text of the top bar readable on the background of the game below it: its own colour on the default
-// background, white on a player's colour or a card table, and dark on yellow.
+// background, white on a dark colour such as a card table's, and dark on a pale one such as a player's.
 #pragma once
 #include <optional>
 

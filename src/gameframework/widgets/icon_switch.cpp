@@ -8,7 +8,6 @@
 #include "platform/base/palette.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
-#include "platform/input/pointer.h"
 #include "ui/localized_text.h"
 
 namespace lumidor {
@@ -37,7 +36,8 @@ void ShowIcon(Graphic& icon, bool isChosen, bool animated)
 
 }  // namespace
 
-IconSwitch::IconSwitch(const Side& left, const Side& right, Tint tint) : tint_(tint)
+IconSwitch::IconSwitch(const Side& left, const Side& right, Tint tint, std::optional<Tint> rightTint)
+    : tints_{tint, rightTint.value_or(tint)}
 {
     object.SetSize({width, height});
     object.With<Shape>(Palette::card, height / 2, 8);
@@ -49,7 +49,10 @@ IconSwitch::IconSwitch(const Side& left, const Side& right, Tint tint) : tint_(t
         auto& label =
             object.Add("Label", {.at = PlaceOf(i) - Vec3{0, height / 2 + 44}, .size = {knobSize.x, 50}});
         labels_[i] = label.With<LocalizedRichText>(side.label, TextStyle{.size = 34});
-        if (!side.label.empty()) label.With<TouchBlocker>();  // a tap on the word goes to the switch
+        if (side.label.empty()) continue;
+        label.With<WButton>([this, i] {  // a word names its side
+            if (i != chosen_) Toggle();
+        });
     }
     object.With<WButton>([this] { Toggle(); });
     Choose(0, false);
@@ -62,13 +65,17 @@ void IconSwitch::Choose(int side, bool animated)
             Format("Invalid initialization of Toggle: initialSelection must be 0 or 1 and it was {0}", side));
     chosen_ = side;
     VespinTween::Cancel(knob_);
-    if (animated)
+    Shape& face = *knob_->Get<Shape>();
+    if (animated) {
         VespinTween::Move(knob_, PlaceOf(side), slideSeconds).SetLocalCoordinate().SetCurve(Ease::OutCubic);
-    else
+        VespinTween::Color(face, tints_[side], slideSeconds);
+    } else {
         knob_->SetAt(PlaceOf(side));
+        face.tint = tints_[side];
+    }
     for (int i : {0, 1}) {
         ShowIcon(*icons_[i], i == side, animated);
-        labels_[i]->tint = i == side ? tint_ : Palette::softInk;
+        labels_[i]->tint = i == side ? tints_[side] : Palette::softInk;
     }
 }
 

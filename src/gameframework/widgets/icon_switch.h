@@ -4,6 +4,7 @@
 //                                                IconSwitch::Side{"ring", "Circle"}, Palette::teal);
 #pragma once
 #include <array>
+#include <optional>
 #include <string>
 
 #include "platform/base/color.h"
@@ -24,14 +25,15 @@ public:
 
     Event<int> onChanged;  // by the player
 
-    IconSwitch(const Side& left, const Side& right, Tint tint);
+    // The knob takes the second tint on the right, where one is given.
+    IconSwitch(const Side& left, const Side& right, Tint tint, std::optional<Tint> rightTint = {});
 
     int Chosen() const { return chosen_; }        // 0 left, 1 right
     void Choose(int side, bool animated = true);  // without the event
     void Toggle();                                // as a tap does
 
 private:
-    Tint tint_;
+    std::array<Tint, 2> tints_;
     int chosen_ = 0;
     Ref<SceneObject> knob_;
     std::array<Ref<Graphic>, 2> icons_, labels_;

@@ -15,7 +15,7 @@ namespace lumidor {
 
 class LevelBanner : public Component, public EndsWithRound {
 public:
-    static constexpr float secondsToAppear = 1.25f;  // from the end of the delay to `onCovered`
+    static constexpr float secondsToAppear = 0.95f;  // from the end of the delay to `onCovered`
 
     // Makes its object fill the parent. The host's bar stays in front, so `ground` should be the game's.
     explicit LevelBanner(Tint tint = Palette::leaf, Tint ground = Palette::paper, Tint ink = Palette::ink);

@@ -74,6 +74,8 @@ void PowerButton::UpdateNumberOrToken(bool doIncreaseAnimation, std::optional<in
     FitBadge(value, valueText);
     FitBadge(valueTokenFree, valueTokenFreeText);
     UpdateAddButton(tokens == 0 && uses == 0);
+    // A double-click on the last use must not open the offer for the next.
+    if (button) button->lockButtonAfterInteraction = uses + tokens <= 1;
 
     if (doIncreaseAnimation || (previous >= 0 && tokens > previous)) PlayIncreaseAnimation();
 }
@@ -237,6 +239,7 @@ PowerButton& AddPowerButton(SceneObject& parent, std::string name, const PowerBu
     button.button = face.With<WButton>();
     if (onTap) button.button->callback.onTap.AddPersistentListener(std::move(onTap));
     button.button->sound.onTap = {};  // what it does has a sound of its own
+    button.button->lockButtonDuration = 0.5f;
     if (look.icon == "undo") face.With<Shortcut>(Shortcut::undo);
 
     button.available = face.Add("Icon", {.size = iconSize});

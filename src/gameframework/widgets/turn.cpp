@@ -1,10 +1,12 @@
 #include "gameframework/widgets/turn.h"
 
 #include "framework/transition.h"
+#include "gameframework/widgets/ground_ink.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 #include "platform/input/pointer.h"
+#include "platform/widgets/layout.h"
 #include "ui/localized_text.h"
 
 namespace lumidor {
@@ -14,32 +16,41 @@ constexpr double secondsShown = 0.9;
 
 }  // namespace
 
-Turn::Turn(const Look& look)
+Turn::Turn(const Look& look) : inPlaceOf_(look.inPlaceOf)
 {
     canvasGroup = object.With<Group>();
-    Vec2 size = look.isSmall ? Vec2{380, 68} : Vec2{620, 150};
-    Place place{.size = size, .active = false};
-    if (look.isSmall) {
-        place.anchor = Anchors::Top;
-        place.at = {0, -197};  // over the difficulty's name
-    }
+    Place place{.size = {620, 150}, .active = false};
+    if (look.isSmall) place = {.at = {0, -192}, .size = {620, 52}, .anchor = Anchors::Top, .active = false};
     sign_ = object.Add("Sign", place);
-    auto& ground = sign_->With<Shape>(Palette::card, size.y / 2, 8);
-    ground.shadow = 24;
+    if (!look.isSmall) sign_->With<Shape>(Palette::card, 75.f, 8.f).shadow = 24;
     sign_->With<TouchBlocker>();
     sign_->With<WTransition>(Looks::Pop());
 
-    float face = size.y * 0.62f;
-    sign_->Add("Face", {.at = {size.y / 2, 0}, .size = {face, face * 1.05f}, .anchor = Anchors::Left})
+    float face = look.isSmall ? 46 : 93;
+    sign_->With<Row>(look.isSmall ? 12.f : 24.f);
+    sign_->Add("Face", {.size = {face, face * 1.05f}})
         .With<Image>(look.player == Player::RED ? "players/red" : "players/blue");
-    sign_->Add("Text", {.at = {size.y * 0.35f, 0}, .size = {-size.y * 1.4f, 0}, .anchor = Anchors::Fill})
-        .With<LocalizedRichText>(look.text,
-                                 TextStyle{.size = look.isSmall ? 40.f : 60.f, .weight = Weight::Bold});
+    text_ = sign_->Add("Text").With<LocalizedRichText>(
+        look.text, TextStyle{.size = look.isSmall ? 40.f : 60.f, .weight = Weight::Bold});
+    if (look.isSmall) text_->object.With<GroundInk>(*text_);
+}
+
+// As wide as the text in the language of the moment, so that the face stands beside it.
+void Turn::OnFrame()
+{
+    text_->object.SetSize({text_->Preferred().x + 2, sign_->Size().y});
 }
 
 void Turn::OnActivated()
 {
+    OnFrame();
+    if (inPlaceOf_) inPlaceOf_->SetActive(false);
     StartRoutine(GoCo());
+}
+
+void Turn::OnDeactivated()
+{
+    if (inPlaceOf_) inPlaceOf_->SetActive(true);
 }
 
 Routine Turn::GoCo()

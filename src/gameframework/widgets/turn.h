@@ -6,6 +6,7 @@
 namespace lumidor {
 
 class Group;
+class Text;
 
 class Turn : public Component {
 public:
@@ -14,15 +15,19 @@ public:
     struct Look {
         const char* text;  // "Your turn!"
         Player player = Player::RED;
-        bool isSmall = false;  // only a line below the top bar, not in the middle of the game
+        bool isSmall = false;             // only a line below the top bar, not in the middle of the game
+        Ref<SceneObject> inPlaceOf = {};  // what is hidden meanwhile
     };
     explicit Turn(const Look& look);  // built below its object, which fills the screen
 
     void OnActivated() override;
+    void OnFrame() override;
+    void OnDeactivated() override;
 
 private:
     Routine GoCo();
-    Ref<SceneObject> sign_;
+    Ref<SceneObject> sign_, inPlaceOf_;
+    Ref<Text> text_;
 };
 
 }  // namespace lumidor

@@ -131,7 +131,11 @@ SceneObject& AddIconDisc(SceneObject& parent, const std::string& name, const std
 
 WTransition::Look CardMotion()
 {
+    // Solid from the start: what lies below would show between the card's parts.
+    constexpr float vanishing = 0.05f;
     auto look = Looks::Pop();
+    look.entry.opacity->parameters.duration = 0;
+    look.exit.opacity->parameters = {look.exit.TotalAnimationTime() - vanishing, vanishing, Ease::Linear};
     look.entry.sound = {{"popup_open"}};
     look.exit.sound = {{"popup_close"}};
     return look;
@@ -150,7 +154,7 @@ PopupCard::PopupCard(SceneObject& screen, const PopupCardLook& look) : accent_(l
     veil.With<TouchBlocker>();
 
     auto& wrapper = screen.Add("Wrapper", {.anchor = Anchors::Fill});
-    wrapper.With<Group>();
+    wrapper.With<Group>().fadesAlone = true;
     wrapper.With<WTransition>(CardMotion());
     card_ = wrapper.Add("Card", {.size = {width, 0}});
     card_->With<Shape>(Palette::card, 56, 10);

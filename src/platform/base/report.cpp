@@ -75,6 +75,11 @@ std::string Describe(std::exception_ptr exception)
     }
 }
 
+void ReportException(std::string_view place)
+{
+    WriteReport(ReportLevel::Exception, std::string(place) + ": " + Describe(std::current_exception()));
+}
+
 std::string StackTrace()
 {
     std::string trace;

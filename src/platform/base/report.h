@@ -30,6 +30,9 @@ std::function<void()> ListenToReports(std::function<void(const Report&)> listene
 // What an exception says, also when it is none of the standard ones.
 std::string Describe(std::exception_ptr exception);
 
+// Of the exception that is being handled.
+void ReportException(std::string_view place);
+
 // The stack trace, a line for each caller: the name where it is known, and the place for addr2line.
 std::string StackTrace();
 
@@ -42,7 +45,7 @@ bool Guarded(std::string_view place, F&& function)
         function();
         return true;
     } catch (...) {
-        WriteReport(ReportLevel::Exception, std::string(place) + ": " + Describe(std::current_exception()));
+        ReportException(place);
         return false;
     }
 }

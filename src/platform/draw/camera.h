@@ -13,7 +13,7 @@ namespace lumidor {
 class Camera : public Component {
 public:
     // The near and far plane: between them solids hide each other. In world units.
-    static constexpr float nearest = 0.05f, farthest = 200;
+    static constexpr float nearest = 1, farthest = 200;
 
     float size = 5;         // half the height of what it shows, in world units
     float fieldOfView = 0;  // degrees; above 0 the view is in perspective

@@ -14,6 +14,7 @@ public:
     Ref<Camera> camera;        // the main camera when none is set
     int layer = 0, order = 0;  // among canvases and sprites, as in Graphic
     float distance = 0;        // from the plane z = 0, towards the camera
+    bool fillsWindow = false;  // where that is wider than the screen, it is drawn as wide
 
     explicit Canvas(int order = 0);
     ~Canvas() override;
@@ -31,7 +32,8 @@ public:
 class Group : public Component {
 public:
     float alpha = 1;
-    bool touchable = true;  // off: touches pass through to what lies below
+    bool touchable = true;    // off: touches pass through to what lies below
+    bool fadesAlone = false;  // the groups above don't make it fainter
     explicit Group(float alpha = 1) : alpha(alpha) {}
 };
 

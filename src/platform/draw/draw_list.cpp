@@ -96,9 +96,9 @@ void DrawList::PictureBox(const Rect& box, const Rect& uv, Paint paint)
         paint.a = std::min(uv.min.x, uv.max.x), paint.b = std::min(uv.min.y, uv.max.y);
         paint.c = std::max(uv.min.x, uv.max.x), paint.d = std::max(uv.min.y, uv.max.y);
     }
-    float pixel = LocalPixel();  // the outermost pixels are covered in part
-    Vec2 more = Vec2{pixel, pixel} / box.Size() * (uv.max - uv.min);
-    Box(box.Grown(pixel), {uv.min - more, uv.max + more}, paint);
+    Vec2 pixel = LocalPixels();  // the outermost pixels are covered in part
+    Vec2 more = pixel / box.Size() * (uv.max - uv.min);
+    Box({box.min - pixel, box.max + pixel}, {uv.min - more, uv.max + more}, paint);
 }
 
 DrawList::Corner DrawList::CornerAt(Vec2 local, Vec2 uv, const Paint& paint) const
@@ -114,8 +114,13 @@ std::uint32_t DrawList::Pack(Color color) const
 
 float DrawList::LocalPixel() const
 {
-    float scale = world.x.Length();
-    return scale > 0 ? pixel / scale : 0;
+    return LocalPixels().x;
+}
+
+Vec2 DrawList::LocalPixels() const
+{
+    auto along = [this](const Vec3& axis) { return axis.Length() > 0 ? pixel / axis.Length() : 0; };
+    return {along(world.x), along(world.y)};
 }
 
 DrawList::PicturePaint DrawList::PaintOf(const Picture& picture, Color color, float width)

@@ -58,6 +58,7 @@ public:
     static constexpr std::uint32_t withPicture = 16;  // added to the kind `Lit`
     std::uint32_t Pack(Color color) const;            // with the alpha of the groups
     float LocalPixel() const;                         // the size of a screen pixel in the object's own space
+    Vec2 LocalPixels() const;                         // its width and height, where one axis is squeezed
 
     // --- for the renderer ---------------------------------------------------------------------------
     // What a camera shows: from its first batch on.
@@ -83,7 +84,8 @@ public:
     std::size_t EndOfBatch(std::size_t batch) const;  // behind its last corner
     void Clear();
     void Start(const View& view);
-    void Cut(int clip);  // what is drawn from now on; -1: nothing of it
+    void Cut(int clip);                     // what is drawn from now on; -1: nothing of it
+    static constexpr int wholeWindow = -2;  // as a clip: drawn over the margins of a wide window too
 
 private:
     void StartBatch(Batch batch);

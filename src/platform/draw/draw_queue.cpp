@@ -54,12 +54,13 @@ void DrawQueue::Visit(SceneObject& object, Around around)
 void DrawQueue::Enter(Component& component, Around& around)
 {
     if (auto* fading = dynamic_cast<Group*>(&component)) {
-        around.alpha *= fading->alpha;
+        around.alpha = fading->alpha * (fading->fadesAlone ? 1 : around.alpha);
     } else if (auto* group = dynamic_cast<SortingGroup*>(&component)) {
         StartFamily({group->layer, group->order, around.depth}, around);
     } else if (auto* canvas = dynamic_cast<Canvas*>(&component)) {
         StartFamily({canvas->layer, canvas->order, around.depth}, around);
         around.camera = canvas->View();
+        if (canvas->fillsWindow) around.clip = DrawList::wholeWindow;
     } else if (auto* view = dynamic_cast<ScrollView*>(&component); view && view->clips) {
         clips_.push_back({&component.object, around.clip});
         around.clip = int(clips_.size()) - 1;
@@ -129,7 +130,7 @@ void DrawQueue::DrawItems(const Camera& camera, DrawList& list)
     for (auto& item : items_) {
         auto& object = item.graphic->object;
         if (item.camera ? item.camera != &camera : !(camera.layers >> object.layer & 1)) continue;
-        list.Cut(item.clip < 0 ? -1 : firstClip + item.clip);
+        list.Cut(item.clip < 0 ? item.clip : firstClip + item.clip);
         list.alpha = item.alpha;
         list.level = item.level;
         list.world = object.World();

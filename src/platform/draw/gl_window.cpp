@@ -17,14 +17,17 @@ constexpr Vec2 leastSize{270, 480};  // small texts can still be read
     throw std::runtime_error(what + ": " + SDL_GetError());
 }
 
-// The screen's size, made smaller where the display has no room for it.
-Vec2 FittingSize()
+// In the middle of what panels leave free, and as large as the screen where the display has room for that.
+SDL_Rect FittingPlace()
 {
     constexpr float most = 0.92f;  // leaves room for the window's title
     Vec2 size = Screen::Size();
     SDL_Rect desk;
-    if (SDL_GetDisplayUsableBounds(0, &desk) != 0) return size;
-    return size * std::min({1.f, most * float(desk.w) / size.x, most * float(desk.h) / size.y});
+    if (SDL_GetDisplayUsableBounds(0, &desk) != 0)
+        return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x), int(size.y)};
+    size = size * std::min({1.f, most * float(desk.w) / size.x, most * float(desk.h) / size.y});
+    int width = int(size.x), height = int(size.y);
+    return {desk.x + (desk.w - width) / 2, desk.y + (desk.h - height) / 2, width, height};
 }
 
 }  // namespace
@@ -34,6 +37,7 @@ GlWindow::GlWindow(bool visible)
     if (!visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // the other way tries out a window first: 50 ms
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // the desktop keeps its effects
+    SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");           // there may be a question first
     bool begun = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (!visible) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (!begun) Fail("no display");
@@ -54,9 +58,10 @@ void GlWindow::Open(bool visible)
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
-    Vec2 size = visible ? FittingSize() : Vec2{16, 16};  // without a display nothing is drawn into it
-    window_ = SDL_CreateWindow("Lumidor", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x),
-                               int(size.y), SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+    auto place =
+        visible ? FittingPlace() : SDL_Rect{0, 0, 16, 16};  // without a display nothing is drawn into it
+    window_ = SDL_CreateWindow("Lumidor", place.x, place.y, place.w, place.h,
+                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window_) Fail("no window");
     context_ = SDL_GL_CreateContext(window_);
     if (!context_) {
@@ -64,10 +69,11 @@ void GlWindow::Open(bool visible)
         Fail("no OpenGL ES 3");
     }
     if (!visible) return;
-    SDL_SetWindowMinimumSize(window_, int(std::min(size.x, leastSize.x)), int(std::min(size.y, leastSize.y)));
+    SDL_SetWindowMinimumSize(window_, std::min(place.w, int(leastSize.x)),
+                             std::min(place.h, int(leastSize.y)));
     SDL_GL_SetSwapInterval(1);
     int width, height;
-    SDL_GetWindowSize(window_, &width, &height);
+    SDL_GL_GetDrawableSize(window_, &width, &height);  // in pixels: more than points on a fine display
     Screen::Resize({float(width), float(height)});
     SDL_DisplayMode mode;
     if (SDL_GetWindowDisplayMode(window_, &mode) == 0) Screen::SetRefreshRate(float(mode.refresh_rate));

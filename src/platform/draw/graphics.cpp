@@ -7,8 +7,8 @@
 #include "platform/draw/draw_list.h"
 #include "platform/draw/font.h"
 #include "platform/draw/gl_window.h"
-#include "platform/draw/margin_color.h"
 #include "platform/draw/pictures.h"
+#include "platform/draw/screen_cover.h"
 #include "platform/draw/shaders.h"
 #include "platform/draw/texture.h"
 #include "platform/input/screen.h"
@@ -95,11 +95,6 @@ void Clear(GLuint frame, Color color)
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
-void ClearWindow(const DrawList& list)
-{
-    Clear(0, Screen::Offset() == Vec2{} ? Color{0, 0, 0} : MarginColor(list));
-}
-
 // An offscreen framebuffer.
 struct Target {
     GLuint frame = 0, color = 0, depth = 0;
@@ -157,6 +152,9 @@ struct Graphics::Body {
     int width = 0, height = 0;  // of the picture
     float scale = 1;            // of its pixels to those of the screen
     int left = 0, bottom = 0;   // where it lies in what is drawn into
+    int margin = 0;             // of a wide window, on both sides of it
+    bool marginsOnly = false;
+    std::array<int, 4> viewArea{};  // of the present view, as from PixelsOf
     int calls = 0;
 
     explicit Body(bool visible) : window(visible)
@@ -173,11 +171,14 @@ struct Graphics::Body {
     void IndexQuads(std::size_t count);
 
     void Draw(DrawList& list, Vec2 size, float pictureScale, bool inWindow);
+    void Measure(Vec2 size, float pictureScale, bool inWindow);
     void ShowCover(Color color);
     void DrawInto(GLuint frame, Vec2 offset, const DrawList& list);
     void EnterView(const DrawList::View& view);
     void DrawBatch(const DrawList& list, const DrawList::Batch& batch, std::size_t end);
+    void DrawQuads(const DrawList& list, const DrawList::Batch& batch, std::size_t end);
     std::array<int, 4> PixelsOf(const Rect& area) const;  // left, bottom, width, height
+    std::array<int, 4> WithMargins(std::array<int, 4> area) const;
     void Copy(GLuint from, GLuint to, const Rect& onto) const;
 };
 
@@ -261,12 +262,10 @@ void Graphics::Body::IndexQuads(std::size_t count)
 void Graphics::Body::Draw(DrawList& list, Vec2 size, float pictureScale, bool inWindow)
 {
     window.Use();
-    scale = pictureScale;
-    width = int(size.x * scale);
-    height = int(size.y * scale);
+    Measure(size, pictureScale, inWindow);
     calls = 0;
     FillSheet(list.sheet);
-    if (inWindow && IsAllCovered(list)) return ShowCover(MarginColor(list));
+    if (auto cover = CoverColor(list); cover && inWindow) return ShowCover(*cover);
     IndexQuads(list.corners.size() / 4);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.corners.size() * sizeof(DrawList::Corner)),
                  list.corners.data(), GL_STREAM_DRAW);
@@ -274,7 +273,7 @@ void Graphics::Body::Draw(DrawList& list, Vec2 size, float pictureScale, bool in
     auto isSolid = [](auto& batch) { return batch.solid; };
     bool solids = std::any_of(list.batches.begin(), list.batches.end(), isSolid);
     if (inWindow && !solids && scale == 1) {
-        ClearWindow(list);
+        Clear(0, {0, 0, 0});
         return DrawInto(0, Screen::Offset(), list);
     }
     picture.Fit(width, height, 0);
@@ -288,8 +287,22 @@ void Graphics::Body::Draw(DrawList& list, Vec2 size, float pictureScale, bool in
         DrawInto(picture.frame, {}, list);
     }
     if (!inWindow) return;
-    ClearWindow(list);  // only now: begun earlier, it makes a software driver keep the samples for good
+    Clear(0, {0, 0, 0});  // only now: begun earlier, it makes a software driver keep the samples for good
+    if (margin > 0) {
+        Measure(size, 1, true);
+        marginsOnly = true;
+        DrawInto(0, Screen::Offset(), list);
+        marginsOnly = false;
+    }
     Copy(picture.frame, 0, {Screen::Offset(), Screen::Offset() + size});
+}
+
+void Graphics::Body::Measure(Vec2 size, float pictureScale, bool inWindow)
+{
+    scale = pictureScale;
+    width = int(size.x * scale);
+    height = int(size.y * scale);
+    margin = inWindow ? int(Screen::Offset().x * scale) : 0;
 }
 
 // Needs no shader, so the app's first picture doesn't wait for one. The screen that follows may have no
@@ -306,8 +319,8 @@ void Graphics::Body::Copy(GLuint from, GLuint to, const Rect& onto) const
     glDisable(GL_SCISSOR_TEST);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
-    glBlitFramebuffer(0, 0, width, height, int(onto.min.x), int(onto.min.y), int(onto.max.x), int(onto.max.y),
-                      GL_COLOR_BUFFER_BIT, to == 0 ? GL_LINEAR : GL_NEAREST);
+    glBlitFramebuffer(0, 0, picture.width, picture.height, int(onto.min.x), int(onto.min.y), int(onto.max.x),
+                      int(onto.max.y), GL_COLOR_BUFFER_BIT, to == 0 ? GL_LINEAR : GL_NEAREST);
 }
 
 void Graphics::Body::DrawInto(GLuint frame, Vec2 offset, const DrawList& list)
@@ -331,14 +344,20 @@ std::array<int, 4> Graphics::Body::PixelsOf(const Rect& area) const
     return {left + x, bottom + y, int(std::lround(area.max.x)) - x, int(std::lround(area.max.y)) - y};
 }
 
+// With what lies beside the app's screen in a wide window, where the right margin may be a pixel wider.
+std::array<int, 4> Graphics::Body::WithMargins(std::array<int, 4> area) const
+{
+    if (margin == 0 || area[2] < width) return area;
+    return {area[0] - margin, area[1], area[2] + 2 * margin + 1, area[3]};
+}
+
 void Graphics::Body::EnterView(const DrawList::View& view)
 {
     Vec2 size{float(width), float(height)};
-    auto [x, y, wide, high] = PixelsOf({view.viewport.min * size, view.viewport.max * size});
-    glViewport(x, y, wide, high);
+    viewArea = PixelsOf({view.viewport.min * size, view.viewport.max * size});
     if (!view.clears) return;
     glEnable(GL_SCISSOR_TEST);
-    glScissor(x, y, wide, high);
+    std::apply(glScissor, WithMargins(viewArea));
     glClearColor(view.background.r, view.background.g, view.background.b, 1);
     glClear(GL_COLOR_BUFFER_BIT);
 }
@@ -364,10 +383,26 @@ void Graphics::Body::DrawBatch(const DrawList& list, const DrawList::Batch& batc
         glDisable(GL_DEPTH_TEST);
         glDisable(GL_CULL_FACE);
     }
-    std::size_t firstIndex = batch.first / 4 * 6;
-    glDrawElements(GL_TRIANGLES, GLsizei((end - batch.first) / 4 * 6), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
-    ++calls;
+    DrawQuads(list, batch, end);
+}
+
+// What covers the screen covers the margins of a wide window too.
+void Graphics::Body::DrawQuads(const DrawList& list, const DrawList::Batch& batch, std::size_t end)
+{
+    auto fillsWindow = [&](std::size_t quad) {
+        if (margin == 0 || batch.clip >= 0) return false;
+        return batch.clip == DrawList::wholeWindow ||
+               CoversScreen(&list.corners[quad], list.views[batch.view]);
+    };
+    for (std::size_t first = batch.first, next; first < end; first = next) {
+        bool isWide = fillsWindow(first);
+        for (next = first + 4; next < end && fillsWindow(next) == isWide;) next += 4;
+        if (marginsOnly && !isWide) continue;
+        std::apply(glViewport, isWide ? WithMargins(viewArea) : viewArea);
+        glDrawElements(GL_TRIANGLES, GLsizei((next - first) / 4 * 6), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(first / 4 * 6 * sizeof(std::uint32_t)));
+        ++calls;
+    }
 }
 
 Graphics::Graphics(bool window) : body_(std::make_unique<Body>(window)) {}

@@ -21,7 +21,8 @@ void Shape::Draw(DrawList& list)
     Vec2 half = face.Size() * 0.5f;
     float round = std::min({radius, half.x, half.y});
     auto draw = [&](const Rect& box, float around, const DrawList::Paint& paint) {
-        Rect outer = box.Grown(around + 2 * list.LocalPixel());  // with room for smooth edges
+        Vec2 room = Vec2{around, around} + list.LocalPixels() * 2;  // the latter for smooth edges
+        Rect outer{box.min - room, box.max + room};
         list.Box(outer, {outer.min - box.Centre(), outer.max - box.Centre()}, paint);
     };
 

@@ -244,7 +244,7 @@ std::vector<Driver::Command> Driver::CheckingCommands()
          [](Driver&, Args, Lines) {
              if (std::string why = WhatBlocks(); !why.empty()) throw Unmet(why);
          }},
-        {"wait-playable", "          runs frames until it does; fails after 30 s", 0, 0,
+        {"wait-playable", "          runs frames until it does; fails after 60 s", 0, 0,
          [](Driver&, Args, Lines) {
              if (std::string why = WaitWhile(WhatBlocks); !why.empty()) throw Unmet(why);
          }},

@@ -90,7 +90,7 @@ std::function<std::vector<std::string>()>& Driver::TextCheck()
 // Games may think, deal or celebrate for a while before they take input again.
 std::string Driver::WaitWhile(const std::function<std::string()>& obstacle)
 {
-    constexpr double patience = 30, step = 0.1;
+    constexpr double patience = 60, step = 0.1;
     for (double waited = 0; waited < patience && !obstacle().empty(); waited += step)
         App::Current().RunFor(step);
     return obstacle();

@@ -127,6 +127,13 @@ bool WebRequest::Done() const
     return !job_ || job_->done;
 }
 
+bool WebRequest::WaitUntil(std::chrono::steady_clock::time_point end) const
+{
+    while (!Done() && std::chrono::steady_clock::now() < end)
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    return Done();
+}
+
 const WebAnswer& WebRequest::Answer() const
 {
     static const WebAnswer nothing{0, "", "nothing was asked"}, early{0, "", "no answer yet"};

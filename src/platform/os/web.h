@@ -3,6 +3,7 @@
 // A request runs on a thread of its own and its answer is handed over on the main thread: poll `Done()`
 // once a frame, or wait for it in a routine. Dropping the request cancels it.
 #pragma once
+#include <chrono>
 #include <memory>
 #include <string>
 #include <vector>
@@ -31,6 +32,8 @@ public:
     WebRequest(Method method, std::string address) : WebRequest(method, std::move(address), Options()) {}
 
     bool Done() const;
+    // Only for the end of the app, when no frame comes any more. Whether it is done by then.
+    bool WaitUntil(std::chrono::steady_clock::time_point end) const;
     const WebAnswer& Answer() const;  // valid once done
 
 private:

@@ -142,6 +142,13 @@ void App::Quit()
     body_->quitting = true;
 }
 
+void App::CloseWindow()
+{
+    bool waits = false;
+    if (asksBeforeClosing && !IsPaused()) Guarded("closing", [&] { waits = asksBeforeClosing(); });
+    if (!waits) Quit();
+}
+
 bool App::IsQuitting() const
 {
     return body_->quitting;

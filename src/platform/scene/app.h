@@ -4,6 +4,7 @@
 // touches; layout and start hooks; pointer events; due physics steps; frame hooks; tweens; routines; late
 // hooks; layout, end-of-frame waits, drawing, destruction.
 #pragma once
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -40,6 +41,10 @@ public:
     void Stir(double in = 0);                 // something moves in so many seconds: no slow frames then
     void Quit();                              // ends Run after this frame
     bool IsQuitting() const;
+    // The player closes the window. What would be lost may be asked about first: where the function has put a
+    // question on the screen it returns true, and the app stays.
+    void CloseWindow();
+    std::function<bool()> asksBeforeClosing;
     void Kill();  // the end comes without notices, as when the process dies
 
     // The window was hidden, minimised or left, or the like is played. Says so only when it changes.

@@ -280,9 +280,10 @@ void SceneObject::SwitchLiveBelow()
 // The last hooks before the memory is freed: first all are switched off, then all torn down.
 void SceneObject::TearDown()
 {
-    for (auto& component : components_)
-        if (component->created_) Guarded(name + ": OnTeardown", [&] { component->OnTeardown(); });
-    for (auto it = children_.rbegin(); it != children_.rend(); ++it) (*it)->TearDown();
+    for (std::size_t i = 0; i < components_.size(); ++i)
+        if (auto& component = *components_[i]; component.created_)
+            Guarded(name + ": OnTeardown", [&] { component.OnTeardown(); });
+    for (std::size_t i = children_.size(); i-- > 0;) children_[i]->TearDown();
     for (auto& component : components_) component->StopAllRoutines();
 }
 

@@ -72,6 +72,7 @@ void Handle(App& app, const SDL_WindowEvent& event)
         case SDL_WINDOWEVENT_HIDDEN: return app.SetPaused(true);
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN: return app.SetPaused(false);
+        case SDL_WINDOWEVENT_CLOSE: return app.CloseWindow();
         case SDL_WINDOWEVENT_FOCUS_LOST: Input::CancelAll(); return onFocusLost();
         case SDL_WINDOWEVENT_SIZE_CHANGED: {
             int width = 0, height = 0;
@@ -101,7 +102,7 @@ void Handle(const SDL_KeyboardEvent& event)
 bool HandleWindowKey(App& app, const SDL_KeyboardEvent& event)
 {
     if (event.keysym.sym == SDLK_q && event.keysym.mod & KMOD_CTRL) {
-        app.Quit();
+        app.CloseWindow();
         return true;
     }
     auto* window = SDL_GetWindowFromID(event.windowID);
@@ -129,7 +130,7 @@ void Handle(const SDL_MouseWheelEvent& event)
 void Handle(App& app, const SDL_Event& event)
 {
     switch (event.type) {
-        case SDL_QUIT: return app.Quit();
+        case SDL_QUIT: return app.Quit();  // a signal, as when the machine shuts down
         case SDL_WINDOWEVENT: return Handle(app, event.window);
         case SDL_KEYDOWN:
             if (HandleWindowKey(app, event.key)) return;
@@ -170,6 +171,7 @@ void App::Stir(double in)
 
 int App::Run()
 {
+    SDL_EventState(SDL_AUDIODEVICEADDED, SDL_IGNORE);  // each search for one would end the stillness
     double last = Clock::Real();
     auto runFrame = [&](double longest) {
         double now = Clock::Real();
@@ -187,6 +189,7 @@ int App::Run()
         bool isStill = stillness > stillSeconds;
         double wait = IsPaused() ? 0.1 : std::min(stillness * shareOfStillness, longestStillFrame);
         if (stillness > silentSeconds) Mixer::Rest();
+        Mixer::SearchDevice();
         double longest = isStill ? 2 * longestStillFrame : longestFrame;
         if ((IsPaused() || isStill) && SDL_WaitEventTimeout(&event, int(wait * 1000))) {
             runFrame(longest);  // what the event sets in motion must not begin with the time of the wait

@@ -50,6 +50,11 @@ struct Sounding {
     }
 };
 
+struct OpenedDevice {
+    SDL_AudioDeviceID id = 0;
+    bool isDummy = false;  // discards the samples in real time
+};
+
 struct State {
     std::mutex lock;
     std::array<Sounding, 32> voices;
@@ -59,9 +64,11 @@ struct State {
     bool allPaused = false;
 
     // The main thread's own
-    std::future<SDL_AudioDeviceID> opening;
+    std::future<OpenedDevice> opening;
     SDL_AudioDeviceID device = 0;
     bool deviceFailed = false;  // then nothing is played, and nobody asks again
+    bool isDummy = false;
+    double lastHeard = 0;  // when the device could be, or another one was looked for
     bool appPaused = false, isResting = false;
     std::vector<PlayedSound> played;
 
@@ -128,7 +135,7 @@ void Run(float* out, std::int64_t frames)
     }
 }
 
-SDL_AudioDeviceID OpenDevice(bool isPaused)
+OpenedDevice OpenDevice(bool isPaused)
 {
     SDL_AudioSpec wanted{};
     wanted.freq = Mixer::rate;
@@ -138,18 +145,19 @@ SDL_AudioDeviceID OpenDevice(bool isPaused)
     wanted.callback = [](void*, Uint8* bytes, int size) {
         Mixer::Mix({reinterpret_cast<float*>(bytes), std::size_t(size) / sizeof(float)});
     };
-    // The last driver is a dummy that discards the samples in real time.
+    static bool told = false;
     for (const char* driver : {static_cast<const char*>(nullptr), "dummy"}) {
         if (SDL_AudioInit(driver) != 0) continue;
         bool hopeless = SDL_GetNumAudioDevices(0) == 0;  // trying all the same would fill the terminal
         if (auto device = hopeless ? 0 : SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0)) {
-            if (driver) WriteReport(ReportLevel::Info, "No sound device; playing silently");
+            if (driver && !std::exchange(told, true))
+                WriteReport(ReportLevel::Info, "No sound device; playing silently until there is one");
             SDL_PauseAudioDevice(device, isPaused);
-            return device;
+            return {device, driver != nullptr};
         }
         SDL_AudioQuit();
     }
-    return 0;
+    return {};
 }
 
 // Takes over a device that has opened; waits for one that is still opening if asked to.
@@ -157,8 +165,10 @@ void Settle(State& state, bool waits = true)
 {
     using namespace std::chrono_literals;
     if (!state.opening.valid() || (!waits && state.opening.wait_for(0s) != std::future_status::ready)) return;
-    state.device = state.opening.get();
+    auto opened = state.opening.get();
+    state.device = opened.id;
     state.deviceFailed = !state.device;
+    state.isDummy = opened.isDummy;
     if (!state.deviceFailed) return;
     std::lock_guard guard(state.lock);
     state.voices = {};  // nothing would ever end them
@@ -290,6 +300,24 @@ void Mixer::SetAppPaused(bool paused)
     state.appPaused = paused;
     Settle(state);
     if (state.device) SDL_PauseAudioDevice(state.device, paused);
+}
+
+void Mixer::SearchDevice()
+{
+    constexpr double secondsToSearch = 7;  // a server that starts anew is back by then
+    auto& state = Own();
+    Settle(state, false);
+    double now = Clock::Real();
+    bool isUnheard = state.device && !state.appPaused &&
+                     (state.isDummy || SDL_GetAudioDeviceStatus(state.device) == SDL_AUDIO_STOPPED);
+    if (!isUnheard) state.lastHeard = now;
+    if (now - state.lastHeard < secondsToSearch) return;
+    state.lastHeard = now;
+    state.opening = std::async(std::launch::async, [old = std::exchange(state.device, 0)] {
+        SDL_CloseAudioDevice(old);
+        SDL_AudioQuit();
+        return OpenDevice(false);
+    });
 }
 
 void Mixer::Rest()

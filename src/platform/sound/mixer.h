@@ -61,6 +61,9 @@ public:
     // Called by the app: no sound while it is paused, and an end to everything when it goes.
     static void SetAppPaused(bool paused);
     static void Close();
+    // Called every frame, since the sound server may start late or anew: while nothing can be heard, it looks
+    // for another device now and then, in the background.
+    static void SearchDevice();
     // Nothing moves: closes the device, whose thread never sleeps, unless something sounds.
     static void Rest();
     static void Wake();  // opens it again, so that the next sound need not wait for it

@@ -9,9 +9,9 @@
 #include "platform/draw/graphics.h"
 #include "platform/draw/image.h"
 #include "platform/draw/line.h"
-#include "platform/draw/margin_color.h"
 #include "platform/draw/pictures.h"
 #include "platform/draw/polygon.h"
+#include "platform/draw/screen_cover.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/solid.h"
 #include "platform/draw/texture.h"
@@ -61,7 +61,7 @@ TEST_F(Drawing, OnlyAPlainOpaqueShapeOnTopCoversAll)
         DrawList list;
         queue.Collect(root);
         queue.Draw(list);
-        return IsAllCovered(list);
+        return CoverColor(list).has_value();
     };
     root.Add("Camera", {.at = {0, 0, -50}}).With<Camera>(9.6f);
     auto& canvas = root.Add("Canvas");

@@ -59,6 +59,22 @@ TEST_F(Scene, BuiltTreeIsCompleteWhenCreationHooksRun)
     EXPECT_EQ(seen, (Lines{"board off", "tile off", "board gone", "tile gone"}));
 }
 
+TEST_F(Scene, ComponentsMayBeAddedWhileTheirObjectIsTornDown)
+{
+    struct AddsMore : Component {
+        void OnTeardown() override
+        {
+            for (int i = 0; i < 4; ++i) object.With<Component>();
+        }
+    };
+    auto& board = root.Add("Board");
+    board.With<AddsMore>();
+    board.With<Witness>(seen, "board");
+    board.Destroy();
+    app.RunFrame();
+    EXPECT_EQ(seen.back(), "board gone");
+}
+
 // Its references to what is destroyed with it read as absent, so it must not run on.
 TEST_F(Scene, DestroyedTreesRunNoHooksAndRoutinesAnyMore)
 {

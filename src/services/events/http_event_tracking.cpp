@@ -7,7 +7,6 @@
 #include "models/remote_config.h"
 #include "models/user.h"
 #include "platform/os/system.h"
-#include "platform/os/web.h"
 #include "platform/scene/app.h"
 #include "services/service_settings.h"
 #include "services/session_tracking.h"
@@ -89,17 +88,30 @@ void SharedHttpEventTracking::Sender::Send(std::string url, std::string json)
     if (!sending_.IsRunning()) sending_ = StartRoutine(SendQueuedCo());
 }
 
+// The end of a game that is quit with the app is told last of all, and gets a moment to leave.
+SharedHttpEventTracking::Sender::~Sender()
+{
+    endListening_();
+    auto end = std::chrono::steady_clock::now() + std::chrono::seconds(1);
+    while (request_.WaitUntil(end) && !queue_.empty()) SendNext();
+}
+
 Routine SharedHttpEventTracking::Sender::SendQueuedCo()
 {
     while (!queue_.empty()) {
-        WebRequest::Options options;
-        options.timeout = requestTimeout;
-        options.headers.emplace_back("Content-Type: application/json");
-        options.body = std::move(queue_.front().second);
-        WebRequest request(WebRequest::Method::Put, queue_.front().first, std::move(options));
-        queue_.pop_front();
-        co_await Until([&request] { return request.Done(); });
+        SendNext();
+        co_await Until([this] { return request_.Done(); });
     }
+}
+
+void SharedHttpEventTracking::Sender::SendNext()
+{
+    WebRequest::Options options;
+    options.timeout = requestTimeout;
+    options.headers.emplace_back("Content-Type: application/json");
+    options.body = std::move(queue_.front().second);
+    request_ = WebRequest(WebRequest::Method::Put, queue_.front().first, std::move(options));
+    queue_.pop_front();
 }
 
 // --- this app's -------------------------------------------------------------------------------------

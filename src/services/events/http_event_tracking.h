@@ -4,6 +4,7 @@
 #include <deque>
 #include <optional>
 
+#include "platform/os/web.h"
 #include "platform/scene/component.h"
 #include "services/events/event_records.h"
 #include "services/tracking.h"
@@ -25,15 +26,17 @@ public:
         static constexpr std::size_t MAX_QUEUE_SIZE = 10;  // with more waiting, the oldest is dropped
 
         explicit Sender(std::function<void()> endListening) : endListening_(std::move(endListening)) {}
-        ~Sender() override { endListening_(); }
+        ~Sender() override;
         void Send(std::string url, std::string json);
 
     private:
         Routine SendQueuedCo();
+        void SendNext();
 
         std::function<void()> endListening_;  // to the log
         std::deque<std::pair<std::string, std::string>> queue_;
         RoutineHandle sending_;
+        WebRequest request_;  // the last one
     };
 
 protected:

@@ -76,7 +76,7 @@ void LumidorLoaderView::ApplyLanguage()
     if (!options_.language.empty()) return LocalizationManager::PreLoad(SystemLanguageOf(options_.language));
     auto& settings = ThandrelSharedUserSettings::Instance();
     auto spoken = EnumParse<Language>(EnumName(DeviceLanguage()));  // nothing for an unsupported language
-    if (settings.LocalizationIndex() < 0 && spoken && GlobalAbSettings::Instance().DefaultToEnglish(*spoken))
+    if (!settings.HasChosenLanguage() && spoken && GlobalAbSettings::Instance().DefaultToEnglish(*spoken))
         settings.SetLocalizationIndex(0);
     if (settings.LocalizationIndex() >= 0)
         LocalizationManager::PreLoad(settings.LocalizationIndex());

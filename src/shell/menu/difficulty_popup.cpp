@@ -28,7 +28,7 @@
 namespace lumidor {
 namespace {
 
-constexpr Tint unsetStar = Palette::Pair(0xD5CFC2, 0x6A6E88);
+constexpr Tint unsetStar = Palette::Pair(0xA8A294, 0x83879F);
 constexpr float buttonGap = 18;
 
 // Whether the tutorial opens before the first play.
@@ -115,9 +115,10 @@ void GameDifficultyPopupView::AddButtons(float y)
 
 void GameDifficultyPopupView::AddFavouriteButton()
 {
-    auto& button =
-        Page().Add("Favourite", {.at = {-120, -126}, .size = {120, 120}, .anchor = Anchors::TopRight});
-    star_ = button.Add("Star", {.size = {84, 84}}).With<Image>("star", unsetStar);
+    auto& button = AddIconDisc(Page(), "Favourite", "star",
+                               {.at = {-96, -120}, .size = {104, 104}, .anchor = Anchors::TopRight});
+    star_ = button.Child("Icon")->Get<Image>();
+    star_->object.SetSize({70, 70});
     addEffect_ = button.Add("Effect").With<Particles>(
         Burst{.count = 14, .picture = "star", .tints = {Palette::honey}, .size = 26, .speed = 420});
     addEffect_->playsAtOnce = false;

@@ -80,7 +80,7 @@ void GameDifficultySlider::AddStops(float labelSize)
     for (int i = 0; i < 4; ++i) {
         auto& stop = stops_[std::size_t(i)];
         stop.object = object.Add("Stop");
-        stop.dot = stop.object->Add("Dot", {.size = {22, 22}}).With<Shape>(Palette::softInk, 11);
+        stop.dot = stop.object->Add("Dot", {.size = {12, 12}}).With<Shape>(Palette::softInk, 6);
         auto& label = stop.object->Add(looks[i].label, {.at = {0, below}, .size = place});
         label.With<WButton>([this, i] { Choose(looks[i].difficulty); }).sound = {};  // the handle clicks
         stop.label = label.Add("Text", {.at = {0, 17}, .size = {place.x, 56}})

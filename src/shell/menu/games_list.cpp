@@ -30,9 +30,11 @@
 namespace lumidor {
 namespace {
 
-constexpr Vec2 bannerSize{984, 200};
-constexpr float gap = 22, headerHeight = 200;
-constexpr float underlineY = -33;
+constexpr int columns = 2;
+constexpr Vec2 bannerSize{482, 176};
+constexpr float gap = 20, width = columns * (bannerSize.x + gap) - gap;
+constexpr float headerHeight = 180, fade = 40;  // the banners fade out below the header
+constexpr float wordsY = 32, underlineY = -62;
 constexpr float scrollToTopTempo = 0.8f;
 constexpr float farDown = 1500;  // canvas pixels of scrolling from which the back-to-top button shows
 
@@ -46,22 +48,27 @@ Tint BannerTint(const Tint& game)
 
 GameBannerButton::GameBannerButton(const GameInfo& gameInfo) : gameInfo(gameInfo)
 {
-    constexpr float text = 214;
-    auto left = [](float x, float y, Vec2 size) {
-        return Place{.at = {x, y}, .size = size, .anchor = Anchors::Left, .pivot = {0, 0.5f}};
-    };
+    constexpr float icon = 128, side = 22, text = side + icon + 20;
     Tint tint = BannerTint(gameInfo.gameColor);
     object.With<Shape>(tint, 44, 10).edgeTint = {Palette::darkInk.light.WithAlpha(0.1f),
                                                  tint.Shaded(0.2f).dark};
-    object.Add("Icon", left(22, 0, {156, 156})).With<Image>(gameInfo.gameIcon);
-    float lower = gameInfo.reduceBannerTextHeight;
-    gameTitle_ = object.Add("Title", left(text, 16 + lower / 2, {640, 80 - lower}))
-                     .With<LocalizedRichText>(
-                         gameInfo.title, TextStyle{.size = 58, .weight = Weight::Bold, .align = Align::Left});
-    underline_ = object.Add("Underline", left(text + 2, underlineY, {84, 10}));
-    underline_->With<Shape>(gameInfo.gameColor, 5);
+    object.Add("Icon", {.at = {side + icon / 2, 0}, .size = {icon, icon}, .anchor = Anchors::Left})
+        .With<Image>(gameInfo.gameIcon);
+    float wordsWidth = bannerSize.x - text - 12;
+    words_ = object.Add("Words", {.at = {text + wordsWidth / 2, wordsY}, .anchor = Anchors::Left});
+    gameTitle_ =
+        words_
+            ->Add("Title", {.size = {wordsWidth, 110 - gameInfo.reduceBannerTextHeight}, .pivot = {0.5f, 1}})
+            .With<LocalizedRichText>(gameInfo.title, TextStyle{.size = 42,
+                                                               .weight = Weight::Bold,
+                                                               .align = Align::Left,
+                                                               .vertical = VerticalAlign::Top,
+                                                               .wraps = true,
+                                                               .lineHeight = 1.1f});
+    underline_ = words_->Add("Underline", {.at = {34 - wordsWidth / 2, underlineY}, .size = {64, 8}});
+    underline_->With<Shape>(gameInfo.gameColor, 4);
     favouriteBadge_ = object.Add(
-        "Favourite", {.at = {-70, 0}, .size = {72, 72}, .anchor = Anchors::Right, .active = false});
+        "Favourite", {.at = {-36, 34}, .size = {44, 44}, .anchor = Anchors::BottomRight, .active = false});
     favouriteBadge_->With<Image>("star", Palette::honey);
     auto& button = object.With<WButton>([this] { Pressed(); });
     button.avoidTapsWhenScrolling = true;
@@ -82,6 +89,7 @@ void GameBannerButton::AdjustUnderline()
 {
     float excess = gameTitle_->Measured().y - gameTitle_->Preferred().y;
     underline_->SetAt({underline_->At().x, underlineY - (excess < 0 ? excess / 2 : excess)});
+    words_->SetAt({words_->At().x, wordsY + excess / 2});
 }
 
 // --- what the list is made of -------------------------------------------------------------------------
@@ -96,14 +104,18 @@ GamesListPopupView::GamesListPopupView()
 
 void GamesListPopupView::AddHeader()
 {
-    auto& header = Page().Add(
-        "Header", {.size = {bannerSize.x, headerHeight}, .anchor = Anchors::Top, .pivot = {0.5f, 1}});
+    auto& header = Page().Add("Header", {.size = {width, 200}, .anchor = Anchors::Top, .pivot = {0.5f, 1}});
     header.Add("Name", {.at = {12, -24}, .size = {500, 110}, .anchor = Anchors::Left, .pivot = {0, 0.5f}})
         .With<Text>("Lumidor", TextStyle{.size = 76, .weight = Weight::Bold, .align = Align::Left});
     AddTokens(header);
     AddRoundButton(header, "Settings", "settings",
                    {.at = {-64, -28}, .size = {96, 96}, .anchor = Anchors::Right},
                    [] { MainView::Instance()->OpenSettings(); });
+    // In the header it hides no game.
+    auto& toTop = AddRoundButton(header, "To the top", "up", {.size = {96, 96}, .anchor = Anchors::Right},
+                                 [this] { MoveToTop(); });
+    toTopButton_ = toTop.object.With<WTransition>(Looks::Pop());
+    toTop.object.SetActive(false);
 }
 
 void GamesListPopupView::AddTokens(SceneObject& header)
@@ -122,27 +134,24 @@ void GamesListPopupView::AddList()
     auto& view = Page().Add(
         "Games", {.at = {0, -headerHeight / 2}, .size = {0, -headerHeight}, .anchor = Anchors::Fill});
     scrollRect_ = view.With<ScrollView>();
-    auto& content = view.Add("Content", {.size = {bannerSize.x, 0}, .anchor = Anchors::Top});
+    auto& content = view.Add("Content", {.size = {width, 0}, .anchor = Anchors::Top});
     content.With<Column>(gap);
     scrollRect_->content = content;
 
-    content.Add("Top", {.size = {0, 4}});
-    banners_ = content.Add("Banners", {.size = {bannerSize.x, 0}});
-    banners_->With<Column>(gap);
+    content.Add("Top", {.size = {0, fade - gap}});
+    banners_ = content.Add("Banners", {.size = {width, 0}});
+    banners_->With<Grid>(columns, bannerSize, Vec2{gap, gap});
     for (auto& game : GameCatalog::All())
         if (game.info.includeInRelease != listsDevGames) AddBanner(game.info);
     SoftEnforce::GreaterThan(banners_->Children().size(), 27, "the menu lacks games");
+    int rows = (int(banners_->Children().size()) + columns - 1) / columns;
+    banners_->SetSize({width, float(rows) * (bannerSize.y + gap) - gap});
     AdjustPositioning();
     AddPromotions(content);
     content.Add("Bottom", {.size = {0, 60}});
-
-    auto& toTop = AddRoundButton(Page(), "To the top", "up",
-                                 {.at = {-112, 112}, .size = {120, 120}, .anchor = Anchors::BottomRight},
-                                 [this] { MoveToTop(); });
-    toTop.object.Get<Shape>()->tint = Palette::leaf;  // it lies over the banners, which are white
-    toTop.object.Find<Image>()->tint = Palette::white;
-    toTopButton_ = toTop.object.With<WTransition>(Looks::Pop());
-    toTop.object.SetActive(false);
+    Place below{
+        .at = {0, -headerHeight}, .size = {width + 40, fade}, .anchor = Anchors::Top, .pivot = {0.5f, 1}};
+    Page().Add("Fade", below).With<Image>("shell/fade", Palette::paper).fit = Image::Fit::Stretch;
 }
 
 void GamesListPopupView::AddBanner(const GameInfo& gameInfo)
@@ -238,6 +247,7 @@ void GamesListPopupView::UpdateTokenCountButton()
     bool empty = lastTokenCount_ == 0, showsPlus = empty && variants.TokenShowPlusWhenZero();
     bool showsZero = AdsManager::HasProvider() && (lastAskedCount_ > 0 || !variants.TokenWaitTillRateMe());
     tokens_->SetActive(!empty || showsZero);
+    toTopButton_->object.SetAt({tokens_->IsActiveSelf() ? -400 : -184, -28});
     tokensText_->Set(showsPlus ? "" : Format("{0}", lastTokenCount_));
     tokensAddIcon_->SetActive(showsPlus);
 }

@@ -22,7 +22,7 @@ public:
     void AdjustUnderline();  // follows a title that is higher or lower than a normal line
 
 private:
-    Ref<SceneObject> favouriteBadge_, underline_;
+    Ref<SceneObject> favouriteBadge_, words_, underline_;
     Ref<Text> gameTitle_;
 };
 

@@ -30,10 +30,10 @@ const ProductLook productLooks[] = {
 const char* RewardText(RewardedAdReason reward)
 {
     switch (reward) {
-        case RewardedAdReason::Hint: return "Your hint comes when this card closes.";
-        case RewardedAdReason::Undo: return "Your undo comes when this card closes.";
-        case RewardedAdReason::ExtraLife: return "Your extra life comes when this card closes.";
-        default: return "Your reward comes when this card closes.";
+        case RewardedAdReason::Hint: return "Your hint comes when you close this card.";
+        case RewardedAdReason::Undo: return "Your undo comes when you close this card.";
+        case RewardedAdReason::ExtraLife: return "Your extra life comes when you close this card.";
+        default: return "Your reward comes when you close this card.";
     }
 }
 

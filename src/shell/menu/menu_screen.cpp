@@ -1,8 +1,10 @@
 #include "shell/menu/menu_screen.h"
 
+#include "foundation/scene_util.h"
 #include "gameframework/game_info.h"
 #include "models/popups/popup_manager.h"
 #include "models/popups/text_height.h"
+#include "models/popups/toast_popup_view.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
@@ -27,13 +29,42 @@ MenuScreenPopupView::MenuScreenPopupView()
     auto& wrapper = AddPaper(object);
     // The paper covers the last screen before its own parts come: no text ever lies over another.
     constexpr float covering = 0.05f;
-    object.With<WTransition>(WTransition::Look{Looks::Fade(covering).entry, Looks::Fade(0.15f).exit});
+    auto leaving = Looks::Fade(0.15f).exit;
+    leaving.opacity->parameters.delay = 0.06f;
+    object.With<WTransition>(WTransition::Look{Looks::Fade(covering).entry, leaving});
     auto parts = Looks::Slide({0, -60});
     parts.entry.opacity = Looks::Fade(0.2f).entry.opacity;
     parts.entry.opacity->parameters.delay = covering;
+    parts.exit.opacity = Looks::Fade(0.06f).exit.opacity;
     wrapper.With<WTransition>(parts);
     page_ = wrapper.Add("Page", {.anchor = Anchors::Fill});
     page_->With<SafeArea>();
+    page_->With<Group>();
+}
+
+void MenuScreenPopupView::OnCreate()
+{
+    DarkModeSupportingPopupView::OnCreate();
+    PopupManager::Instance().onBeforeClosePopup.Add(*this, [this](PopupView& popup) {
+        bool goesByItself = dynamic_cast<ToastPopupView*>(&popup);
+        if (!goesByItself) IgnoreDoubleClick();
+    });
+}
+
+void MenuScreenPopupView::Open()
+{
+    DarkModeSupportingPopupView::Open();
+    IgnoreDoubleClick();
+}
+
+// Its second tap was meant for the screen or the popup that lay here a moment ago.
+void MenuScreenPopupView::IgnoreDoubleClick()
+{
+    constexpr double seconds = 0.4;
+    if (!IsActive()) return;
+    auto& page = *page_->Get<Group>();
+    page.touchable = false;
+    DoAfterDelay(*this, seconds, [&page] { page.touchable = true; });
 }
 
 void MenuScreenPopupView::AddCloseButton()

@@ -13,6 +13,7 @@ class ReportWordPopupView : public DarkModeSupportingPopupView {
 public:
     static void Open(const std::string& badWord, const std::string& gameId, const std::string& lang,
                      std::function<void()> onReportedCallback);
+    using DarkModeSupportingPopupView::Open;
 
     ReportWordPopupView();
     void OnReportNowPressed();

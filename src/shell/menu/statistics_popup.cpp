@@ -15,6 +15,7 @@ namespace {
 constexpr Vec2 row{788, 142};
 constexpr float mostRows = 940;  // more than fit make the rows lower
 constexpr float aboveAndBelow = 12;
+constexpr float headLine = 495, cardTop = 430, okLine = -675;  // around as many rows as fit
 
 // Accents are too dark for letters on a dark card, and honey is too pale for a light one.
 Tint LettersIn(Tint accent)
@@ -44,12 +45,10 @@ public:
 StatisticsPopupView::StatisticsPopupView()
 {
     AddCloseButton();
-    head_ = Page().Add("Game", {.at = {0, 495}}).With<GameHead>();
-    rows_ = AddCard(Page(), "Statistics", {.at = {0, 430}, .size = {900, 0}, .pivot = {0.5f, 1}});
+    head_ = Page().Add("Game").With<GameHead>();
+    rows_ = AddCard(Page(), "Statistics", {.size = {900, 0}, .pivot = {0.5f, 1}});
     rows_->With<Column>();
-    auto& ok = AddButton(Page(), {.text = "OK", .onTap = [this] { ClosePressed(); }},
-                         {.at = {0, -675}, .size = {700, 150}});
-    okButton_ = ok.object.Get<Shape>();
+    okButton_ = AddButton(Page(), {.text = "OK", .onTap = [this] { ClosePressed(); }}, {.size = {700, 150}});
 }
 
 void StatisticsPopupView::Open(const GameInfo& gameInfo, Difficulty difficulty,
@@ -64,10 +63,14 @@ void StatisticsPopupView::Open(const GameInfo& gameInfo, Difficulty difficulty,
 void StatisticsPopupView::Show(const GameInfo& gameInfo, Difficulty difficulty)
 {
     head_->Show(gameInfo, ToCamelCaseString(difficulty));
-    okButton_->tint = gameInfo.gameColor;
+    PaintButton(*okButton_, gameInfo.gameColor);
     auto statistics = Statistics::GetStatistics(gameInfo, difficulty);
     Enforce::NotEmpty(statistics, "nothing to show");
     float height = std::min(row.y, mostRows / float(statistics.size() + 1));
+    float spare = mostRows - float(statistics.size()) * height;
+    head_->object.SetAt({0, headLine - spare / 2});
+    rows_->SetAt({0, cardTop - spare / 2});
+    okButton_->object.SetAt({0, okLine + spare / 2});
     rows_->DeleteAllChildren();
     rows_->Add("Above", {.size = {row.x, aboveAndBelow}});
     for (auto& statistic : statistics)

@@ -7,8 +7,6 @@
 
 namespace lumidor {
 
-class Shape;
-
 class StatisticsPopupView : public MenuScreenPopupView {
 public:
     StatisticsPopupView();
@@ -22,7 +20,7 @@ private:
 
     Ref<GameHead> head_;
     Ref<SceneObject> rows_;
-    Ref<Shape> okButton_;
+    Ref<WButton> okButton_;
     std::function<void()> onCloseCallback_;
 };
 

@@ -1,6 +1,7 @@
 #include "shell/menu/games_list.h"
 
 #include "gameframework/tokens/token_manager.h"
+#include "models/popups/toast_popup_view.h"
 #include "models/rate_app.h"
 #include "platform/os/system.h"
 #include "services/ads/mediation_wrapper.h"
@@ -75,6 +76,28 @@ TEST_F(GamesList, OpensOneGameForHastyTaps)
     Do("step 1");
     Do("expect One");
     Do("expect-not Two");
+}
+
+// The second click of a double-click lies on the "Play" of the page that has just come.
+TEST_F(GamesList, StartsNoGameByADoubleClick)
+{
+    Do("tap One");
+    Do("step 0.15");
+    Do("tap 540 1375");
+    Do("step 1");
+    EXPECT_THAT(Open(), ElementsAre("GameDifficultyPopupView"));
+    Do("tap 540 1375");
+    Do("step 1");
+    EXPECT_THAT(Open(), ElementsAre());
+}
+
+TEST_F(GamesList, TakesATapWhileAMessageGoes)
+{
+    ToastPopupView::ShowToast("Hello");
+    Do("step 2.6");
+    Do("tap One");
+    Do("step 1");
+    EXPECT_THAT(Open(), ElementsAre("GameDifficultyPopupView"));
 }
 
 // New players know nothing of tokens until they were first asked for a rating.

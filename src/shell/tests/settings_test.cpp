@@ -50,6 +50,7 @@ TEST_F(SettingsScreens, FullVolumeIsTurnedDownByEitherHalfOfTheKnob)
     for (const char* half : {"925,331", "975,331"}) {
         SettingsManager::Instance->SetVolume(1, true);
         Popup<SettingsPopupView>().Open();
+        Do("step 0.5");
         Do("drag " + std::string(half) + " 774,331");
         EXPECT_NEAR(SettingsModel::instance().volume, 0.5f, 0.01f) << half;
     }
@@ -94,7 +95,7 @@ TEST_F(SettingsScreens, LeadBackToTheFirstLevel)
         // The message doesn't keep the player from the next game.
         for (int i = 0; i < open; ++i) {
             Do("tap Close");
-            Do("step 0.5");
+            Do("step 1");
         }
         EXPECT_THAT(Open(), ElementsAre("GamesListPopupView"));
     }

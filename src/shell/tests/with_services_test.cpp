@@ -169,7 +169,7 @@ TEST_F(WithServices, GameLaysItselfOutAboveItsBanner)
 
     // The next video isn't loaded yet.
     Host().GetLevelControllerExt()->ShowRewardedAd({}, RewardedAdReason::Hint);
-    Do({"step 14", "expect \"Your hint comes when this card closes.\"", "key back", "step 0.5"});
+    Do({"step 14", "expect \"Your hint comes when you close this card.\"", "key back", "step 0.5"});
     EXPECT_FALSE(AdsManager::instance().IsBannerActive(BANNER_PLACEMENT));
     Do({"step 1", "key back", "step 1", "expect \"Test banner\"", "tap Close", "step 1"});
     EXPECT_FALSE(AdsManager::instance().IsBannerActive(BANNER_PLACEMENT));

@@ -102,7 +102,7 @@ WebViewPopupView::WebViewPopupView()
 {
     PopupCard card(*this, {.cross = true});
     title_ = card.Title("", 64);
-    contentRect_ = card.Row("Page", 680);
+    contentRect_ = card.Row("Page", 560);
 }
 
 void WebViewPopupView::InitializeTerms()
@@ -112,7 +112,7 @@ void WebViewPopupView::InitializeTerms()
         "The games are free: play as often and as long as you like.\n\n"
         "They come as they are. We take care that they work, but can't promise that nothing ever goes "
         "wrong.\n\n"
-        "Please don't copy or sell the app, its pictures, sounds and levels.";
+        "Please don't copy or sell the app or parts of it.";
 }
 
 void WebViewPopupView::InitializePrivacyPolicy()

@@ -1,0 +1,26 @@
+// Makes an object larger on screens wider than 9:16, such as tablets and full-screen windows, so that a board
+// stays about as wide as the screen. Nothing else may scale the object.
+#pragma once
+#include <algorithm>
+
+#include "platform/input/screen.h"
+#include "platform/scene/object.h"
+
+namespace lumidor {
+
+class GrowsWithScreen : public Component {
+public:
+    // The largest scale at which the object keeps off what stands above and below it.
+    explicit GrowsWithScreen(float most) : most_(most) {}
+
+    void OnFrame() override
+    {
+        float scale = std::clamp(Screen::CanvasSize().x / 1080, 1.f, most_);
+        if (object.Scale().x != scale) object.SetScale(scale);
+    }
+
+private:
+    float most_;
+};
+
+}  // namespace lumidor
