@@ -2,6 +2,7 @@
 
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/above_banner.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "gameframework/widgets/power_button.h"
 #include "games/chess/chess/colors.h"
 #include "games/chess/chess/controller.h"
@@ -15,15 +16,17 @@ namespace lumidor::chess {
 namespace {
 
 // Canvas pixels; all but the first from the board's centre.
-constexpr float boardY = -20, undoY = -660, drawOfferY = 590;
-constexpr Vec2 tableSize{1080, 1480};
+constexpr float boardY = -20, undoY = -680, drawOfferY = 650;
+constexpr Vec2 tableSize{1080, 1510};
 
 SceneObject& AddDrawOffer(SceneObject& table, const char* name, float turn, std::function<void()> onTap)
 {
     auto& offer = table.Add(name, {.at = {0, drawOfferY}, .turn = turn, .active = false});
     offer.With<WTransition>(Looks::Pop());
-    AddButton(offer, {.text = "Offer Draw", .onTap = std::move(onTap), .kind = ButtonKind::Quiet},
-              {.size = {600, 116}});
+    auto& button =
+        AddButton(offer, {.text = "Offer Draw", .onTap = std::move(onTap), .kind = ButtonKind::Quiet},
+                  {.size = {600, 116}});
+    button.object.Get<Shape>()->tint = Palette::disc;  // as the round buttons; grey would look switched off
     return offer;
 }
 
@@ -36,7 +39,9 @@ void BuildScene(SceneObject& game)
     controller.difficultyInvervalMedium = mediumStrength;
     controller.difficultyInvervalHard = hardStrength;
 
-    controller.chessCore = AddChessBoard(table, blueBoard);
+    auto& boardHolder = table.Add("BoardHolder");
+    boardHolder.With<GrowsWithScreen>(1.1f);
+    controller.chessCore = AddChessBoard(boardHolder, blueBoard);
     controller.chessCore->playTremolo = true;
     TakeTouches(*controller.chessCore);
 

@@ -15,9 +15,9 @@ Text& AddLine(SceneObject& card, const char* name, float y, TextStyle style)
 }  // namespace
 
 GameOverPanel::GameOverPanel(std::function<void()> onContinue)
-    : card_(object.Add("Card", {.at = {0, -640}, .size = {1000, 200}, .active = false})),
-      title_(AddLine(card_, "Title", 32, {.size = 64, .weight = Weight::Bold})),
-      result_(AddLine(card_, "Result", -40, {.size = 42, .tint = Palette::softInk}))
+    : card_(object.Add("Card", {.at = {0, -668}, .size = {1000, 170}, .active = false})),
+      title_(AddLine(card_, "Title", 28, {.size = 64, .weight = Weight::Bold})),
+      result_(AddLine(card_, "Result", -38, {.size = 42, .tint = Palette::softInk}))
 {
     card_.With<Shape>(Palette::card, 44, 10);
     card_.With<WTransition>(Looks::Pop());

@@ -273,6 +273,7 @@ void ChessPuzzles::Reward()
     State().Succeed(difficultySetting, variants_);
     State().finishedAlready = true;  // with the reward, so that no save holds one without the other
     NoteLevel(Level());
+    ShowStreak();
     UpdateHintButton();
 }
 

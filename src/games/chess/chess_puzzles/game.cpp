@@ -1,6 +1,7 @@
 #include "games/chess/chess_puzzles/game.h"
 
 #include "gameframework/game_scene.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "gameframework/widgets/power_button.h"
 #include "gameframework/widgets/toasts_at_bottom.h"
 #include "games/chess/chess_puzzles/colors.h"
@@ -12,7 +13,7 @@ namespace lumidor::chess_puzzles {
 namespace {
 
 // Canvas pixels. The board counts from the screen's centre, the streak from its top, the rest from the board.
-constexpr float boardY = -20, streakY = -200, whoToMoveY = 556, buttonY = -690, buttonRadius = 62;
+constexpr float boardY = -20, streakY = -200, whoToMoveY = 556, buttonY = -708, buttonRadius = 62;
 
 void AddTexts(SceneObject& canvas, SceneObject& table, ChessPuzzles& controller)
 {
@@ -72,6 +73,7 @@ void BuildScene(SceneObject& game)
 {
     auto& canvas = MakeStage(game, Palette::plumGround).canvas;
     auto& table = canvas.Add("Table", {.at = {0, boardY}});
+    table.With<GrowsWithScreen>(1.1f);
     auto& controller = game.With<ChessPuzzles>();
     game.With<ToastsAtTop>();
     controller.chessCore = AddChessBoard(table, plumBoard);

@@ -1,7 +1,11 @@
 #include "games/chess/chess_puzzles/top_texts.h"
 
 #include "framework/tween/sequence.h"
+#include "platform/draw/canvas.h"
+#include "platform/draw/image.h"
+#include "platform/draw/shape.h"
 #include "platform/scene/object.h"
+#include "platform/widgets/layout.h"
 #include "ui/localized_text.h"
 
 namespace lumidor::chess_puzzles {
@@ -9,15 +13,19 @@ namespace {
 
 constexpr float fadeInSeconds = 0.3f, fadeOutSeconds = 0.65f, holdSeconds = 4.5f, resultHoldSeconds = 2;
 
-// By kind.
+constexpr float height = 84, signSize = 44, signGap = 16, padding = 40, longestText = 900;
+
+// By kind. Right and wrong have a sign and a colour, so that they can be told apart at a glance.
 constexpr struct {
     const char* text;
     float y, size;
+    const char* sign = nullptr;
+    Tint ground = {};
 } looks[] = {
-    {"That's not it. Try again!", -562, 46},
-    {"Correct! Find the next move.", -562, 46},
-    {"That was the move. Now find the next!", -562, 46},
-    {"Puzzle solved!", -562, 56},
+    {"That's not it. Try again!", -578, 46, "cross", Palette::coralGround.light},
+    {"Correct! Find the next move.", -578, 46, "tick", Palette::leafGround.light},
+    {"That was the move. Now find the next!", -578, 46},
+    {"Puzzle solved!", -578, 52, "tick", Palette::leafGround.light},
     {"Checkmate!", 650, 56},
 };
 
@@ -25,11 +33,29 @@ constexpr struct {
 
 TopTexts::TopTexts()
 {
-    for (int kind = 0; auto [text, y, size] : looks) {
-        auto& line = object.Add("Message", {.at = {0, y}, .size = {1000, 70}, .active = false});
-        line.With<LocalizedRichText>(text,
-                                     TextStyle{.size = size, .tint = Palette::white, .weight = Weight::Bold});
+    for (int kind = 0; auto [text, y, size, sign, ground] : looks) {
+        auto& line = object.Add("Message", {.at = {0, y}, .size = {0, height}, .active = false});
+        line.With<Group>();
+        line.With<Row>(signGap);
+        if (sign) {
+            line.With<Shape>(ground, height / 2);
+            line.Add("Sign", {.size = {signSize, signSize}}).With<Image>(sign, Palette::white);
+        }
+        line.Add("Text").With<LocalizedRichText>(
+            text, TextStyle{.size = size, .tint = Palette::white, .weight = Weight::Bold});
         messages_[kind++].object = line;
+    }
+}
+
+// As wide as the text in the language of the moment.
+void TopTexts::OnFrame()
+{
+    for (auto& [line, fade] : messages_) {
+        if (!line->IsActiveSelf()) continue;
+        auto& text = *line->Find<Text>();
+        float width = std::min(text.Preferred().x + 2, longestText);
+        text.object.SetSize({width, height});
+        line->SetSize({width + signSize + signGap + 2 * padding, height});
     }
 }
 
@@ -39,7 +65,8 @@ void TopTexts::ShowATopText(Kind kind, bool deactivateRest)
     auto& [line, fade] = messages_[kind];
     fade.Cancel();
     line->SetActive(true);
-    line->Get<Text>()->alpha = 0;
+    line->Get<Group>()->alpha = 0;
+    OnFrame();
 
     Sequence sequence(*line);
     sequence.Append(VespinTween::Alpha(*line, 1, fadeInSeconds));

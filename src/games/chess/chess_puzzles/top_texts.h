@@ -21,6 +21,7 @@ public:
     bool keepsResult = true;  // "solved" and "checkmate" stay until they are cleared
 
     TopTexts();  // built on an object around the board's centre
+    void OnFrame() override;
 
     void ShowATopText(Kind kind, bool deactivateRest = true);
     void ClearTopTexts(float fadeSeconds = 0);

@@ -63,8 +63,8 @@ std::string Chess2Square::ToString() const
 BoardView::BoardView(const BoardColors& colors)
     : playerMoveHighlight1_(AddHighlight(object, "PlayerFrom", Palette::honey.WithAlpha(0.65f))),
       playerMoveHighlight2_(AddHighlight(object, "PlayerTo", Palette::honey.WithAlpha(0.8f))),
-      opponentMoveHighlight1_(AddHighlight(object, "OpponentFrom", Palette::coral.WithAlpha(0.4f))),
-      opponentMoveHighlight2_(AddHighlight(object, "OpponentTo", Palette::coral.WithAlpha(0.55f))),
+      opponentMoveHighlight1_(AddHighlight(object, "OpponentFrom", Palette::coral.WithAlpha(0.55f))),
+      opponentMoveHighlight2_(AddHighlight(object, "OpponentTo", Palette::coral.WithAlpha(0.75f))),
       hintHighlight_(AddHighlight(object, "HintedSquare", Palette::leaf.WithAlpha(0.85f))),
       avvertimentoScacco_(AddCheckWarning(object)),
       poolPieces_(*this, [](SceneObject& piece) { piece.With<Chess2Piece>(); }),

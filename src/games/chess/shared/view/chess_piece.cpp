@@ -10,12 +10,13 @@ namespace {
 
 constexpr Vec2 pictureSize{1.05f, 1.05f}, shadowOffset{-0.015f, -0.05f};
 constexpr float flipSeconds = 0.2f;
+constexpr float liftSeconds = 0.12f, liftedScale = 1.5f, liftedBy = 0.45f;
 
 struct PieceColor {
-    Tint body, trim;
+    Tint body, trim, edge;
 };
-constexpr PieceColor redPieceColor{Color::Hex(0xFFFFFF), Color::Hex(0xCFC9DF)};
-constexpr PieceColor bluePieceColor{Color::Hex(0x2B2D42), Color::Hex(0x4C4F6B)};
+constexpr PieceColor redPieceColor{Color::Hex(0xFFFFFF), Color::Hex(0xCFC9DF), Color::Hex(0x5E6388)};
+constexpr PieceColor bluePieceColor{Color::Hex(0x2B2D42), Color::Hex(0x4C4F6B), Color{0, 0, 0, 0}};
 constexpr Tint shadowColor = Color::Hex(0x1E1636, 0.34f);
 
 constexpr const char* spritePezzi[] = {"pawn", "rook", "knight", "bishop", "queen", "king"};  // by TipoPezzo
@@ -51,6 +52,7 @@ Chess2Piece::Chess2Piece()
     : sorting_(object.With<SortingGroup>(restingOrder)),
       sprite_(object.Add("Sprite")),
       spriteRendererOmbra_(AddLayer(sprite_, "Shadow", shadowColor)),
+      edge_(AddLayer(sprite_, "Edge")),
       spriteRenderer_(AddLayer(sprite_, "Body")),
       trim_(AddLayer(sprite_, "Trim"))
 {
@@ -64,11 +66,15 @@ void Chess2Piece::Initialize(Piece piece)
     auto& color = GetPieceColor(player);
     spriteRenderer_.tint = color.body;
     trim_.tint = color.trim;
+    edge_.tint = color.edge;
     ShowKind();
 
     object.SetScale(1);
     SetRaised(false);
+    isUpright_ = true;
     sprite_.SetTurn(0);
+    sprite_.SetAt({});
+    sprite_.SetScale(1);
     spriteRendererOmbra_.object.SetAt(shadowOffset);
     Appear(sprite_);
 }
@@ -77,6 +83,7 @@ void Chess2Piece::ShowKind()
 {
     spriteRenderer_.picture = spriteRendererOmbra_.picture = spritePezzi[int(tipoPezzo)];
     trim_.picture = spriteRenderer_.picture + "_trim";
+    edge_.picture = spriteRenderer_.picture + "_edge";
 }
 
 void Chess2Piece::Promote()
@@ -97,16 +104,23 @@ void Chess2Piece::Die(bool withExplosion)
 
 void Chess2Piece::Flip(Player towards)
 {
-    bool isUpright = towards == Player::RED;
-    GameTween::RotateZ(sprite_, isUpright ? 0 : 180, flipSeconds);
+    isUpright_ = towards == Player::RED;
+    GameTween::RotateZ(sprite_, isUpright_ ? 0 : 180, flipSeconds);
     // On the screen the shadow stays where it was.
-    GameTween::Move(spriteRendererOmbra_.object, shadowOffset * (isUpright ? 1.f : -1.f), flipSeconds)
+    GameTween::Move(spriteRendererOmbra_.object, shadowOffset * (isUpright_ ? 1.f : -1.f), flipSeconds)
         .SetLocalCoordinate();
 }
 
 void Chess2Piece::SetRaised(bool raised)
 {
     sorting_.order = raised ? raisedOrder : restingOrder;
+}
+
+void Chess2Piece::SetLifted(bool lifted)
+{
+    Vec2 offset{0, isUpright_ ? liftedBy : -liftedBy};  // away from the player
+    GameTween::Move(sprite_, lifted ? offset : Vec2(), liftSeconds).SetLocalCoordinate();
+    GameTween::Scale(sprite_, lifted ? liftedScale : 1, liftSeconds);
 }
 
 void Chess2Piece::ResetPosition(Vec2 home)

@@ -25,15 +25,17 @@ public:
     void Die(bool withExplosion);
     void Flip(Player towards);  // turns to face that player's side of the device
     void SetRaised(bool raised);
+    void SetLifted(bool lifted);    // larger and above the finger that drags it, which would hide it
     void ResetPosition(Vec2 home);  // at once, at rest
     std::string ToString() const;
 
 private:
     void ShowKind();
 
+    bool isUpright_ = true;  // for RED
     SortingGroup& sorting_;
     SceneObject& sprite_;
-    Image &spriteRendererOmbra_, &spriteRenderer_, &trim_;  // the shadow, the body, its base and collar
+    Image &spriteRendererOmbra_, &edge_, &spriteRenderer_, &trim_;  // the trim: base and collar
 };
 
 }  // namespace lumidor::chess

@@ -77,7 +77,10 @@ void ChessSharedCore::Touch(int square, Vec2 point, bool beginsDrag)
     else
         piece->ResetPosition(view.GetSquare(square).PiecePosition());  // it may still be shaking
     inDrag_ = beginsDrag;
-    if (beginsDrag) piece->object.SetAt(point);
+    if (beginsDrag) {
+        piece->SetLifted(true);
+        piece->object.SetAt(point);
+    }
     if (isFirst) parent_->OnRightColorTapped();
 }
 
@@ -126,8 +129,9 @@ void ChessSharedCore::DragOver(std::optional<int> square, Vec2 point)
 void ChessSharedCore::MoveOrRefuse(std::optional<int> square)
 {
     inDrag_ = false;
-    if (auto* move = CandidateAt(square); move && move->isValid) return parent_->MoveSelectedPieceTo(*square);
     Chess2Piece& piece = SelectedPiece();
+    piece.SetLifted(false);
+    if (auto* move = CandidateAt(square); move && move->isValid) return parent_->MoveSelectedPieceTo(*square);
     piece.ResetPosition(view.GetSquare(*selected_).PiecePosition());
     view.GetSecondHighlightObj(piece.player).SetActive(false);
     GameTween::Shake(piece.object, shakeSeconds, shakeMagnitude);
@@ -135,7 +139,9 @@ void ChessSharedCore::MoveOrRefuse(std::optional<int> square)
 
 void ChessSharedCore::CancelDrag()
 {
-    if (!std::exchange(inDrag_, false)) return;
+    // At the game's end the pieces go before the touch.
+    if (!std::exchange(inDrag_, false) || !view.GetSquare(*selected_).piece) return;
+    SelectedPiece().SetLifted(false);
     SelectedPiece().ResetPosition(view.GetSquare(*selected_).PiecePosition());
     view.GetSecondHighlightObj(SelectedPiece().player).SetActive(false);
 }
