@@ -9,7 +9,7 @@ namespace lumidor::dots_and_boxes {
 namespace {
 
 constexpr float pitch = 176, dotSize = 34, lineWidth = 14, newLineWidth = 22, touchWidth = 120;
-constexpr Tint lineStaticColor = Color::Hex(0x8F92A8), freeLine = Palette::honey.WithAlpha(0.45f);
+constexpr Tint lineStaticColor = Palette::softInk, freeLine = Palette::honey.WithAlpha(0.45f);
 
 // Of a column and row of dots, or a place between them.
 Vec2 PlaceOf(Vec2 dot)

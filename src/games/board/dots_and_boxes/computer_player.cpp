@@ -18,13 +18,20 @@ std::vector<int> BoxesWithSides(const Board& board, int least, int most)
     return boxes;
 }
 
-// One of its free sides, at random.
-int SelectBoxToPlay(const Board& board, int box, Random& random)
+// One of its free sides, at random. With `avoidsTwoLiners` a side that gives no box away, where there is one.
+int SelectBoxToPlay(const Board& board, int box, bool avoidsTwoLiners, Random& random)
 {
-    std::vector<int> free;
-    for (int line : LinesOf(box))
-        if (!board.IsDrawn(line)) free.push_back(line);
-    return GetRandomElement(free, random);
+    auto givesBox = [&](int line) {
+        return std::ranges::any_of(BoxesOf(line),
+                                   [&](int each) { return board.NumberOfLinesCompleted(each) == 2; });
+    };
+    std::vector<int> free, safe;
+    for (int line : LinesOf(box)) {
+        if (board.IsDrawn(line)) continue;
+        free.push_back(line);
+        if (!givesBox(line)) safe.push_back(line);
+    }
+    return GetRandomElement(avoidsTwoLiners && !safe.empty() ? safe : free, random);
 }
 
 std::optional<int> FindBoxWithNumberOfLinesCompleted(const Board& board, int sides, Random& random)
@@ -58,16 +65,15 @@ int DotsBoxesCPU::ExecuteTurnSequence(const Board& board, Random& random) const
         int sides;
         bool isTried;
     };
-    const Step steps[] = {{3, random.Value() <= findThreeLinerPercentage},
-                          {2, random.Value() > avoidTwoLinerPercentage},
-                          {1, random.Value() <= 0.5f},
-                          {0, true}};
+    bool takesBox = random.Value() <= findThreeLinerPercentage;
+    bool avoidsTwoLiners = random.Value() <= avoidTwoLinerPercentage;
+    const Step steps[] = {{3, takesBox}, {2, !avoidsTwoLiners}, {1, random.Value() <= 0.5f}, {0, true}};
     for (auto [sides, isTried] : steps) {
         if (!isTried) continue;
         if (auto box = FindBoxWithNumberOfLinesCompleted(board, sides, random))
-            return SelectBoxToPlay(board, *box, random);
+            return SelectBoxToPlay(board, *box, avoidsTwoLiners && sides < 2, random);
     }
-    return SelectBoxToPlay(board, FindValidRandomBox(board, random), random);
+    return SelectBoxToPlay(board, FindValidRandomBox(board, random), false, random);
 }
 
 }  // namespace lumidor::dots_and_boxes

@@ -1,6 +1,7 @@
 #include "games/board/dots_and_boxes/game.h"
 
 #include "gameframework/game_scene.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "games/board/dots_and_boxes/controller.h"
 #include "games/board/dots_and_boxes/tutorial.h"
 #include "games/board/shared/board_game_controller.h"
@@ -13,6 +14,7 @@ namespace {
 void BuildScene(SceneObject& game)
 {
     auto& dots = MakeStage(game).canvas.Add("Board", {.at = {0, -20}});
+    dots.With<GrowsWithScreen>(1.36f);
     auto& controller = game.With<DotsBoxesController>();
     controller.boardView = dots.With<BoardView>();
     controller.gameInput = dots.With<DotsBoxesInput>();
@@ -30,7 +32,7 @@ Game TheGame()
     info.gameColor = Palette::plum;
     info.closeNeedsConfirmation = true;
     info.keepsScoreOverResultFrom = 2;
-    info.options = {{"Finish boxes by itself", "Draws every last line for you",
+    info.options = {{"Finish boxes automatically", "Draws the last side for you",
                      &MinigameSettings::DotsBoxesAutocomplete}};
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "dots_and_boxes", .scene = BuildScene, .tutorial = BuildTutorial};

@@ -11,8 +11,8 @@ namespace {
 
 constexpr float pitch = 120, margin = 20, squareRadius = 10;
 constexpr Vec2 squareSize{pitch - 2, pitch - 2};
-constexpr Tint lightSquare = Palette::Pair(0xF4F1EA, 0x656C8A),
-               darkSquare = Palette::Pair(0xD8D1C2, 0x40455F);
+constexpr Tint lightSquare = Palette::Pair(0xF1F5EC, 0x6A8076),
+               darkSquare = Palette::Pair(0xB4D0B0, 0x3A5047);
 
 }  // namespace
 
@@ -76,8 +76,9 @@ void BoardView::Select(Vec2i piece, const std::vector<Vec2i>& targets)
 void BoardView::HighlightBoxes(const std::vector<Vec2i>& targets)
 {
     for (auto target : targets) {
-        auto& dot = Highlight(target, 0.45f).Add("Target", {.size = {54, 54}});
-        dot.With<Shape>(Palette::honey, 27.f);
+        auto& dot = Highlight(target, 0.45f).Add("Target", {.size = {66, 66}});
+        dot.With<Shape>(Palette::white, 33.f);
+        dot.Add("Middle", {.size = {48, 48}}).With<Shape>(Palette::honey, 24.f);
         board::PopIn(dot);
     }
 }

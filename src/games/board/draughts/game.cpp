@@ -1,6 +1,7 @@
 #include "games/board/draughts/game.h"
 
 #include "gameframework/game_scene.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "gameframework/widgets/power_button.h"
 #include "games/board/draughts/controller.h"
 #include "games/board/draughts/tutorial.h"
@@ -12,7 +13,7 @@
 namespace lumidor::draughts {
 namespace {
 
-constexpr Vec2 undoAt{0, -670}, besideUndo{300, -670}, aboveBoard{0, 594};
+constexpr Vec2 undoAt{0, -690}, besideUndo{300, -690}, aboveBoard{0, 654};
 
 SceneObject& AddHiddenButton(SceneObject& canvas, const char* name, const char* text, Place place,
                              std::function<void()> onTap)
@@ -22,6 +23,7 @@ SceneObject& AddHiddenButton(SceneObject& canvas, const char* name, const char* 
     auto& button = AddButton(holder, {.text = text, .onTap = std::move(onTap), .accent = Palette::honey},
                              {.size = {400, 112}});
     RemoveShortcut(button);  // a stray Enter must not end the game
+    button.object.Find<Text>()->style.size = 46;
     holder.With<WTransition>(Looks::Pop());
     return holder;
 }
@@ -30,8 +32,9 @@ void BuildScene(SceneObject& game)
 {
     auto& canvas = MakeStage(game).canvas;
     auto& controller = game.With<ControllerDama>();
-    controller.boardView =
-        canvas.Add("Board").With<BoardView>([&controller](Vec2i square) { controller.OnTap(square); });
+    auto& board = canvas.Add("Board");
+    board.With<GrowsWithScreen>(1.16f);
+    controller.boardView = board.With<BoardView>([&controller](Vec2i square) { controller.OnTap(square); });
     controller.undoButton = AddPowerButton(canvas, "Undo", {.icon = "undo", .radius = 62}, {.at = undoAt},
                                            [&controller] { controller.OnUndoButtonTap(); });
 
@@ -60,7 +63,8 @@ Game TheGame()
     info.title = "Draughts";
     info.description = "Jump over your opponent's pieces and take them all!";
     info.gameColor = Palette::honey;
-    info.options = {{"Must capture", "Who can take a piece has to", &MinigameSettings::CheckersTakesForced}};
+    info.options = {
+        {"Must capture", "Whoever can take a piece has to", &MinigameSettings::CheckersTakesForced}};
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "draughts", .scene = BuildScene, .tutorial = BuildTutorial};
 }

@@ -39,7 +39,7 @@ void BuildTutorial(SceneObject& area)
     page("Jump to capture, again and again.",
          MinigameSettings::Instance().CheckersTakesForced
              ? "Whoever can capture has to.\nWhoever has no move left loses."
-             : "Whoever has no move left loses.",
+             : "Capturing is optional.\nWhoever has no move left loses.",
          Board::Of(".b.....b ........ .....b.. ........ ...b.... ..w..... .w...w.. w......."),
          {{2, 2}, {4, 4}, {6, 6}});
     page("Reach the far row to be crowned.", "Kings also move and jump backwards.",

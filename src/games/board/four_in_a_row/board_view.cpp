@@ -11,8 +11,8 @@ constexpr Vec2 gridSize{columns * pitch, rows*pitch}, panelSize = gridSize + Vec
 constexpr float panelRadius = 52, pieceStartPosition = gridSize.y / 2 + 116;
 constexpr float highlightTime = 0.5f, lineWidth = 0.2f * pitch;
 
-constexpr Tint frame = Palette::Pair(0xFFFFFF, 0x363A50);
-constexpr Tint hole = Palette::Pair(0xEAE5DA, 0x1B1D29), rim = Palette::Pair(0xD5CEBF, 0x11131B);
+constexpr Tint frame = Palette::Pair(0xF2C873, 0x4C5272);
+constexpr Tint hole = Palette::Pair(0xFFF8E8, 0x1B1D29), rim = Palette::Pair(0xCFA04A, 0x11131B);
 constexpr Tint highlight{Color{0, 0, 0, 0.18f}, Color{1, 1, 1, 0.18f}};
 
 }  // namespace
@@ -46,7 +46,7 @@ BoardView::BoardView()
         highlights_[column]->alpha = 0;
     }
     landingPlace_ = object.Add("LandingPlace", {.active = false}).With<Image>(PictureOf(Player::RED));
-    landingPlace_->alpha = 0.3f;
+    landingPlace_->alpha = 0.4f;
 
     floatingPiece_ =
         object.Add("FloatingPiece", {.at = {0, pieceStartPosition}, .size = {136, 138}, .active = false});
@@ -104,7 +104,9 @@ void BoardView::ShowWinnerLine(const Connect4Board& won)
     winnerLine_ = object.Add("WinnerLine", {.at = from + way / 2,
                                             .size = {way.Length() + 2 * lineWidth, lineWidth},
                                             .turn = won.WinningRotation() - 90.f});
-    winnerLine_->With<Shape>(Palette::honey, lineWidth / 2).shadow = 12;
+    auto& line = winnerLine_->With<Shape>(Palette::white, lineWidth / 2);
+    line.shadow = 16;
+    line.shadowAlpha = 0.3f;
     GameTween::ScaleX(winnerLine_, 1, 0.25f).SetFrom(0).SetCurve(Ease::BackOut);
 }
 

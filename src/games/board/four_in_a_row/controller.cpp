@@ -136,8 +136,11 @@ void ControllerConnect4::BeginTurn(float secondsOfThought)
 
 void ControllerConnect4::SetInputEnabled(bool enabled, float delay)
 {
-    DoAfterDelay(
-        delay, [this, enabled] { inputEnabled_ = enabled; }, true);
+    auto change = [this, enabled] {
+        inputEnabled_ = enabled;
+        OnHold(finger_);  // it may have gone down before the turn
+    };
+    DoAfterDelay(delay, change, true);
 }
 
 void ControllerConnect4::ChangeCameraColorAndShowTurnAnimation(Player turn)
@@ -167,6 +170,7 @@ void ControllerConnect4::PerformBotPlay(float secondsOfThought)
 
 void ControllerConnect4::OnHold(std::optional<Vec2> finger)
 {
+    finger_ = finger;
     if (!TakesInput()) finger.reset();
     boardView->HoldFloatingPiece(finger);
     auto column = finger ? BoardView::ColumnAt(*finger) : std::nullopt;

@@ -49,6 +49,7 @@ private:
 
     Connect4LoadedData game_;
     bool inputEnabled_ = false;
+    std::optional<Vec2> finger_;  // held over the board
     std::optional<int> lastHighlightedCol_;
 };
 

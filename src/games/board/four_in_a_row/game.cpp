@@ -2,6 +2,7 @@
 
 #include "foundation/text/format.h"
 #include "gameframework/game_scene.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "games/board/four_in_a_row/controller.h"
 #include "games/board/four_in_a_row/tutorial.h"
 #include "games/board/shared/online.h"
@@ -13,6 +14,7 @@ namespace {
 void BuildScene(SceneObject& game)
 {
     auto& grid = MakeStage(game).canvas.Add("Board", {.at = {0, -68}});
+    grid.With<GrowsWithScreen>(1.28f);
     auto& controller = game.With<ControllerConnect4>();
     board::SetOnlineValues(controller);
     controller.waitAfterPinHitsTheBottom = 0.1f;

@@ -13,7 +13,6 @@ namespace {
 
 enum BlockingReason { NotAPersonsTurn = 1 };
 
-constexpr float timeToPlay = 2;  // seconds of the computer's turn
 constexpr float secondsOfSweep = 2.7f, delayBetweenCatchSounds = 0.05f;
 
 constexpr auto clickOnHoleSound = "scoop", captureSound = "capture",
@@ -28,7 +27,7 @@ void MancalaController::OnStart()
     UseTestHelper(*this, &MancalaController::onTestLevelChanged);
     boardView->onSeedArrived = [this](int hole, int count) { OnSeedArrived(hole, count); };
     for (int hole = 0; hole < numHoles; ++hole)
-        if (!isVsComputer && InSameSide(hole, Player::BLUE)) boardView->HoleAt(hole).TurnLabel();
+        if (!isVsComputer && OwnerOf(hole) == Player::BLUE) boardView->HoleAt(hole).TurnLabel();
 
     bool resumed = KeepSaved({
         .key = SlotKey("mancala"),

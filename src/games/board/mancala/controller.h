@@ -18,6 +18,7 @@ public:
     // Set by the scene.
     Ref<BoardView> boardView;
     Ref<Camera> gameCamera;
+    float timeToPlay = 2;  // seconds before each play of the computer
 
     void OnMouseTap(int pit);
     void onTestLevelChanged(const MancalaTestData& testData);

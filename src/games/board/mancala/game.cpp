@@ -14,6 +14,7 @@ void BuildScene(SceneObject& game)
     auto& board = stage.canvas.Add("Board", {.at = {0, -127}, .scale = 0.93f});
     auto& controller = game.With<MancalaController>();
     controller.gameCamera = stage.camera;
+    controller.timeToPlay = 1;
     controller.boardView = board.With<BoardView>([&controller](int pit) { controller.OnMouseTap(pit); });
 }
 

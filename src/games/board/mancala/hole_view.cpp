@@ -67,9 +67,10 @@ Hole::Hole(int index) : index_(index)
 void Hole::TurnLabel()
 {
     Label().SetTurn(180);
-    underline_ = Label()
-                     .Add("Underline", {.at = {0, -27}, .size = {28, 5}, .active = false})
-                     .With<Shape>(countText_->tint, 2.5f);
+    underline_ =
+        Label()
+            .Add("Underline", {.at = {0, -0.54f * countText_->style.size}, .size = {28, 5}, .active = false})
+            .With<Shape>(countText_->tint, 2.5f);
 }
 
 bool Hole::ShowCount(int count)

@@ -1,6 +1,7 @@
 #include "games/board/reversi/game.h"
 
 #include "gameframework/game_scene.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "games/board/reversi/controller.h"
 #include "games/board/reversi/tutorial.h"
 
@@ -10,6 +11,7 @@ namespace {
 void BuildScene(SceneObject& game)
 {
     auto& board = MakeStage(game).canvas.Add("Board", {.at = {0, -20}});
+    board.With<GrowsWithScreen>(1.36f);
     auto& controller = game.With<ControllerReversi>();
     controller.boardGrid =
         board.With<BoardView>([&controller](Position pos) { controller.OnBoardClicked(pos); });

@@ -12,9 +12,10 @@ namespace lumidor::tic_tac_toe {
 namespace {
 
 constexpr float boardSize = 1000, tileSize = 288, tileRadius = 48, edge = 12;
-constexpr Tint raised = Palette::Pair(0xFFFFFF, 0x40455F), raisedEdge = Palette::Pair(0xCDC9BF, 0x14161F);
-constexpr Tint sunk = Palette::Pair(0xEFEBE2, 0x2A2D3E);
+constexpr Tint raised = Palette::Pair(0xFFFFFF, 0x40455F), raisedEdge = Palette::Pair(0xB3AAD3, 0x14161F);
+constexpr Tint ground = Palette::Pair(0xC9C1E3, 0x20222F), sunk = Palette::Pair(0xE6E1F3, 0x2A2D3E);
 constexpr Tint boardEdge = Color{0, 0, 0, 0.15f};
+constexpr Tint lineRim = Color::Hex(0x5E6388);  // without it the white line would be lost on free tiles
 
 constexpr float clearDelay = 0.5f, clearTime = 1;
 
@@ -29,7 +30,7 @@ TrisTrigger::TrisTrigger(int numeroCella, std::function<void(int)> onTap)
 GridView::GridView(std::function<void(int)> onTap)
 {
     object.SetSize({boardSize, boardSize});
-    object.With<Shape>(Palette::well, 64.f, edge).edgeTint = boardEdge;
+    object.With<Shape>(ground, 64.f, edge).edgeTint = boardEdge;
     for (int cell = 0; cell < Board::numCells; ++cell) {
         Place place{.at = posizioniGriglia[cell], .size = {tileSize, tileSize}};
         object.Add("Cell", place).With<Shape>(sunk, tileRadius);
@@ -78,9 +79,10 @@ void GridView::ShowLine(int line)
     auto& cells = tripletteDaControllare[line].celle;
     Vec2 way = posizioniGriglia[cells[2]] - posizioniGriglia[cells[0]];
     auto& strip = object.Add("Line", {.at = posizioniGriglia[cells[1]],
-                                      .size = {way.Length() + 200, 30},
+                                      .size = {way.Length() + 200, 44},
                                       .turn = std::atan2(way.y, way.x) * 180 / pi});
-    strip.With<Shape>(Palette::white, 15.f, 6.f);
+    strip.With<Shape>(lineRim, 22.f);
+    strip.Add("White", {.size = {way.Length() + 186, 30}}).With<Shape>(Palette::white, 15.f);
     GameTween::ScaleX(strip, 1, 0.35f).SetFrom(0).SetCurve(Ease::OutCubic);
     rigaBianca_ = strip;
     for (int i = 0; i < 3; ++i)

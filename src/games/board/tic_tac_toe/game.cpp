@@ -1,6 +1,7 @@
 #include "games/board/tic_tac_toe/game.h"
 
 #include "gameframework/game_scene.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "games/board/shared/online.h"
 #include "games/board/tic_tac_toe/controller.h"
 #include "games/board/tic_tac_toe/tutorial.h"
@@ -14,9 +15,10 @@ void BuildScene(SceneObject& game)
     auto& controller = game.With<ControllerTris>();
     controller.tempoAttesa = 0.6f;
     board::SetOnlineValues(controller);
-    controller.griglia = stage.canvas.Add("Grid", {.at = {0, -20}}).With<GridView>([&controller](int cell) {
-        controller.OnTap(cell);
-    });
+    auto& table = stage.canvas.Add("Table", {.at = {0, -20}});
+    table.With<GrowsWithScreen>(1.38f);
+    controller.griglia =
+        table.Add("Grid").With<GridView>([&controller](int cell) { controller.OnTap(cell); });
 }
 
 }  // namespace
