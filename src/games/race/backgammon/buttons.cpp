@@ -8,25 +8,29 @@
 namespace lumidor::backgammon {
 namespace {
 
+constexpr Vec2 mainButtonSize{500, 124};  // rolls, and later ends the turn: always in one place
+constexpr float undoX = -340;
 constexpr float secondsBeforeHiding = 0.1f;
 
 }  // namespace
 
 BackgammonButtons::BackgammonButtons(const Actions& actions)
 {
-    auto addRound = [this](const char* name, float x, const char* icon, Tint face, Tint ink,
-                           std::function<void()> onTap) {
-        auto& place = object.Add(name, {.at = {x, 0}});
-        auto& button = place.Add(name, {.size = {124, 124}});
+    auto addPill = [this](const char* name, const Place& place, const char* icon, Tint face, Tint ink,
+                          std::function<void()> onTap) {
+        auto& holder = object.Add(name, {.at = place.at});
+        auto& button = holder.Add(name, {.size = place.size});
         button.With<Shape>(face, 62.f, 8.f);
         button.Add("Icon", {.size = {66, 66}}).With<Image>(icon, ink);
         button.With<WButton>(std::move(onTap));
-        return Ref(place.With<race::Popping>());
+        return Ref(holder.With<race::Popping>());
     };
-    rollButton_ = race::AddRollButton(object, {.size = {500, 124}}, actions.onRoll);
-    undoButton_ = addRound("Undo", 0, "undo", Palette::disc, Palette::ink, actions.onUndo);
+    rollButton_ = race::AddRollButton(object, {.size = mainButtonSize}, actions.onRoll);
+    undoButton_ = addPill("Undo", {.at = {undoX, 0}, .size = {124, 124}}, "undo", Palette::disc, Palette::ink,
+                          actions.onUndo);
     undoButton_->object.Child("Undo")->With<Shortcut>(Shortcut::undo);
-    completeButton_ = addRound("Complete", 200, "tick", Palette::honey, Palette::darkInk, actions.onComplete);
+    completeButton_ = addPill("Complete", {.size = mainButtonSize}, "tick", Palette::honey, Palette::darkInk,
+                              actions.onComplete);
 }
 
 void BackgammonButtons::OnRollButtonClicked()

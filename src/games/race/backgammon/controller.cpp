@@ -18,6 +18,7 @@ constexpr float secondsBetweenUndoSteps = 0.55f, secondsAfterUndo = 0.1f;
 constexpr float secondsBeforeComputerTap = 1;
 constexpr float secondsOfMessage = 2, secondsMessageLingers = 1;
 constexpr float secondsBeforeResult = 1;
+constexpr float messageLine = 563;  // from the middle of the board, between the pieces and the buttons
 
 }  // namespace
 
@@ -177,7 +178,9 @@ Routine BackgammonController::ShowPlaysNotAvailable(bool isCenterPlay)
     message.object.Find<LocalizedRichText>()->Set(
         isCenterPlay ? "No free slot to put your captured piece back on the board"
                      : "No more moves possible for this dice roll");
-    message.object.SetTurn(currentPlayer() == Player::BLUE && !isVsComputer ? 180 : 0);
+    bool facesBlue = currentPlayer() == Player::BLUE && !isVsComputer;
+    message.object.SetTurn(facesBlue ? 180 : 0);
+    message.object.SetAt({0, facesBlue ? messageLine : -messageLine});
     message.SetShown(true);
     co_await Seconds(secondsOfMessage);
     if (botIsPlaying()) {

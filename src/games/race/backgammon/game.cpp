@@ -10,7 +10,7 @@
 namespace lumidor::backgammon {
 namespace {
 
-constexpr float buttonLine = 700;  // from the middle of the board
+constexpr float buttonLine = 710;  // from the middle of the board
 
 void BuildScene(SceneObject& game)
 {
@@ -29,7 +29,7 @@ void BuildScene(SceneObject& game)
     controller.redButtons =
         table.Add("RedButtons", {.at = {0, -buttonLine}}).With<BackgammonButtons>(actions);
     controller.blueButtons =
-        table.Add("BlueButtons", {.at = {0, buttonLine - 10}, .turn = 180}).With<BackgammonButtons>(actions);
+        table.Add("BlueButtons", {.at = {0, buttonLine - 20}, .turn = 180}).With<BackgammonButtons>(actions);
 }
 
 }  // namespace

@@ -17,9 +17,10 @@ namespace {
 
 using Palette::Pair;
 
-constexpr Tint plain = Pair(0xECE7DC, 0x3A3F57), faint = Pair(0xF7F5F1, 0x2F3246),
-               star = Pair(0xC2BEBA, 0x65697C);
-constexpr float pieceSize = 62, scaleInYard = 1.48f, dieSize = 168;
+constexpr Tint plain = Pair(0xE6E0D3, 0x4A5070), faint = Pair(0xF5F2EC, 0x2F3246),
+               star = Pair(0xA9A497, 0x9CA2BD);
+constexpr float strong = 0.85f, pale = 0.3f;  // shares of a side's colour
+constexpr float pieceSize = 62, scaleInYard = 1.48f, scaleAtHome = 0.52f, dieSize = 168;
 constexpr float hopSwell = 0.3f, hopAside = 5, secondsToMakeRoom = 0.15f;
 constexpr int pieceOrder = 1, MOVING_LAYER_OFFSET = 100;
 
@@ -35,12 +36,20 @@ struct Layout {
     Vec2 offset;
     float scale;
 };
-Layout LayoutOnSquare(int index, int count, float room)
+Layout LayoutOnSquare(int index, int count)
 {
     int columns = count == 1 ? 1 : count <= 4 ? 2 : 3, rows = (count + columns - 1) / columns;
     constexpr float scales[] = {1, 0.66f, 0.46f};
     Vec2 cell{index % columns - (columns - 1) / 2.f, (rows - 1) / 2.f - index / columns};
-    return {cell * (room / columns), scales[columns - 1]};
+    if (count == 2) cell.y = -cell.x;  // corner to corner there is more room
+    return {cell * (cellSize / columns), scales[columns - 1]};
+}
+
+// Those that have arrived stand side by side, so that they can be counted.
+Layout LayoutAtHome(int index, int count)
+{
+    constexpr float pitch = 33;
+    return {{pitch * (index - (count - 1) / 2.f), 0}, scaleAtHome};
 }
 
 SceneObject::Builder Stars(int count, float speed)
@@ -89,12 +98,12 @@ void BoardView::AddSquares()
         if (!Slot{id}.isColored()) addSquare({id}, plain);
     object.Add("Centre", {.size = Vec2{3, 3} * cellSize - Vec2{4, 4}}).With<Shape>(plain, 28.f);
     for (Player side : sides) {
-        addSquare(GetStartSlot(side), Tone(side, 0.55f));
+        addSquare(GetStartSlot(side), Tone(side, strong));
         for (Slot slot : GetAllSlots(side))
-            if (slot.id >= ringLength && !slot.isFinal()) addSquare(slot, Tone(side, 0.55f));
+            if (slot.id >= ringLength && !slot.isFinal()) addSquare(slot, Tone(side, strong));
         auto& half = object.Add("Half", {.turn = side == Player::RED ? 0.f : 180.f});
         half.With<Polygon>(
-            Tone(side, 0.55f),
+            Tone(side, strong),
             std::vector<Vec2>{{-6, -3}, {-74, -72}, {-70, -84}, {70, -84}, {74, -72}, {6, -3}});
         half.Add("Unused", {.at = {4 * cellSize, 0}, .size = {5 * cellSize - 4, cellSize - 4}})
             .With<Shape>(faint, 12.f);
@@ -105,19 +114,20 @@ void BoardView::AddCorners(Player player)
 {
     Vec2 size{cornerSize, cornerSize};
     auto& yard = object.Add("Yard", {.at = PlaceOfYard(player), .size = size});
-    yard.With<Shape>(Tone(player, 0.3f), 44.f);
+    yard.With<Shape>(Tone(player, strong), 44.f);
+    yard.Add("Floor", {.size = size - Vec2{56, 56}}).With<Shape>(Palette::card, 30.f);
     auto& ring = yard.Add("Ring", {.size = size, .active = false});
-    ring.With<Shape>(PlayerMethods::GetColor(player), 44.f).outline = 10;
+    ring.With<Shape>(Palette::honey, 44.f).outline = 12;
     rings_[player == Player::BLUE] = ring;
     for (Piece piece : GetPieces(player))
         object.Add("Origin", {.at = PlaceInYard(piece), .size = {120, 120}})
-            .With<Shape>(Tint(Color::Hex(0xFFFFFF), Tone(player, 0.12f).dark), 60.f);
+            .With<Shape>(Tone(player, pale), 60.f);
 
     auto& place = object.Add(
         Format("DicePlace{0}", player),
         {.at = GetDicePosition(player), .size = size, .turn = player == Player::RED ? 0.f : 180.f});
-    place.With<Shape>(plain, 44.f);
-    place.Add("Frame", {.at = {0, 36}, .size = {150, 150}}).With<Shape>(star.WithAlpha(0.6f), 36.f).outline =
+    place.With<Shape>(Tone(player, pale), 44.f);
+    place.Add("Frame", {.at = {0, 30}, .size = {150, 150}}).With<Shape>(star.WithAlpha(0.6f), 36.f).outline =
         8;
     dicePlaces_[player == Player::BLUE] = place;
 }
@@ -166,7 +176,8 @@ void BoardView::Send(Piece piece, const Board& board, float seconds)
     if (Square square = board.SlotOf(piece)) {
         auto sharing = board.PiecesOn(*square);
         int index = int(std::ranges::find(sharing, piece) - sharing.begin());
-        layout = LayoutOnSquare(index, int(sharing.size()), square->isFinal() ? 80 : cellSize);
+        int count = int(sharing.size());
+        layout = square->isFinal() ? LayoutAtHome(index, count) : LayoutOnSquare(index, count);
         order += index;
     }
     auto& token = ObjectOf(piece);
@@ -273,7 +284,7 @@ void BoardView::PlayWinParticle(Piece piece)
 void BoardView::ShowDice(Player player, int value)
 {
     auto& die = dice_->object;
-    die.SetAt(GetDicePosition(player) + Vec2{0, player == Player::RED ? 36.f : -36.f});
+    die.SetAt(GetDicePosition(player) + Vec2{0, player == Player::RED ? 30.f : -30.f});
     diceEffect_->SetAt(die.At().xy() + Vec2{0, -6});
     diceEffect_->Get<Shape>()->tint = PlayerMethods::GetColor(player);
     dice_->Show(value);

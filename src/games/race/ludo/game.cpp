@@ -30,7 +30,7 @@ void BuildScene(SceneObject& game)
     };
     controller.bottomButton = addButton(Player::RED);
     controller.topButton = addButton(Player::BLUE);
-    const char* notice = "Three sixes in a row: the turn is lost!";
+    const char* notice = "Three sixes in a row:\nthe turn is lost!";
     controller.bottomTextObject = race::AddMessage(table, {.at = {0, -noticeLine}}, notice);
     controller.topTextObject = race::AddMessage(table, {.at = {0, noticeLine}}, notice);
 }
@@ -56,7 +56,7 @@ Game TheGame()
     info.usesSmallerYourTurnIndicators = true;
     info.options = {
         {"All four home", "Otherwise one token is enough to win", &MinigameSettings::LudoFourToWin},
-        {"Roll by itself", "The dice need no tap", &MinigameSettings::LudoAutoRollDice}};
+        {"Roll automatically", "No need to tap the dice", &MinigameSettings::LudoAutoRollDice}};
     info.alwaysHintsAtOptions = true;
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "ludo", .scene = BuildScene, .tutorial = BuildTutorial};

@@ -19,7 +19,7 @@ Vec2 PlaceOf(Slot slot)
 {
     if (slot.id >= ringLength) {
         Player owner = slot.GetIdx(Player::RED) >= 0 ? Player::RED : Player::BLUE;
-        float cellsOut = slot.isFinal() ? 0.85f : pathLength - slot.GetIdx(owner);
+        float cellsOut = slot.isFinal() ? 0.95f : pathLength - slot.GetIdx(owner);
         return {0, -Side(owner) * cellsOut * cellSize};
     }
     Vec2 cell = arm[slot.id % std::ssize(arm)];

@@ -1,5 +1,6 @@
 #include "games/race/shared/buttons.h"
 
+#include "models/popups/text_height.h"
 #include "platform/draw/shape.h"
 #include "ui/localized_text.h"
 
@@ -22,13 +23,14 @@ Popping& AddRollButton(SceneObject& parent, const Place& place, std::function<vo
 Popping& AddMessage(SceneObject& parent, Place place, const char* text)
 {
     constexpr int aboveThePieces = 100;
-    place.size = {900, 180};
+    place.size = {900, 128};
     auto& message = parent.Add("Message", place);
     message.With<SortingGroup>(aboveThePieces);
     message.With<Shape>(Palette::ink, 44.f).shadow = 30;
-    message.Add("Text", {.size = {820, 150}})
-        .With<LocalizedRichText>(
-            text, TextStyle{.size = 48, .tint = Palette::paper, .weight = Weight::Bold, .wraps = true});
+    auto& words = message.Add("Text", {.size = {820, 108}});
+    words.With<LocalizedRichText>(
+        text, TextStyle{.size = 42, .tint = Palette::paper, .weight = Weight::Bold, .wraps = true});
+    words.With<TextHeight>(TextHeight::Lines::Balanced);
     return message.With<Popping>();
 }
 
