@@ -18,7 +18,7 @@ class CameraRig : public Component {
 public:
     // A designer's switches.
     bool followDart = true;
-    bool focusOnDart = true;  // ends in front of the dart's column instead of the board's centre
+    bool focusOnDart = false;  // ends in front of the dart's column instead of the board's centre
     // Leaves room for the score, which floats in front of the board.
     static constexpr float focusDistance = 125;
 

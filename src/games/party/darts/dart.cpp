@@ -86,10 +86,10 @@ Dart::Dart()
     speedParticles_->playsAtOnce = false;
 }
 
-// Paler than the background, which has the same colour.
+// In dark mode paler than the background, which has the same colour.
 void Dart::SetColor(Tint color)
 {
-    for (auto& graphic : coloredGraphics_) graphic->tint = color.Shaded(-0.55f);
+    for (auto& graphic : coloredGraphics_) graphic->tint = {color.light, color.Shaded(-0.55f).dark};
 }
 
 void Dart::TurnTowards(Vec3 target)

@@ -37,10 +37,9 @@ Bottone& AddZoomButton(SceneObject& seat, ControllerDarts& controller)
 
 SceneObject& AddBotsTurnText(SceneObject& seat)
 {
-    auto& label = seat.Add(
-        "BotsTurn", {.at = {-230, 180}, .size = {380, 120}, .anchor = Anchors::BottomRight, .active = false});
-    label.With<LocalizedRichText>(
-        "Bot's turn", TextStyle{.size = 48, .tint = Palette::white, .weight = Weight::Bold, .wraps = true});
+    auto& label =
+        seat.Add("BotsTurn", {.at = {0, 130}, .size = {900, 80}, .anchor = Anchors::Bottom, .active = false});
+    label.With<LocalizedRichText>("The bot is aiming", TextStyle{.size = 48, .weight = Weight::Bold});
     return label;
 }
 
@@ -53,8 +52,8 @@ void BuildScene(SceneObject& game)
     controller.difficultyInvervalMedium = scatterWhenMedium;
     controller.difficultyInvervalHard = scatterWhenHard;
     controller.differenceOfScoreForExtremeDifficulty = 60;
-    controller.delayAfterThrow = 1;
-    controller.botsSlidersSpeed = 2.5f;  // it stops them at exact values, so its aim stays the same
+    controller.delayAfterThrow = 0.6f;
+    controller.botsSlidersSpeed = 4;  // it stops them at exact values, so its aim stays the same
     controller.bot = game.With<DartsBot>(controller);
     controller.bot->delay = 0.2f;
 

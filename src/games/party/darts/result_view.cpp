@@ -54,7 +54,8 @@ void PopUp(SceneObject& label, Vec3 at, Tint color, float seconds)
     label.SetPosition(at - Vec3{0, 0, textDistance});
     // Nearer to the camera, the label seems farther from the centre. The plate makes up for that, and stands
     // above the dart.
-    text.object.SetAt({0, 170 - at.y * textDistance / CameraRig::focusDistance / textScale});
+    Vec3 away = at * (textDistance / CameraRig::focusDistance / textScale);
+    text.object.SetAt({-away.x, 170 - away.y});
     label.SetScale(0);
     label.SetActive(true);
     GameTween::Cancel(label);
@@ -133,7 +134,7 @@ void ResultView::ShowScore(const ThrowResult& result, Vec3 at, Player thrower)
 {
     scoreText_->Find<LocalizedRichText>()->SetText(DartsTarget::GetScoreText(result.point));
     strike_->SetActive(!result.counts);
-    PopUp(*scoreText_, at, result.counts ? PlayerMethods::GetColor(thrower) : invalidScoreColor, 1.4f);
+    PopUp(*scoreText_, at, result.counts ? PlayerMethods::GetColor(thrower) : invalidScoreColor, 1);
 }
 
 void ResultView::PlayWin(Vec3 at)

@@ -12,7 +12,7 @@
 namespace lumidor::darts {
 namespace {
 
-constexpr Tint enabledColor = Color{1, 1, 1, 0.6f}, disabledColor = Color{0, 0, 0, 0.18f};
+constexpr Tint enabledColor = Palette::ink.WithAlpha(0.5f), disabledColor = Palette::ink.WithAlpha(0.14f);
 constexpr float knobSize = 76;
 
 }  // namespace
@@ -25,7 +25,7 @@ DartsSlider::DartsSlider()
         object.Add("Track", {.size = size + Vec2{size.y, 0}}).With<Shape>(disabledColor, size.y / 2);
 
     hitPlace_ = object.Add("HitPlace", {.size = {32, 32}, .active = false});
-    hitPlace_->With<Shape>(Palette::white, 16.f);
+    hitPlace_->With<Shape>(Palette::ink, 16.f);
     pressEffect_ = object.Add("PressEffect", {.size = {knobSize, knobSize}, .active = false});
     pressEffect_->With<Shape>(Palette::white, knobSize / 2);
 

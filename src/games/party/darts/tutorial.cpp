@@ -32,10 +32,9 @@ struct SmallBoard {
 
 SmallBoard AddSmallBoard(SceneObject& area)
 {
-    auto& ground = area.Add("Ground", {.at = TutorialBuilder::boardAt, .size = TutorialBuilder::boardSize});
-    ground.With<Shape>(PlayerMethods::GetBackgroundColor(Player::RED), 44.f);
+    auto& ground = TutorialBuilder::AddGround(area, PlayerMethods::GetBackgroundColor(Player::RED));
     auto& rest = ground.Add("Rest", {.at = {-300, 335}, .size = {140, 70}})
-                     .With<Text>("", TextStyle{.size = 60, .tint = Palette::white, .weight = Weight::Bold});
+                     .With<Text>("", TextStyle{.size = 60, .weight = Weight::Bold});
     auto& wall = ground.Add("Wall", {.at = {-10, 20}, .scale = 0.68f});
     wall.With<SortingGroup>();
     SmallBoard small{wall.Add("Board").With<BoardView>(), wall.Add("Sight").With<Sight>(),

@@ -34,10 +34,10 @@ ButtonsView::ButtonsView()
     object.With<WTransition>(Looks::Pop());
     Place left = YazyButtonAdjuster::RollButton(true);
     roll_ = AddPill("RollButton", "Roll", left, onRoll);
-    roll_.label->object.SetAt({-70, 0});
+    roll_.label->object.SetAt({0, 18});
     for (int i = 0; i < rollsPerTurn; ++i) {
-        auto& dot = roll_.face->object.Add("Chance", {.at = {120 + 42.f * i, 0}, .size = {28, 28}});
-        chances_[i] = {dot.With<Shape>(Palette::white, 14.f), AddSparks(dot, Palette::white, 0.35f)};
+        auto& dot = roll_.face->object.Add("Chance", {.at = {42.f * float(i - 1), -44}, .size = {24, 24}});
+        chances_[i] = {dot.With<Shape>(Palette::white, 12.f), AddSparks(dot, Palette::white, 0.35f)};
     }
 
     extraRoll_ = AddPill("ExtraRollButton", "Extra roll", left, onBonusRoll);

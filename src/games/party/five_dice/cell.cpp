@@ -7,7 +7,7 @@
 namespace lumidor::five_dice {
 namespace {
 
-constexpr Tint emptyCell = Palette::Pair(0xF3F1EB, 0x232634), offeredCell = Palette::quiet;
+constexpr Tint emptyCell = Palette::Pair(0xF0EDE5, 0x313549), offeredCell = Palette::Pair(0xFBE3B5, 0x484D6C);
 constexpr Tint previewSelectedScoreColor = Palette::white;
 constexpr Vec2 barSize{120, 18}, barAt{0, -22};
 constexpr int sparksOrder = 10;
@@ -55,8 +55,8 @@ Particles& AddSparks(SceneObject& parent, Tint tint, float scale)
 RowElement::RowElement(Player player)
     : player_(player),
       background_(object.With<Shape>(emptyCell, 24.f)),
-      numberText_(
-          object.Add("Number", {.size = object.Size()}).With<Text>("", TextStyle{.weight = Weight::Bold})),
+      numberText_(object.Add("Number", {.size = object.Size()})
+                      .With<Text>("", TextStyle{.size = 58, .weight = Weight::Bold})),
       selectEffect_(AddSparks(object, PlayerMethods::GetColor(player)))
 {}
 

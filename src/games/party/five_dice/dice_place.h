@@ -6,7 +6,7 @@
 
 namespace lumidor::five_dice {
 
-constexpr float diceRollDuration = 0.6f;
+constexpr float diceRollDuration = 0.5f;
 
 // The flight of the dice into a box, in seconds.
 struct DiceAnimation {
@@ -14,7 +14,7 @@ struct DiceAnimation {
 
     float SecondsOfLanding() const { return delayBetweenDiceMovements * (numDice - 1); }  // first to last
 };
-constexpr DiceAnimation quickFlight{.durationDiceToTarget = 0.5f, .delayBetweenDiceMovements = 0.08f};
+constexpr DiceAnimation quickFlight{.durationDiceToTarget = 0.4f, .delayBetweenDiceMovements = 0.06f};
 
 class DicePlace : public Component {
 public:

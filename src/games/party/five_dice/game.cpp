@@ -18,8 +18,10 @@ void BuildScene(SceneObject& game)
     auto& table = all.Add("Table").With<TableView>();
     table.dice.animation = quickFlight;
     auto& controller = game.With<YazyController>(table);
-    controller.botDiceRollDelayStart = 0.2f;
-    controller.itemSelectionDelay = 0.4f;
+    controller.botDiceRollDelayStart = 0.1f;
+    controller.botDiceRollDelayBetweenRolls = 0.2f;
+    controller.itemSelectionDelay = 0.3f;
+    controller.botDiceRollDelayAfterItemSelection = 0.2f;
 }
 
 }  // namespace
@@ -38,7 +40,7 @@ Game TheGame()
     info.pvpScorePosition = LayoutPosition::Top;
     info.usesSmallerYourTurnIndicators = true;
     info.options = {
-        {"Preview scores", "Shows what each row would bring", &MinigameSettings::YazyPreviewScores}};
+        {"Preview scores", "Shows what each row would score", &MinigameSettings::YazyPreviewScores}};
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "five_dice", .scene = BuildScene, .tutorial = BuildTutorial};
 }

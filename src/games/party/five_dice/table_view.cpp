@@ -4,7 +4,7 @@ namespace lumidor::five_dice {
 namespace {
 
 constexpr float originalBoardYPosition = 315, originalDicesYPosition = -330;
-constexpr float boardYPositionOnBotTurn = -190, dicesYPositionOnBotTurn = 540;
+constexpr float boardYPositionOnBotTurn = 235, dicesYPositionOnBotTurn = -440;
 constexpr float buttonsY = -630, helpBelowLabel = 190;  // a toast fits below the buttons
 constexpr float rotationDuration = 0.6f, boardChangesDuration = 0.35f, overlayDuration = 0.2f;
 const Ease rotationCurve = Ease::InOutCubic;

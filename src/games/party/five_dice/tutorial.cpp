@@ -19,9 +19,8 @@ void ShowTable(TableView& table, const YazyGameState& state, std::optional<Score
 
 void BuildTutorial(SceneObject& area)
 {
+    TutorialBuilder::AddGround(area, PlayerMethods::GetBackgroundColor(Player::RED));
     auto& table = area.Add("Table", {.at = TutorialBuilder::boardAt, .scale = scale}).With<TableView>();
-    table.object.SetSize(TableView::size + Vec2{20, 70});
-    table.object.With<Shape>(PlayerMethods::GetBackgroundColor(Player::RED), 70.f);
     table.object.With<SortingGroup>();  // keeps the dice below the hand
     table.object.With<Group>().touchable = false;
     table.buttons.object.SetActive(true);

@@ -9,13 +9,10 @@ namespace lumidor::naval_battle {
 namespace {
 
 constexpr int hitScore = 1, shipScore = 3;
-constexpr float delayToPassTurn = 0.5f, delayToChangeBackground = 0.2f, delayToStartTurn = 1,
-                pauseAfterHit = 0.2f;
+constexpr float delayToPassTurn = 0.5f, delayToChangeBackground = 0.2f, pauseAfterHit = 0.2f;
 constexpr float hitShakeIntensity = 0.5f, missShakeIntensity = 0.2f, shakeTime = 0.15f;
 constexpr float backgroundCrossfadeTime = 0.5f;
-constexpr float gameEndDelay = 2;  // long enough to see the winner's fleet
-constexpr float endGameTimeToShowShips = 0.5f, endGameShipOpacity = 0.5f;
-constexpr Vec2 botPlayTime{0.75f, 1.5f};
+constexpr float endGameTimeToShowShips = 0.5f;
 
 BattleshipBoard EmptyBoard(const BattleshipOptions& options)
 {
@@ -69,7 +66,7 @@ void ControllerBattleship::ChangePlayer()
         SetBackgroundColor(PlayerMethods::GetBackgroundColor(currentPlayer_));
         scene_.gameUI->ChangePlayer(currentPlayer_);
     });
-    DoAfterDelay(delayToStartTurn, [this] { StartTurn(); });
+    DoAfterDelay(options_.delayToStartTurn, [this] { StartTurn(); });
 }
 
 void ControllerBattleship::StartTurn()
@@ -97,7 +94,7 @@ void ControllerBattleship::BotPlay()
 // Its choice is a draw and not a search, so it needs no job.
 Routine ControllerBattleship::BotRoutine()
 {
-    co_await Seconds(Random::Current().Float(botPlayTime.x, botPlayTime.y));
+    co_await Seconds(Random::Current().Float(options_.botPlayTime.x, options_.botPlayTime.y));
     co_await Until([this] { return !IsHeldByApp(); });
     if (gameWon()) co_return;
     OnTouchCell(computer_.ChooseCell(CurrentBoard().board, difficultyCalculated(), Random::Current()));
@@ -169,7 +166,7 @@ void ControllerBattleship::OnHit(const Shot& shot)
 void ControllerBattleship::CheckEndGame()
 {
     if (!CurrentBoard().board.IsFleetSunk()) return;
-    GameFinished(gameEndDelay);
+    GameFinished(options_.gameEndDelay);
     gameView()->ShowCloseButton(true);
     StartRoutine(EndGameCo());
 }
@@ -182,7 +179,7 @@ Routine ControllerBattleship::EndGameCo()
     PlayEffect(winners.object, Effect::Win, {.turn = currentPlayer_ == Player::BLUE ? 180.f : 0.f});
     PlayAudio(BattleshipAudio::Win);
     co_await Seconds(endGameTimeToShowShips);
-    winners.RevealAllShipsAnimated(endGameShipOpacity);
+    winners.RevealAllShipsAnimated(options_.endGameShipOpacity);
 }
 
 void ControllerBattleship::HideCannons()

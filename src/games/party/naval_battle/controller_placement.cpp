@@ -6,9 +6,8 @@ namespace {
 
 constexpr Player firstPlayer = Player::RED;
 constexpr float delayBetweenShipsAppearing = 0.08f;
-constexpr float botDelayBeforePlacing = 2, botTimeToPlaceShips = 0.2f, botDelayAfterPlacingShips = 0.2f;
+constexpr float botDelayBeforePlacing = 2, botDelayAfterPlacingShips = 0.2f;
 constexpr float delayAfterTimeOut = 0.5f, timeOutMessageTime = 0.5f, allSetMessageTime = 0.5f;
-constexpr float vsBotShipOpacity = 0.5f;
 
 }  // namespace
 
@@ -94,8 +93,10 @@ Routine ControllerBattleship::ShowPiecesCo()
 
 Routine ControllerBattleship::BotPlacementRoutine()
 {
-    RandomPlacement unseen{
-        .hideShips = true, .timeBetweenShips = botTimeToPlaceShips, .animated = false, .mustComplete = true};
+    RandomPlacement unseen{.hideShips = true,
+                           .timeBetweenShips = options_.botTimeToPlaceShips,
+                           .animated = false,
+                           .mustComplete = true};
     co_await Seconds(botDelayBeforePlacing);
     co_await CurrentBoard().pieces->PlaceRemainingShipsAtRandom(unseen);
     co_await Seconds(botDelayAfterPlacingShips);
@@ -181,7 +182,7 @@ void ControllerBattleship::StartBattle()
         view.AddShips();
         view.Show();
     }
-    if (isVsComputer) SideOf(Player::RED).view->RevealAllShips(vsBotShipOpacity);
+    if (isVsComputer) SideOf(Player::RED).view->RevealAllShips(options_.vsBotShipOpacity);
 
     gameView()->ShowUIScore(true);
     scene_.placementUI->object.SetActive(false);

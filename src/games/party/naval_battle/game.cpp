@@ -7,7 +7,7 @@
 namespace lumidor::naval_battle {
 namespace {
 
-constexpr Tint sea = Palette::Pair(0x2A9DB5, 0x174A57);  // while it is nobody's turn
+constexpr Tint sea = Palette::Pair(0xC6E4EA, 0x174A57);  // while it is nobody's turn
 constexpr Place placingBoard{.at = {0, 292}, .scale = 1.15f, .active = false};
 constexpr Vec3 fullShake{36, 36, 0};
 
@@ -23,10 +23,12 @@ void BuildScene(SceneObject& game, const BattleshipOptions& options)
                                       .table = table,
                                       .placingBoard = placingBoard};
     scene.gameUI = table.Add("GameUI").With<BattleshipGameUI>(options.boards);
-    for (Player player : players)
-        scene.canons[GetPlayerIndex(player)] =
-            table.Add("Canon", {.at = BetweenTheBoards(options.boards), .active = false})
-                .With<BattleshipCanon>(player);
+    for (Player player : players) {
+        auto& canon = table.Add("Canon", {.at = BetweenTheBoards(options.boards), .active = false})
+                          .With<BattleshipCanon>(player);
+        canon.lookAtAnimationTime = 0.35f;
+        scene.canons[GetPlayerIndex(player)] = canon;
+    }
     scene.placementUI =
         stage.canvas.Add("PlacementUI", {.anchor = Anchors::Fill}).With<BattleshipPlacementUI>();
     auto& controller = game.With<ControllerBattleship>(options, scene);

@@ -29,16 +29,30 @@ struct BattleshipDifficultySettings {
 struct BattleshipOptions {
     BattleshipDifficultySettings boards;
     bool gapBetweenShips = false;
-    bool placeByTap = false;         // a touch on a free cell calls the next ship there
-    bool usePlacementTimer = false;  // between two people
+    bool placeByTap = false;          // a touch on a free cell calls the next ship there
+    bool usePlacementTimer = false;   // between two people
+    float vsBotShipOpacity = 0.5f;    // of the person's own fleet in the battle
+    float endGameShipOpacity = 0.5f;  // of the winner's
+
+    // In seconds.
     float timeToPlaceShips = 60;
+    float botTimeToPlaceShips = 0.2f;  // for each
+    float delayToStartTurn = 1;
+    Vec2 botPlayTime{0.75f, 1.5f};  // the computer thinks for so long: at least, at most
+    float gameEndDelay = 0.5f;
 };
 
 inline BattleshipOptions StandardOptions()
 {
-    return {.boards = {.Offset = {{0, -5.02f}, {0, 3.36f}}, .CellSize = 0.94f},
+    return {.boards = {.Offset = {{0, -5.17f}, {0, 3.21f}}, .CellSize = 0.94f},
             .gapBetweenShips = true,
-            .usePlacementTimer = true};
+            .usePlacementTimer = true,
+            .vsBotShipOpacity = 1,
+            .endGameShipOpacity = 1,
+            .botTimeToPlaceShips = 0.05f,
+            .delayToStartTurn = 0.6f,
+            .botPlayTime = {0.5f, 0.9f},
+            .gameEndDelay = 2};  // long enough to see the winner's fleet
 }
 
 // How often the computer aims at a ship: from when it leads by three ships to when it is as far behind. A
@@ -50,7 +64,7 @@ inline constexpr int pointsOfThreeShips = 18;
 // Ships are drawn in greys, so their colour is that of the deck. Lists go by the player's index.
 inline constexpr Tint playerShipColors[] = {Palette::Pair(0x8B96B4, 0xB4BED8),
                                             Palette::Pair(0x8B96B4, 0xB4BED8)};
-inline constexpr Tint uiShipColors[] = {Palette::white, Palette::white};
+inline constexpr Tint uiShipColors[] = {Palette::softInk, Palette::softInk};
 inline constexpr Tint uiShipDestroyedColors[] = {Palette::Pair(0xC9565E, 0xDB7B80),
                                                  Palette::Pair(0xC9565E, 0xDB7B80)};
 

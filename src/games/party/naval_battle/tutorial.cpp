@@ -23,7 +23,6 @@ public:
     {
         object.With<SortingGroup>();  // keeps ships and marks below the finger
         object.With<Group>().touchable = false;
-        object.With<Shape>(PlayerMethods::GetBackgroundColor(Player::BLUE), 44.f);
     }
 
     void SetUpPlacing()
@@ -89,6 +88,7 @@ Vec2 FingerAt(Vec2 boardAt, Vec2 point)
 
 void BuildTutorial(SceneObject& area)
 {
+    TutorialBuilder::AddGround(area, PlayerMethods::GetBackgroundColor(Player::BLUE));
     auto& lesson = area.Add("Lesson", {.at = TutorialBuilder::boardAt, .size = TutorialBuilder::boardSize})
                        .With<Lesson>();
     TutorialBuilder tutorial(area);
@@ -119,7 +119,8 @@ void BuildTutorial(SceneObject& area)
         tutorial.Wait(1);
     };
     battle("Tap a cell to fire.", "A hit earns another shot. A miss ends your turn.", {}, {{3, 3}, {3, 2}});
-    battle("Sink the whole fleet to win.", "Ships never lie side by side.",
+    battle("Sink the whole fleet to win.",
+           "A hit scores 1 point, a sunk ship 3 more.\nShips never lie side by side.",
            {{3, 3}, {3, 2}, {1, 1}, {5, 0}, {5, 1}}, {{4, 3}, {2, 3}});
 }
 

@@ -8,12 +8,13 @@ namespace lumidor::table_tennis {
 namespace {
 
 constexpr float ballSize = 58 * pixel;
+constexpr float growthPerUnit = 0.15f;  // as it rises towards the eye
 constexpr int orderBelowTable = -5, orderAboveTable = 80, shadowOrder = 5;
 
 // The shadow's.
-constexpr float coordinataYSuolo = 0;        // height of the ground that it falls on
-constexpr float modificatoreAltezza = 0.5f;  // how far it moves aside as the ball rises
-constexpr float riduzioneScala = 0.95f;      // its size beside the ball's
+constexpr float coordinataYSuolo = 0;     // height of the ground that it falls on
+constexpr float modificatoreAltezza = 1;  // how far it moves aside as the ball rises
+constexpr float riduzioneScala = 0.95f;   // its size beside the ball's
 constexpr Vec3 offset{0, 0, -0.25f};
 
 Shape& AddDisc(SceneObject& parent, const char* name, Vec2 at, float size, Tint tint)
@@ -33,6 +34,9 @@ BallView::BallView()
 void BallView::Show(Vec3 position)
 {
     object.SetAt(ToScene(position));
+    float scale = 1 + growthPerUnit * std::max(0.f, position.y);
+    spriteBordo_->object.SetScale(scale);
+    spriteInterno_->object.SetScale(scale);
     int order = position.y < 0 ? orderBelowTable : orderAboveTable;
     trailRenderer_->order = order - 1;
     spriteBordo_->order = order;

@@ -30,7 +30,7 @@ Game TheGame()
     GameInfo info;
     info.id = "1_PINGPONG";
     info.title = "Table Tennis";
-    info.description = "Swing your paddle and win seven points!";
+    info.description = "Swing your bat and win seven points!";
     info.gameColor = Palette::honey;
     info.isTwoPlayer = true;
     info.hasTwoPlayerScore = true;

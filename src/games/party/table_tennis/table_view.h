@@ -6,7 +6,7 @@
 
 namespace lumidor::table_tennis {
 
-constexpr Tint floorColor = Palette::Pair(0xF6C25E, 0x4A3925);
+constexpr Tint floorColor = Palette::Pair(0xFAE2AE, 0x40384C);
 
 // The camera looks along the scene's z, as in every game, so the table's "up" is -z there.
 constexpr Vec3 ToScene(Vec3 point)

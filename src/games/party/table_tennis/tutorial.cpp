@@ -61,12 +61,11 @@ void Serve(TutorialBuilder& tutorial, Ref<Demonstration> show, Vec3 from, Vec3 t
 
 void BuildTutorial(SceneObject& area)
 {
-    area.Add("Ground", {.at = TutorialBuilder::boardAt, .size = TutorialBuilder::boardSize})
-        .With<Shape>(floorColor, 44.f);
+    TutorialBuilder::AddGround(area, floorColor);
     Ref show = area.Add("Small", {.at = TutorialBuilder::boardAt, .scale = unit}).With<Demonstration>();
     TutorialBuilder tutorial(area);
 
-    tutorial.Page("Drag your paddle into the ball!", "It has to bounce once before you return it.");
+    tutorial.Page("Drag your bat into the ball!", "It has to bounce once before you return it.");
     Serve(tutorial, show, {0, 1, -15}, {0, 1, -9}, {-5, 1, 15});
 
     tutorial.Page("Swing sideways to aim.", "A faster swing hits harder.");

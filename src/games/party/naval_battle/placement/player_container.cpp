@@ -40,9 +40,9 @@ WTransition& AddBanner(SceneObject& parent, const char* text)
 BattleshipPlayerContainer::BattleshipPlayerContainer(const PlacementButtons& buttons)
 {
     controls_ = object.Add("Controls", {.anchor = Anchors::Fill});
-    title_ = AddText(*controls_, "Place your ships", {0, -120}, {620, 80},
-                     {.size = 56, .tint = Palette::white, .weight = Weight::Bold})
-                 .object;
+    title_ =
+        AddText(*controls_, "Place your ships", {0, -120}, {620, 80}, {.size = 56, .weight = Weight::Bold})
+            .object;
     title_->SetAnchor(Anchors::Top);
     AddTray();
     AddButtons(buttons);
@@ -80,8 +80,7 @@ void BattleshipPlayerContainer::AddButtons(const PlacementButtons& buttons)
     auto addRound = [&](const char* name, const char* icon, float x, const Callback& onTap) -> WButton& {
         auto& button =
             AddRoundButton(*buttons_, name, icon, {.at = {x, buttonsY}, .size = {144, 144}}, onTap);
-        auto& label =
-            AddText(button.object, name, {0, -118}, {260, 56}, {.size = 38, .tint = Palette::white});
+        auto& label = AddText(button.object, name, {0, -118}, {260, 56}, {.size = 38});
         label.object.With<TouchBlocker>();  // a tap on the word goes to the button
         return button;
     };
@@ -91,7 +90,7 @@ void BattleshipPlayerContainer::AddButtons(const PlacementButtons& buttons)
 
 SceneObject& BattleshipPlayerContainer::AddHandOver(const char* face, const char* title, const char* text)
 {
-    auto& card = AddCard(object, "HandOver", {}, {900, 800});
+    auto& card = AddCard(object, "HandOver", {0, 200}, {900, 800});
     card.With<SortingGroup>(messageOrder);
     card.With<WTransition>(Looks::Pop());
     card.Add("Face", {.at = {0, 230}, .size = {200, 210}}).With<Image>(face);

@@ -8,8 +8,7 @@
 namespace lumidor::naval_battle {
 namespace {
 
-constexpr float lookAtAnimationTime = 0.5f, canonballAirTime = 0.15f;
-constexpr float canonballSize = 36;
+constexpr float canonballAirTime = 0.15f, canonballSize = 36;
 constexpr int canonballOrder = 30;
 
 // The ball is largest at the top of its arc.

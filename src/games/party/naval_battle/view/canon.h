@@ -9,6 +9,8 @@ namespace lumidor::naval_battle {
 
 class BattleshipCanon : public Component {
 public:
+    float lookAtAnimationTime = 0.5f;
+
     explicit BattleshipCanon(Player player);
 
     void Show() { transition_->Appear(); }

@@ -49,8 +49,8 @@ CellView::CellView(Vec2i position) : cellColor_(cellColors[(position.x + positio
     crosshair_ = crosshair.With<WTransition>(Looks::Pop());
 
     hitMarkWater_ = AddDisc(object, "Miss", 0.28f);
-    hitMark_ = AddDisc(object, "Hit", 0.66f);
-    hitMark_->object.Add("Cross", {.size = size * 0.6f}).With<Image>("shell/cross");
+    hitMark_ = AddDisc(object, "Hit", 0.56f);
+    hitMark_->object.Add("Cross", {.size = size * 0.42f}).With<Image>("shell/cross");
 
     hitMarkFire_ = AddEffect(object, Effect::Fire, {.at = {0, size.y * 0.25f}});
     hitMarkSmoke_ = AddEffect(object, Effect::Smoke);

@@ -19,7 +19,7 @@ BattleshipGameUI::BattleshipGameUI(const BattleshipDifficultySettings& boards)
     auto& separator = object.Add("Separator", {.at = BetweenTheBoards(boards), .active = false});
     for (float x : {-270.f, 270.f})
         separator.Add("Waves", {.at = {x, 0}})
-            .With<Image>("naval_battle/waves", Palette::white.WithAlpha(0.35f));
+            .With<Image>("naval_battle/waves", Palette::ink.WithAlpha(0.35f));
     separator_ = separator.With<WTransition>(Looks::Pop(0.35f));
 
     Vec2 size = boards.BoardSize * (boards.CellSize * pixelsPerUnit);

@@ -15,7 +15,7 @@ constexpr float lengthPerCell = 30, height = 28, iconGap = 28;
 UIShip::UIShip() : image(object.With<Image>(""))
 {
     countText_ = object.Add("Count", {.at = {0, -36}, .size = {80, 40}, .active = false})
-                     .With<Text>("", TextStyle{.size = 32, .tint = Palette::white, .weight = Weight::Bold});
+                     .With<Text>("", TextStyle{.size = 32, .tint = Palette::ink, .weight = Weight::Bold});
 }
 
 void UIShip::SetCount(int count)

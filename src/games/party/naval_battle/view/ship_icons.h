@@ -10,7 +10,7 @@ namespace lumidor::naval_battle {
 // One icon, with a count where it stands for several ships.
 class UIShip : public Component {
 public:
-    Tint enabledColor = Palette::white, disabledColor = Palette::white.WithAlpha(0.35f);
+    Tint enabledColor = Palette::softInk, disabledColor = Palette::softInk.WithAlpha(0.35f);
     Ref<Image> image;
 
     UIShip();
