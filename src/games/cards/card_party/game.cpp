@@ -16,6 +16,8 @@ void BuildScene(SceneObject& game)
     gameController.camera = stage.camera;
     gameController.hudController = table.hud;
     gameController.cardController = table.cards;
+    gameController.cpuPlayerTurnPauseMin = 0.4f;
+    gameController.cpuPlayerTurnPauseMax = 1;
     game.With<CardPartyOfflineController>(gameController);
 }
 
@@ -29,6 +31,8 @@ Game TheGame()
     info.description = "Match colours and numbers, and be the first to play your last card!";
     info.gameColor = Palette::honey;
     info.isFourPlayer = true;
+    info.restartTitle = "Start a new game?";
+    info.restartYesText = "New";
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "card_party", .scene = BuildScene, .tutorial = BuildTutorial};
 }

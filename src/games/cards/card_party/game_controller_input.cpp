@@ -28,6 +28,8 @@ bool CardPartyGameController::UserClick(Vec2 screenPoint)
     auto* clicked = game_ ? cardController->TouchableAt(camera->ScreenToWorld(screenPoint)) : nullptr;
     if (!clicked) return false;
     if (clicked->name.starts_with(CardPartyDrawPile::stackName)) {
+        // Like the cards: not before the table shows that it is the person's turn.
+        if (game_->IsUsersTurn() && !cardController->userHand->IsHandInteractive) return false;
         UserDraw();
         HasSomethingHappened = true;
         return true;

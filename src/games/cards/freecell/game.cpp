@@ -32,9 +32,9 @@ Game TheGame()
     info.hasStreakAsScore = true;
     info.hasStatistics = true;
     info.hasExtraHard = MinigameSettings::FreecellEnableXHard;
-    info.options = {
-        {"Move by itself", "Sends cards home that are free", &MinigameSettings::FreecellAutoMove}};
+    info.options = {{"Move automatically", "Sends free cards home", &MinigameSettings::FreecellAutoMove}};
     info.looks = {"Cards", "cards", 420, &MinigameSettings::FreecellUseModernLook};
+    info.restartTitle = "Start a new game?";
     info.resumeTitle = "Continue the previous game?";
     info.tutorialNumPages = numTutorialPages;
     return {.info = info, .bank = "freecell", .scene = BuildScene, .tutorial = BuildTutorial};

@@ -5,13 +5,17 @@
 namespace lumidor::freecell {
 namespace {
 
-constexpr float margin = 24, rowWidth = 1080 - 2 * margin, gap = 7, gapBeforeFoundations = 16;  // pixels
+// Pixels. The columns have room for larger cards than the row of cells and foundations above them.
+constexpr float margin = 24, rowWidth = 1080 - 2 * margin, gap = 7, gapBeforeFoundations = 16;
+constexpr float columnGap = 10, columnPitch = (rowWidth + columnGap) / numColumns;
+constexpr float columnCardWidth = columnPitch - columnGap;
 constexpr float topRow = 250, columnsRow = 480;
 
 TableSettings SettingsFor(float cardWidth)
 {
     return {.cardWidth = cardWidth,
-            .verticalDistance = Pixels(cardWidth * 0.56f),
+            .columnCardWidth = columnCardWidth,
+            .verticalDistance = Pixels(columnCardWidth * 0.56f),
             .verticalOffset = Pixels(110),
             .horizontalDistance = Pixels(104),
             .targetPileDistance = {Pixels(cardWidth * 0.6f), Pixels(120)},
@@ -24,7 +28,6 @@ CardTable& BuildTable(SceneObject& parent, const Rules& rules)
 {
     int numCells = rules.numCells + rules.addOneLockedFreePile, numSlots = numCells + numSuits;
     float slotPitch = (rowWidth - gapBeforeFoundations + gap) / numSlots, cardWidth = slotPitch - gap;
-    float columnPitch = (rowWidth - cardWidth) / (numColumns - 1);
 
     auto& table = parent.Add("Piles").With<CardTable>(SettingsFor(cardWidth));
     for (int cell = 0; cell < numCells; ++cell)
@@ -34,7 +37,7 @@ CardTable& BuildTable(SceneObject& parent, const Rules& rules)
             CardAt(margin + gapBeforeFoundations + (numCells + suit) * slotPitch, topRow, cardWidth),
             Suit(suit));
     for (int column = 0; column < numColumns; ++column)
-        table.AddColumn(CardAt(margin + column * columnPitch, columnsRow, cardWidth), column);
+        table.AddColumn(CardAt(margin + column * columnPitch, columnsRow, columnCardWidth), column);
     return table;
 }
 

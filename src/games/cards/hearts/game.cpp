@@ -1,6 +1,7 @@
 #include "games/cards/hearts/game.h"
 
 #include "gameframework/game_scene.h"
+#include "gameframework/widgets/toasts_at_bottom.h"
 #include "games/cards/hearts/controller.h"
 #include "games/cards/hearts/table.h"
 #include "games/cards/hearts/tutorial.h"
@@ -15,7 +16,9 @@ void BuildScene(SceneObject& game)
     auto& shared = AddTable(stage.canvas);
     shared.gameCamera = stage.camera;
     AddPopups(stage.canvas, shared);
-    game.With<HeartsController>(shared);
+    game.With<ToastsAtBottom>();
+    game.With<HeartsController>(shared).moonShotDescription =
+        "Whoever takes all hearts and the queen of spades gets 0 points, and everybody else 26!";
 }
 
 }  // namespace

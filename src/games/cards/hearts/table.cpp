@@ -132,6 +132,14 @@ void AddPassArea(HeartsShared& shared, HeartsPassSelectionController& pass)
         area.Add("Well", {.at = spotsAt + Vec2{x, 0}, .size = trickCardSize}).With<Shape>(shade, 22.f);
         pass.passSelection->cardLocs.push_back(pass.passSelection->object.Add("Spot", {.at = {x, 0}}));
     }
+    for (Place place : {Place{.at = {-262, 184}, .turn = 180}, Place{.at = {262, 184}},
+                        Place{.at = {0, 262}, .turn = 90}}) {  // left, right, across
+        auto& sign = area.Add("Direction", place);
+        sign.SetSize({84, 84});
+        sign.With<Shape>(Palette::honey, 42.f);
+        sign.Add("Arrow", {.size = {60, 60}}).With<Image>("arrow_right", Palette::darkInk);
+        pass.directionSigns.push_back(sign);
+    }
     pass.readyToPassUi = AddPanel(shared.object, "ReadyToPass", passButtonAt, {}, panelsOrder);
     AddButton(pass.readyToPassUi->object,
               {.text = "Pass cards", .onTap = [&pass] { pass.OnPassConfirmationPressed(); }},

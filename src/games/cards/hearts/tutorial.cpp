@@ -31,8 +31,7 @@ HsGame BeforeThePass()
 // The real table plays each page from a written position. The person wins none of its tricks.
 void BuildTutorial(SceneObject& area)
 {
-    area.Add("Felt", {.at = TutorialBuilder::boardAt, .size = TutorialBuilder::boardSize + Vec2{0, 30}})
-        .With<Shape>(cards::Felt(Palette::coral), 44.f);
+    TutorialBuilder::AddGround(area, cards::Felt(Palette::coral));
     auto& table = AddTable(area, {.at = tableAt, .scale = scale});
     table.object.With<SortingGroup>();
     table.userHand->layoutWidth = 1400;

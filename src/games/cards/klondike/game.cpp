@@ -31,7 +31,7 @@ Game TheGame()
     info.gameColor = Palette::leaf;
     info.instantInit = true;
     info.looks = {"Cards", "cards", 420, &MinigameSettings::SolitaireUseModernLook};
-    info.restartTitle = "Start a new puzzle?";
+    info.restartTitle = "Start a new game?";
     info.restartYesText = "New";
     info.resumeTitle = "Continue the previous game?";
     info.tutorialNumPages = numTutorialPages;

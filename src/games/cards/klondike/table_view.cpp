@@ -12,11 +12,11 @@ constexpr Vec2 Slot(int index, float top)
 
 constexpr Vec2 stockAt = Slot(numColumns - 1, topRow);
 // Of the waste's top three cards, from the stock; the top one first.
-constexpr float cardPositions[] = {Pixels(-160), Pixels(-218), Pixels(-276)};
+constexpr float cardPositions[] = {Pixels(-146), Pixels(-212), Pixels(-278)};
 
 constexpr TableSettings settings{
     .cardWidth = cardWidth,
-    .verticalDistance = Pixels(61),
+    .verticalDistance = Pixels(68),
     .hiddenDistance = Pixels(25),
     .verticalOffset = Pixels(120),
     .horizontalDistance = Pixels(pitch * 0.8f),

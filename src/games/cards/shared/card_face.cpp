@@ -13,9 +13,12 @@ constexpr Color rimColor = Color::Hex(0xC9C4B9), edgeColor = Color::Hex(0xB9B4AA
 constexpr float rim = 1.5f, edge = 3, glow = 8;
 
 constexpr TextStyle rankStyle{.size = 51, .weight = Weight::Bold, .align = Align::Left, .shrinks = false};
-constexpr Place rankPlace{.at = {-18, 62}, .size = {72, 52}};
+constexpr Place rankPlace{.at = {-11, 60}, .size = {72, 52}, .scale = 1.2f};
 // "10" fits a third of a card.
 constexpr Place narrowRank{.at = {-30, 64}, .size = rankPlace.size, .scale = 0.78f};
+// In the waste, where half a card is seen.
+constexpr Place rankAboveSuit{.at = {-18, 63}, .size = rankPlace.size};
+constexpr float widthOfTen = 0.84f;  // it is as high as the others, but narrower
 constexpr Place suitBesideRank{.at = {37, 62}, .size = {40, 40}},
     suitBelowRank{.at = {-42, 25}, .size = {31, 31}};
 constexpr Place centre{.at = {0, -33}, .size = {82, 82}}, centreBesideSuit{.at = {8, -34}, .size = {76, 76}};
@@ -60,7 +63,8 @@ CardBaseProperties::CardBaseProperties(Corner corner)
                     .With<Image>(SuitPicture(Suit::HEARTS))),
       suitCenter(front.Add("Centre", corner == Corner::TopEdge ? centre : centreBesideSuit)
                      .With<Image>(SuitPicture(Suit::HEARTS))),
-      suitCharacter(front.Add("Figure", figure).With<Image>(SuitPicture(Suit::HEARTS)))
+      suitCharacter(front.Add("Figure", figure).With<Image>(SuitPicture(Suit::HEARTS))),
+      corner_(corner)
 {
     object.SetSize(cardSize);
     border.object.SetActive(false);
@@ -88,13 +92,16 @@ void CardBaseProperties::Show(int number, Suit suit, const std::string& illustra
     numberSprite.tint = suitSmall.tint = suitCenter.tint = IsRed(suit) ? RedColor() : BlackColor();
     suitCharacter.object.SetActive(false);
     suitCenter.object.SetActive(true);
+    if (corner_ == Corner::TopEdge) SetSuitBelowRank(false);
 }
 
 void CardBaseProperties::SetSuitBelowRank(bool state)
 {
-    auto& rank = state ? narrowRank : rankPlace;
-    numberSprite.object.SetAt(rank.at);
-    numberSprite.object.SetScale(rank.scale);
+    auto& rank = state ? rankAboveSuit : rankPlace;
+    float width = numberSprite.Get().size() > 1 ? widthOfTen : 1;
+    float narrower = (1 - width) * rank.scale * rank.size.x;
+    numberSprite.object.SetAt(rank.at - Vec2{narrower / 2, 0});
+    numberSprite.object.SetScale({width * rank.scale, rank.scale, 1});
     auto& suit = state ? suitAboveFigure : suitBesideRank;
     suitSmall.object.SetAt(suit.at);
     suitSmall.object.SetSize(suit.size);

@@ -32,7 +32,7 @@ public:
     // One switch for all games. Klondike, freecell and hearts set it when they start; spider follows the
     // last.
     static inline bool useModernLook = false;
-    static constexpr ColorSet classicColors{Color::Hex(0xEF5D60), Color::Hex(0x2B2D42)};
+    static constexpr ColorSet classicColors{Color::Hex(0xD6363E), Color::Hex(0x2B2D42)};
     static constexpr ColorSet modernColors{Color::Hex(0xE8384F), Color::Hex(0x22386B)};
     static constexpr Color highlightColor = Color::Hex(0xFFE09A);
     static constexpr Color borderHighlightColor = Palette::honey.light;
@@ -70,6 +70,7 @@ private:
     Image& suitSmall;
     Image& suitCenter;
     Image& suitCharacter;
+    const Corner corner_;
 };
 
 // Shared by the highlights of cards and piles.

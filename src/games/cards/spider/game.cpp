@@ -46,6 +46,7 @@ Game Spider(bool useSingleDeck)
     info.hasStatistics = true;
     info.hasExtraHard = true;
     info.unlockIcon = "column";
+    info.restartTitle = "Start a new game?";
     info.resumeTitle = "Continue the previous game?";
     info.tutorialNumPages = numTutorialPages;
     info.forcesTutorial = ForcesTutorial;

@@ -10,6 +10,7 @@ using Kind = CardLayout::LayoutKind;
 constexpr float margin = 24, topRow = 250, gap = 8, gapBelowTopRow = 70, stockFan = 20;  // pixels
 constexpr float tableauDefaultScale = 1, tableauUnlockedScale = 0.8f, tableauUnlockedXPos = -0.4f;
 constexpr float columnDropHeight = 6.5f;
+constexpr float largeCardOffset = 0.29f;  // shows the whole rank of a single deck's larger cards
 
 // Slower than the other solitaires: with shorter moves an undo would never be queued.
 constexpr float moveDuration = 0.3f, dropDuration = 0.15f;
@@ -114,6 +115,7 @@ void SpiderTable::BuildColumns()
         auto& column = *tableauColumns.emplace_back(
             &AddPile<SpiderTableauColumn>(place, Kind::TableauColumn, 1, round_, i));
         column.well = AddWell(mark);
+        if (round_.ruleSet.nDecks == 1) column.layout->maxTopSequenceCardOffset = largeCardOffset;
         if (i == count) newColumnEffect = AddSparks(mark);
         column.dropRect = {{-pitch / 2, card.y / 2 - columnDropHeight}, {pitch / 2, card.y / 2}};
     }

@@ -18,7 +18,7 @@ CardPartyPlayerFrame::CardPartyPlayerFrame(Vec2 iconAt)
       iconLocator_(object.Add("Icon", {.at = iconAt})),
       skipFlash_(iconLocator_.Add("SkipFlash", {.size = {150, 150}, .active = false}).With<CardPartyFlash>())
 {
-    skipFlash_.object.Add("Sign", {.size = {120, 120}}).With<Image>("party/skip");
+    skipFlash_.sign = skipFlash_.object.Add("Sign", {.size = {120, 120}}).With<Image>("party/skip");
 }
 
 void CardPartyPlayerFrame::Init(const std::string& name)
@@ -27,6 +27,7 @@ void CardPartyPlayerFrame::Init(const std::string& name)
         playerNameText_.Set(localizedYou_);
     else
         playerNameText_.SetText(name);
+    plate_.object.SetActive(!name.empty());
     skipFlash_.object.SetActive(false);
 }
 

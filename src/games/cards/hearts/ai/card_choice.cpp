@@ -86,14 +86,18 @@ HsCardId CardChoice::Discard() const
 HsCardId CardChoice::Follow(HsSuit lead) const
 {
     bool isLast = trick_.PlayedCards.size() == HsLib::PlayerCount - 1;
-    if (isLast && trick_.Points() == 0) return Highest(lead);
+    // A queen that wins is the worst card there is, even in a trick without points.
+    auto sparesTheQueen = [lead](HsCardId card) { return card.Suit == lead && card != queen; };
+    if (isLast && trick_.Points() == 0) {
+        if (Highest(lead) != queen || ChanceToWin(queen) == 0) return Highest(lead);
+        return First(blackboard_.SortedHand[lead], sparesTheQueen).value_or(queen);
+    }
     if (!isLast && blackboard_.HasQueenOfSpades) {
         if (lead == HsSuit::Spades && ChanceToWin(queen) <= HsAdvancedAi::ProbabilityThreshold) return queen;
-        return First(ranked_, [&](HsCardId card) { return card.Suit == lead && card != queen; })
-            .value_or(queen);
+        return First(ranked_, sparesTheQueen).value_or(queen);
     }
     HsCards losers = Losers(lead);
-    return losers.empty() ? Last(ranked_, OfSuit(lead)).value() : losers.front();
+    return losers.empty() ? Last(ranked_, sparesTheQueen).value_or(queen) : losers.front();
 }
 
 // --- shooting the moon --------------------------------------------------------------------------------

@@ -1,7 +1,6 @@
 #include "games/cards/hearts/cards/card.h"
 
 #include "games/cards/hearts/core/notation.h"
-#include "games/cards/shared/felt.h"
 
 namespace lumidor::hearts {
 
@@ -11,7 +10,7 @@ HeartsCard::HeartsCard()
     front = cardProps_.front;
     back = cardProps_.back;
     CardSortingGroup = cardProps_.group;
-    coverTransition = cardProps_.AddCover(cards::Felt(Palette::coral).WithAlpha(0.42f));
+    coverTransition = cardProps_.AddCover(Palette::darkInk.WithAlpha(0.22f));
     baseScale = 1;
 }
 

@@ -22,6 +22,7 @@ void HeartsPassSelectionController::StartSelection(HsPassRule passRule, int roun
     awaitsAnswer_ = true;
     passSelectionTitleLabel->SetFormatted(titleStringLocalized, roundNumber);
     passRuleDescriptionLabel->Set(descriptionByRule[int(passRule)]);
+    for (int i = 0; auto& sign : directionSigns) sign->SetActive(i++ == int(passRule));
     underlay->Appear();
     userHand->SetAllCanInteract(true);
     userHand->AdjustCardsAnimated();

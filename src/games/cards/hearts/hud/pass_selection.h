@@ -17,6 +17,7 @@ public:
     Ref<HeartsUserHand> userHand;
     Ref<WTransition> underlay, readyToPassUi, noPassingUi;
     Ref<LocalizedRichText> passSelectionTitleLabel, noPassingTitleLabel, passRuleDescriptionLabel;
+    std::vector<Ref<SceneObject>> directionSigns;  // by HsPassRule
 
     void StartSelection(HsPassRule passRule, int roundNumber);
     void ShowNoPassingPopup(int roundNumber);

@@ -11,7 +11,8 @@ constexpr float height = 76, profileHeight = 64;
 }  // namespace
 
 HeartsPlayerFrame::HeartsPlayerFrame()
-    : profile_(object.Add("Profile", {.size = {0, profileHeight}})),
+    : plate_(object.With<Shape>(Palette::white, height / 2, 6.f)),
+      profile_(object.Add("Profile", {.size = {0, profileHeight}})),
       playerNameText_(
           profile_.Add("Name", {.anchor = Anchors::Fill})
               .With<LocalizedRichText>(
@@ -22,7 +23,6 @@ HeartsPlayerFrame::HeartsPlayerFrame()
       heartsPointsText_(*heartsFrame_.object.Find<Text>())
 {
     object.SetSize({0, height});
-    object.With<Shape>(Palette::white, height / 2, 6.f);
 }
 
 bool HeartsPlayerFrame::SetPlayerName(const std::string& name, bool immediate)
@@ -30,12 +30,13 @@ bool HeartsPlayerFrame::SetPlayerName(const std::string& name, bool immediate)
     if (std::exchange(name_, name) == name) return false;
     ShowPlayerName(playerNameText_, name);
     GameTween::Cancel(playerNameText_.object);
-    playerNameText_.alpha = immediate;
+    auto show = [this](float alpha) { plate_.alpha = playerNameText_.alpha = alpha; };
+    show(immediate && !name.empty());
     if (!immediate)
         GameTween::Value(playerNameText_, 0.f, 1.f, resizeAnimationDuration)
             .SetDelay(resizeAnimationDuration)
             .SetCurve(layoutAnimationCurve)
-            .SetOnUpdate([this](float alpha) { playerNameText_.alpha = alpha; });
+            .SetOnUpdate(show);
     Resize(immediate);
     return true;
 }

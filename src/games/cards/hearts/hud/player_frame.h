@@ -31,6 +31,7 @@ private:
     void ShowIcon(WTransition& icon, bool isShown, bool immediate);
     void ShowHeartsPoints(int points);
 
+    Graphic& plate_;  // not seen without a name
     SceneObject& profile_;
     LocalizedRichText& playerNameText_;
     WTransition &heartsFrame_, &spadesFrame_;

@@ -103,6 +103,17 @@ TEST_F(Klondike, OnlyAKingIsHeldBackByTheColumnThatItHasLeftEmpty)
     }
 }
 
+TEST_F(Klondike, ATappedCardThatFitsNowhereComesToRestInItsPlace)
+{
+    OpenWith({"9H"});
+    Vec2 grip = GripOf(View().GetCard(ParseCards("9H")[0]).object);
+    TapAt(grip);
+    app->RunFor(0.22);
+    TapAt(grip);
+    app->RunFor(0.5);
+    ExpectShown(GetRound().table);
+}
+
 TEST_F(Klondike, TheLongestColumnStaysAboveTheButton)
 {
     OpenWith({"2c 3c 4c 5c 6c 7c KS QH JS TH 9S 8H 7S 6H 5S 4H 3S 2H AS"});

@@ -1,5 +1,7 @@
 #include "games/cards/shared/solitaire/card_base.h"
 
+#include "games/cards/shared/solitaire/stage.h"
+
 namespace lumidor::cards {
 namespace {
 
@@ -8,8 +10,7 @@ constexpr float flipDuration = 0.16f;
 
 }  // namespace
 
-CardBase::CardBase(CardInfo info)
-    : properties(object.With<CardBaseProperties>()), info(info), restingScale_(object.Scale().x)
+CardBase::CardBase(CardInfo info) : properties(object.With<CardBaseProperties>()), info(info)
 {
     properties.Show(info.number, info.suit);
 }
@@ -37,14 +38,27 @@ void CardBase::Move(Vec2 endPosition, float duration, float delay)
 void CardBase::Fly(Vec2 endPosition, float duration, float delay)
 {
     Move(endPosition, duration, delay);
-    GameTween::Punch(*this, (1 + flightSwelling) * restingScale_, restingScale_, duration).SetDelay(delay);
+    swell_.Cancel();
+    swell_ = GameTween::Value(*this, 0.f, 1.f, duration)
+                 .SetDelay(delay)
+                 .SetOnUpdate([this, start = object.Scale().x](float share) {
+                     float swelling = 1 + flightSwelling * Ease::Pulse.At(share);
+                     object.SetScale(Lerp(start, restingScale, share) * swelling);
+                 });
+}
+
+void CardBase::Jiggle()
+{
+    StopMoving();
+    object.SetAt(restingPlace);
+    move_ = GameTween::Jiggle(*this, {Pixels(12), 0, 0}, 0.2f, 2).SetLocalCoordinate();
 }
 
 void CardBase::StopMoving()
 {
     move_.Cancel();
-    GameTween::Cancel(*this, TweenKind::Punch);
-    object.SetScale(restingScale_);
+    swell_.Cancel();
+    object.SetScale(restingScale);
 }
 
 void CardBase::Turn(bool isRevealed, float delay)

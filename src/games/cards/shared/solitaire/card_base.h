@@ -11,19 +11,20 @@ public:
     std::optional<PileId> currentPile;  // none while it is off the table
     Vec2 restingPlace;
     int restingOrder = 0;
-    bool isHeld = false;  // by the finger
-    bool locked = false;  // held, or on its way to a pile
+    float restingScale = object.Scale().x;  // of the pile it belongs to
+    bool isHeld = false;                    // by the finger
+    bool locked = false;                    // held, or on its way to a pile
 
     explicit CardBase(CardInfo info);
 
     CardInfo Info() const { return info; }
     std::string ToString() const { return info.ToString(); }
-    float Height() const { return cardSize.y * restingScale_ / 2; }  // from the middle to the edge
 
     void SetValues(Vec2 at, bool isRevealed);  // at once; whatever it was doing ends
     // These end what it was doing of their kind.
     void Move(Vec2 endPosition, float duration, float delay = 0);
     void Fly(Vec2 endPosition, float duration, float delay = 0);  // from pile to pile: it swells on its way
+    void Jiggle();                                                // where it belongs: a refusal
     void Reveal(float delay = 0) { Turn(true, delay); }
     void Hide() { Turn(false, 0); }
     void StopMoving();
@@ -39,9 +40,8 @@ private:
     void ShowSide(float side);
 
     CardInfo info;
-    const float restingScale_;
     float side_ = -1;  // 1 is face up, -1 face down, and between them it stands on its edge
-    Tween move_, turn_;
+    Tween move_, swell_, turn_;
 };
 
 }  // namespace lumidor::cards

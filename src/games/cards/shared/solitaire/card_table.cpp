@@ -25,11 +25,10 @@ PileBase& CardTable::operator[](PileId id) const
 
 CardBase* CardTable::CardAt(Vec2 point) const
 {
-    Vec2 size = cardSize * CardScale(settings.cardWidth);
     CardBase* top = nullptr;
     for (auto* card : cardObjects) {
-        if (!card->object.IsActiveSelf() || !Rect::Around(card->object.At().xy(), size).Contains(point))
-            continue;
+        Rect bounds = Rect::Around(card->object.At().xy(), cardSize * card->restingScale);
+        if (!card->object.IsActiveSelf() || !bounds.Contains(point)) continue;
         if (!top || card->properties.group.order > top->properties.group.order) top = card;
     }
     return top;
@@ -89,6 +88,7 @@ void CardTable::Arrange(const Pile& pile, bool atOnce)
         CardBase& card = GetCard(pile.cards[i]);
         Vec2 at = view.Position() + spots[i].at;
         view.cards.push_back(&card);
+        card.restingScale = view.object.Scale().x;
         if (atOnce) {
             card.SetValues(at, pile.cards[i].isRevealed);
             card.currentPile = pile.id;
@@ -143,7 +143,7 @@ ColumnSpacing CardTable::CurrentSpacing() const
     bool isTall = myCamera && myCamera->ShownSize() * 2 > 9;
     ColumnSpacing spacing{.verticalDistance = (isTall ? 1.1f : 1) * settings.verticalDistance + 0.007f,
                           .hiddenDistance = (isTall ? 1.075f : 1) * settings.hiddenDistance + 0.0025f,
-                          .cardHeight = cardObjects.front()->Height()};
+                          .cardHeight = cardSize.y * CardScale(settings.columnCardWidth) / 2};
     if (undoButton) spacing.lowestY = object.ToLocal(undoButton->Position()).y;
     return spacing;
 }

@@ -10,7 +10,8 @@ namespace lumidor::cards {
 
 // In the table's units and in seconds.
 struct TableSettings {
-    float cardWidth;  // in pixels
+    float cardWidth;                    // in pixels
+    float columnCardWidth = cardWidth;  // columns may have more room than the row above them
     float verticalDistance, hiddenDistance = 0;
     // How far from a column, above it and beside it, and from a foundation a card may be dropped on it.
     float verticalOffset, horizontalDistance;
@@ -37,7 +38,10 @@ public:
         piles_.push_back(&pile);
         return pile;
     }
-    void AddColumn(Vec2 at, int index) { AddPile<GamePile>(at, index, spacing_); }
+    void AddColumn(Vec2 at, int index)
+    {
+        AddPile<GamePile>(at, index, spacing_).object.SetScale(CardScale(settings.columnCardWidth));
+    }
 
     PileBase& operator[](PileId id) const;
     const std::vector<PileBase*>& AllPiles() const { return piles_; }

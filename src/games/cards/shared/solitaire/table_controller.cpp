@@ -73,6 +73,7 @@ void TableController::EndDrag(const Touch& touch)
                       Distance(touch.position, drag_->clickPosition) < farthestTap * Screen::CanvasScale();
     auto destination = wasClicked ? OnCardsTapped(drag_->run) : drag_->drop.pile;
     if (!wasClicked && !destination && drag_->drop.callIfEndDragWithThis) drag_->drop.callIfEndDragWithThis();
+    if (!destination && wasClicked) return RefuseCards();
     if (!destination || destination == drag_->origin) return ReturnCards();
     if (View()[*destination].locke.Locked()) {
         Log::Warning(
@@ -96,6 +97,14 @@ void TableController::ReturnCards()
     View().Show(GetTable());
     PlayMoveSound(View().GetCard(drag.run.front()).IsFarFromItsPlace());
     OnReturn(drag.origin);
+}
+
+void TableController::RefuseCards()
+{
+    CardList run = drag_->run;
+    ReturnCards();
+    sounds.PlayJiggleSfx();
+    for (CardInfo card : run) View().GetCard(card).Jiggle();
 }
 
 // --- steps of a game --------------------------------------------------------------------------------

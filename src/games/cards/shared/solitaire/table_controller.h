@@ -79,6 +79,7 @@ private:
     bool OnClick(const Touch& touch);
     void EndDrag(const Touch& touch);
     void ReturnCards();
+    void RefuseCards();  // returns them and shakes them
 
     DragManager dragManager_;
     std::optional<Drag> drag_;

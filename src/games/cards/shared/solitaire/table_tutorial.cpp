@@ -3,17 +3,16 @@
 namespace lumidor::cards {
 namespace {
 
-constexpr Vec2 feltSize{860, 800};
-constexpr float tableScale = 0.77f * pixelsPerUnit;
+constexpr float tableScale = 0.76f * pixelsPerUnit;
 // The table's top row lies just below the upper edge of the felt.
-constexpr Vec2 tableAt =
-    TutorialBuilder::boardAt + Vec2{0, feltSize.y / 2 - 40 - Pixels(960 - 250) * tableScale};
+constexpr Vec2 tableAt = TutorialBuilder::boardAt +
+                         Vec2{0, TutorialBuilder::groundSize.y / 2 - 40 - Pixels(960 - 250) * tableScale};
 
 }  // namespace
 
 SceneObject& AddTutorialFelt(SceneObject& area, Tint felt)
 {
-    area.Add("Felt", {.at = TutorialBuilder::boardAt, .size = feltSize}).With<Shape>(felt, 44.f);
+    TutorialBuilder::AddGround(area, felt);
     auto& table = area.Add("Table", {.at = tableAt});
     table.SetScale({tableScale, tableScale, 1});
     return table;
