@@ -206,6 +206,7 @@ void Hangman::OnWon()
 {
     SetCanTap(false);
     ColorWord(true);
+    drawing->FlyOn();
     UpdateStats(true);
     if (State().GiftHint(GetSettings(difficultySetting))) UpdateHintButton(true);
     Save();

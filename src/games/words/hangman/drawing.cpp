@@ -22,6 +22,7 @@ constexpr Tint sky = Palette::Pair(0xD9E5F9, 0x2C3B5B), cloud = Palette::Pair(0x
 constexpr float aboveKnot = 364, belowKnot = 262, groundLine = 16;
 constexpr float largestScale = 1.3f;  // on a tall screen
 constexpr int fewBalloons = 2;
+constexpr float secondsToFlyOn = 2, farAwayScale = 0.2f, farAwayX = 190, farAwayBelowTop = 130;
 constexpr float sinkRate = 4, swayRate = 1.3f, swayDegrees = 1.2f, secondsOfWind = 12;
 
 struct Balloon {
@@ -104,6 +105,7 @@ Drawing::Drawing() : stages_(numStages), pops_(*this, BuildPop)
 
 void Drawing::ShowStages(int count)
 {
+    distance_.reset();
     for (int i = 0; i < numStages; ++i) SetStage(i, i >= count, false);
 }
 
@@ -120,6 +122,12 @@ void Drawing::HideStage(int index)
 {
     SetStage(index, true, false);
     GameTween::Scale(*stages_[index].balloon, 1, 0.5f).SetFrom(0.1f).SetCurve(Ease::BackOut);
+}
+
+void Drawing::FlyOn()
+{
+    distance_ = 0;
+    worry_->SetActive(false);
 }
 
 void Drawing::SetStage(int index, bool hasBalloon, bool hasScrap)
@@ -143,8 +151,10 @@ void Drawing::OnFrame()
 
     float room = object.Size().y, scale = std::min(room / leastHeight, largestScale);
     float landed = groundLine + belowKnot * scale, aloft = room - aboveKnot * scale;
-    flight_->SetScale(scale);
-    flight_->SetAt({0, Lerp(landed, aloft, height_)});
+    if (distance_) distance_ = std::min(1.f, *distance_ + Time::Delta() / secondsToFlyOn);
+    float away = Ease::InOutSine.At(distance_.value_or(0));
+    flight_->SetScale(scale * Lerp(1, farAwayScale, away));
+    flight_->SetAt(Lerp(Vec2{0, Lerp(landed, aloft, height_)}, Vec2{farAwayX, room - farAwayBelowTop}, away));
     flight_->SetTurn(swayDegrees * height_ * std::sin(swayAngle_));
 }
 

@@ -1,6 +1,7 @@
 // The drawing: balloons carry a fox through the sky. Each stage is a popped balloon, and brings the basket
 // nearer to the ground.
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "framework/effect_pool.h"
@@ -17,6 +18,7 @@ public:
     void ShowStages(int count);  // of a new word: these balloons are missing, and all others whole
     void ShowStage(int index);   // the balloon pops
     void HideStage(int index);   // it is blown up again
+    void FlyOn();                // into the distance: the word is found
 
     void OnFrame() override;
 
@@ -32,6 +34,7 @@ private:
     std::vector<Stage> stages_;
     ParticleSystemPool pops_;
     float height_ = 1;                // follows the lift: 1 at the top of the sky, 0 on the ground
+    std::optional<float> distance_;   // of a flight that goes on: 1 far away
     float swayAngle_ = 0, wind_ = 1;  // the wind drops when no balloon pops for a while
 };
 

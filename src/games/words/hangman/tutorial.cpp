@@ -60,6 +60,7 @@ private:
     {
         auto places = round_.Guess(letter);
         if (places.empty()) drawing_->ShowStage(round_.stageN - 1);
+        if (round_.IsWon()) drawing_->FlyOn();
         ShowLetters();
         for (int place : places) row_->tiles[place]->PopIn();
     }
@@ -87,8 +88,6 @@ private:
 
 void BuildTutorial(SceneObject& area)
 {
-    area.Add("Ground", {.at = TutorialBuilder::boardAt, .size = {860, 774}})
-        .With<Shape>(Palette::paper, 44.f);
     auto& board = area.Add("Board");
     TutorialBuilder tutorial(area);
     auto& lesson = board.With<Lesson>(tutorial);

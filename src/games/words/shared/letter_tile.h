@@ -15,8 +15,8 @@ public:
         Tint face, letter;
         bool isRaised;  // has a lower edge
     };
-    static constexpr Look empty{Palette::Pair(0xEAE5DA, 0x2C3042), Palette::ink, false},
-        filled{Palette::Pair(0xFFFFFF, 0x4A4F6B), Palette::ink, true};
+    static constexpr Look empty{Palette::Pair(0xE1DACB, 0x363B53), Palette::ink, false},
+        filled{Palette::Pair(0xFFFFFF, 0x565C7C), Palette::ink, true};
     static constexpr float halfFlip = 0.15f;  // seconds
 
     explicit LetterTile(Vec2 size);  // canvas pixels; empty at first

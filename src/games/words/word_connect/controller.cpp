@@ -39,7 +39,7 @@ void Wordfinder::OnStart()
     circle->sequencer.onTouchEnded = [this] { OnTouchEnded(); };
     reportIssueButton->SetActive(false);
     dragToast_ = CreateSmartToast("dragFinger", "Drag your finger between the letters to form a word.", 5,
-                                  {.yOffset = 560});
+                                  {.yOffset = 262});
     for (const char* category : {"Current Level", "Settings", "Overall Progress"})
         DebugOptions::CreateCategory(category);
 
@@ -184,10 +184,12 @@ void Wordfinder::OnTouchEnded()
         PlaceWord(*placement, true, 0);
         PlayAudio(rightWordSound);
         Haptic::MediumFeedback();
+        guessText->ShowVerdict(true);
         BulgeAndRemoveGuessText();
         Save();
     } else if (guess.size() >= 2) {
         PlayWrongWordSound();
+        guessText->ShowVerdict(false);
         ShakeAndRemoveGuessText();
     } else {
         if (!circle->IsFingerOnOtherWidget())

@@ -1,7 +1,6 @@
 #include "games/words/word_connect/guess_text.h"
 
 #include "games/words/word_connect/colors.h"
-#include "platform/draw/shape.h"
 
 namespace lumidor::word_connect {
 namespace {
@@ -11,16 +10,12 @@ constexpr float roundEnds = 50;  // stand out beyond the plate's rectangle
 constexpr TextStyle style{
     .size = 70, .tint = {Palette::leaf.light, Palette::white.dark}, .weight = Weight::Bold, .shrinks = false};
 
-void BuildPlate(SceneObject& plate)
-{
-    plate.Add("Face", {.size = {roundEnds, 0}, .anchor = Anchors::Fill})
-        .With<Shape>(Palette::card, height / 2);
-}
-
 }  // namespace
 
 GuessText::GuessText()
-    : guessTextParent_(object.Build("Plate", BuildPlate, {.active = false})),
+    : guessTextParent_(object.Add("Plate", {.active = false})),
+      face_(guessTextParent_.Add("Face", {.size = {roundEnds, 0}, .anchor = Anchors::Fill})
+                .With<Shape>(Palette::card, height / 2)),
       text_(guessTextParent_.Add("Guess", {.anchor = Anchors::Fill}).With<Text>("", style))
 {}
 
@@ -28,7 +23,15 @@ void GuessText::Show(const std::string& guess)
 {
     guessTextParent_.SetActive(!guess.empty());
     text_.Set(guess);
+    text_.tint = style.tint;
+    face_.tint = Palette::card;
     guessTextParent_.SetSize({text_.Preferred().x + guessTextExtraWidth, height});
+}
+
+void GuessText::ShowVerdict(bool isRight)
+{
+    face_.tint = isRight ? Palette::honey : Palette::coral;
+    text_.tint = isRight ? Palette::darkInk : Palette::white;
 }
 
 void GuessText::Bulge(Tween::Action onDone)

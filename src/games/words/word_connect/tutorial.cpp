@@ -61,7 +61,7 @@ private:
 
 void BuildTutorial(SceneObject& area)
 {
-    area.Add("Ground", {.at = TutorialBuilder::boardAt, .size = {860, 774}}).With<Shape>(ground, 44.f);
+    TutorialBuilder::AddGround(area, ground);
     WordList words = SampleWords(LanguageSelect::GetLanguage());
     auto& lesson = area.Add("Lesson").With<Lesson>(words);
     TutorialBuilder tutorial(area);

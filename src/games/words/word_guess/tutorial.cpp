@@ -75,8 +75,6 @@ private:
 
 void BuildTutorial(SceneObject& area)
 {
-    area.Add("Ground", {.at = TutorialBuilder::boardAt, .size = {860, 774}})
-        .With<Shape>(Palette::paper, 44.f);
     auto& board = area.Add("Board", {.at = TutorialBuilder::boardAt + Vec2{0, 98}});
     TutorialBuilder tutorial(area);
     auto& lesson = board.With<Lesson>(tutorial);
