@@ -58,6 +58,7 @@ void MemoryCard::JoinTable(float angle)
     GameTween::Move(object, originalPosition_, cardTripTime).SetLocalCoordinate().SetCurve(cardEnterCurve);
     GameTween::RotateZ(object, angle, cardTripTime);
     shadow_.SetAt(shadowOffset.Rotated(-angle));
+    if (angle > 90) back_.SetTurn(180);  // its darker edge stays below
 }
 
 void MemoryCard::Flip(bool faceUp)

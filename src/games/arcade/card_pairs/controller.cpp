@@ -10,8 +10,8 @@ constexpr float maxCardAngle = 3;
 constexpr const char *cardFlyAudio = "fly", *cardFlipAudio = "flip", *scoreAudio = "pair",
                      *cardFlyAfterScoreAudio = "whoosh";
 // Seconds.
-constexpr float timeBetweenCards = 0.06f, timeLookingFlippedCards = 1, timeBetweenFlipAndFly = 0.7f;
-constexpr float timeToAllowTapAfterYourTurn = 0.3f, delayForBotToFlipCards = 0.6f;
+constexpr float timeBetweenCards = 0.06f, timeLookingFlippedCards = 1, timeBetweenFlipAndFly = 0.5f;
+constexpr float timeToAllowTapAfterYourTurn = 0, delayForBotToFlipCards = 0.4f;
 constexpr float backgroundChangeColorTime = 0.3f;
 
 }  // namespace

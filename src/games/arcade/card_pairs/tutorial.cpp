@@ -9,8 +9,7 @@ namespace lumidor::card_pairs {
 
 void BuildTutorial(SceneObject& area)
 {
-    auto& board = area.Add("Board", {.at = TutorialBuilder::boardAt, .size = {800, 680}});
-    board.With<Shape>(PlayerMethods::GetBackgroundColor(Player::RED), 48.f);
+    auto& board = TutorialBuilder::AddGround(area, PlayerMethods::GetBackgroundColor(Player::RED));
     auto placeOf = [](int card) { return MemoryCard::pitch * Vec2(card % 3 - 1, 0.5f - card / 3); };
     std::vector<MemoryCard*> cards;
     for (int picture : {0, 1, 2, 2, 0, 1})

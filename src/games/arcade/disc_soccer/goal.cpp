@@ -14,9 +14,11 @@ constexpr float triggerDepth = 1.4f * ballRadius;  // behind the line: most of t
 SoccerGoal::SoccerGoal(bool isBottom) : isBottom(isBottom)
 {
     net_ = DrawGoal(object, isBottom);
-    Burst burst{.count = 70,
-                .seconds = 1,
-                .size = 26,
+    Burst burst{.count = 60,
+                .picture = "star",
+                .seconds = 1.2f,
+                .size = 54,
+                .sizeSpread = 20,
                 .speed = 1000,
                 .speedSpread = 650,
                 .direction = -90 * Outwards(),

@@ -15,7 +15,7 @@
 namespace lumidor::disc_soccer {
 namespace {
 
-constexpr Tint grass = Palette::Pair(0xA9DCCB, 0x2C5F54), mownGrass = Palette::Pair(0x9DD5C2, 0x28574D);
+constexpr Tint grass = Palette::Pair(0x6FC4A3, 0x2C5F54), mownGrass = Palette::Pair(0x63BA98, 0x28574D);
 constexpr Tint chalk = Palette::Pair(0xF1F9F6, 0x75958E), posts = Palette::Pair(0xFFFFFF, 0xD9DCE6);
 constexpr Tint shadow = Color{0, 0, 0, 0.16f};
 
@@ -146,6 +146,9 @@ BallView::BallView()
     ball3D_ = upright_->Add("Model", {.size = {2 * radius, 2 * radius}});
     ball3D_->With<Solid>(Mesh::Ball(), Palette::white, std::vector<std::string>{"disc_soccer/patches"})
         .order = BallOrder;
+    auto& rim = AddCircle(*upright_, "Rim", radius + 1, Palette::darkInk);
+    rim.outline = 4;
+    rim.order = BallOrder + 1;
 }
 
 void BallView::OnLateFrame()

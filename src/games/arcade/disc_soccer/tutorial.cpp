@@ -26,8 +26,6 @@ SceneObject& AddDisc(SceneObject& world, Player side, Vec2 at)
 
 SmallPitch AddPitch(SceneObject& area)
 {
-    area.Add("Ground", {.at = TutorialBuilder::boardAt, .size = TutorialBuilder::boardSize})
-        .With<Shape>(Palette::well, 44.f);
     auto& world = area.Add("Small", {.at = TutorialBuilder::boardAt, .scale = unit});
     world.With<SortingGroup>();
     DrawPitch(world);

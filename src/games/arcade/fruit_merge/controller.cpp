@@ -205,7 +205,7 @@ void WatermelonGame::EndGame()
     gameIsFinished_ = physicsDisabled_ = true;
     Block(Finished);
     pile->StandStill();
-    boardFull->PopUp(Palette::darkInk, 1.4f);
+    boardFull->PopUp(Palette::coralGround.light, 1.4f);
     Haptic::HeavyFeedback();
     Save();
     DoAfterDelay(3, [this] { GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER); });

@@ -15,6 +15,9 @@ constexpr float gravity = 2, weightReductionSeconds = 1;
 // atlas has.
 constexpr float pictureToFruit = 1.4f;
 
+// In radii. Without it, fruits that fall in one place would stand on each other like a pillar.
+constexpr float offCentre = 0.008f;
+
 constexpr float lemonLength = 1.14f;  // from tip to tip, in diameters of its round middle
 
 // The corners of a fruit of radius 1 that isn't round; none for the others.
@@ -70,7 +73,11 @@ Fruit::Fruit(int kind, const Settings& settings)
 Collider& Fruit::SetupCollider(int kind, const Settings& settings)
 {
     auto outline = OutlineOf(kind);
-    if (outline.empty() || !settings.MayUseOutline(kind)) return object.With<CircleCollider>(radius);
+    if (outline.empty() || !settings.MayUseOutline(kind)) {
+        auto& circle = object.With<CircleCollider>(radius);
+        circle.offset.x = (kind % 2 == 0 ? offCentre : -offCentre) * radius;
+        return circle;
+    }
     for (Vec2& corner : outline) corner = corner * radius;
     return object.With<OutlineCollider>(std::move(outline));
 }
@@ -119,7 +126,8 @@ std::string Fruit::ToString() const
 
 Vec2 Fruit::ClampedPos(Vec2 pos) const
 {
-    return jar::GetClampedPos(pos, Extents());
+    Vec2 offset = activeCollider.Bounds().Centre() - Pos();
+    return jar::GetClampedPos(pos + offset, Extents()) - offset;
 }
 
 void Fruit::DisablePhysics()

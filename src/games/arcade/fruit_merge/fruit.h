@@ -37,7 +37,7 @@ public:
     Vec2 Pos() const { return object.At().xy(); }
     Vec2 Extents() const { return activeCollider.Bounds().Size() / 2; }  // as it is turned now
     Vec2 ClampedPos(Vec2 pos) const;
-    float Top() const { return Pos().y + Extents().y; }
+    float Top() const { return activeCollider.Bounds().max.y; }
     Vec2 Velocity() const { return rigidBody.Velocity(); }
     Vec2 PreviousVelocity() const { return previousFrameVelocity.value_or(Velocity()); }
     void MoveFruit(Vec2 by) { object.SetAt(Pos() + by); }

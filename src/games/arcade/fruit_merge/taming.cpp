@@ -120,7 +120,7 @@ void Taming::TemporarilyMakeLowerBallsHeavier(Pile& pile)
     float top = jar::bottomY;
     for (auto& fruit : pile.allBalls) top = std::max(top, fruit->Pos().y);
     for (auto& fruit : pile.allBalls) {
-        bool touchesFloor = fruit->Pos().y - fruit->Extents().y < jar::bottomY + 0.03f;
+        bool touchesFloor = fruit->activeCollider.Bounds().min.y < jar::bottomY + 0.03f;
         if (touchesFloor || fruit->Pos().y <= top - 5)
             fruit->MakeHeavier(fruit->rigidBody.mass * 1.5f + 1.5f);
         if (touchesFloor) fruit->MakeHeavier(fruit->rigidBody.mass * 1.5f + 3);

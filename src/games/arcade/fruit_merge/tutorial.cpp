@@ -77,8 +77,6 @@ TutorialBuilder& Drop(TutorialBuilder& tutorial, Demonstration& fruits, float x,
 
 void BuildTutorial(SceneObject& area)
 {
-    area.Add("Ground", {.at = TutorialBuilder::boardAt, .size = TutorialBuilder::boardSize})
-        .With<Shape>(Palette::well, 44.f);
     auto& small = area.Add("Small", {.at = TutorialBuilder::boardAt, .scale = unit});
     DrawJar(small, width, floorY, dangerY);
     auto& fruits = small.Add("Fruits").With<Demonstration>();

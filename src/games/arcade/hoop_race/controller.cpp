@@ -46,7 +46,11 @@ void ControllerHoopFlyer::SetupGame()
     hoopsManager->Init({lanes[0]->ball, lanes[1]->ball}, distanceBetweenHoops[setting],
                        [this] { return HoopsSize(); });
     camerasManager.Init(*lanes[0]->ball, *lanes[1]->ball, [this](int id) { InputJump(id); });
-    if (isVsComputer) lanes[1]->ball->object.With<AIController>().Init(*this);
+    if (isVsComputer) {
+        lanes[0]->ShowName("You");
+        lanes[1]->ShowName("Bot");
+        lanes[1]->ball->object.With<AIController>().Init(*this);
+    }
     hoopsManager->SpawnHoopBatch();
     StartRoutine(BallsAppearCo());
 }

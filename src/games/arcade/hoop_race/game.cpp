@@ -3,6 +3,7 @@
 #include "gameframework/game_scene.h"
 #include "games/arcade/hoop_race/controller.h"
 #include "games/arcade/shared/hoops/demonstration.h"
+#include "platform/draw/canvas.h"
 #include "platform/draw/shape.h"
 #include "platform/physics/world.h"
 #include "ui/touch/key_finger.h"
@@ -11,7 +12,7 @@ namespace lumidor::hoop_race {
 namespace {
 
 constexpr const char* halfNames[] = {"RedHalf", "BlueHalf"};
-constexpr char keys[] = {'a', 'l'};
+constexpr char keys[] = {'l', 'a'};  // Red sits on the right, as at table tennis
 
 void BuildScene(SceneObject& game)
 {
@@ -20,6 +21,12 @@ void BuildScene(SceneObject& game)
     stage.camera.clears = false;
     stage.camera.order = 1;
     stage.camera.layers = 1;
+    // At a lower resolution, a wide window shows this one's colour beside the halves.
+    auto& margin = game.Add("Margin").With<Camera>();
+    margin.overlay = true;
+    margin.order = -1;
+    margin.layers = 0;
+    margin.background = Palette::paper;
     PhysicsWorld::Current().SetLayersTouch(Due, NonCollideConDue, false);
 
     auto& controller = game.With<ControllerHoopFlyer>();
@@ -32,7 +39,10 @@ void BuildScene(SceneObject& game)
     controller.camerasManager = {controller.lanes[0]->cameraController,
                                  controller.lanes[1]->cameraController};
     controller.hoopsManager = stage.world.Add("Hoops").With<HoopsManager>();
-    stage.canvas.Add("Divider", {.size = {0, 16}, .anchor = {{0, 0.5f}, {1, 0.5f}}})
+    auto& middle = game.Add("Middle").With<Canvas>(-1);
+    middle.camera = stage.camera;
+    middle.fillsWindow = true;
+    middle.object.Add("Divider", {.size = {0, 16}, .anchor = {{0, 0.5f}, {1, 0.5f}}})
         .With<Shape>(Palette::card, 0.f);
 }
 
@@ -41,7 +51,7 @@ void BuildTutorial(SceneObject& area)
     auto& flight = hoops::Demonstration::AddTo(area, skies[0], Palette::white, Palette::coral);
     TutorialBuilder tutorial(area);
     flight.PlayOn(tutorial.Page("Tap your half to hop.", "The first through ten hoops wins!"));
-    flight.PlayOn(tutorial.Page("Keys work too.", "A for Red, L for Blue."), 20);
+    flight.PlayOn(tutorial.Page("Keys work too.", "L for Red, A for Blue."), 20);
 }
 
 }  // namespace

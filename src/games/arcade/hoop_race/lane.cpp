@@ -10,6 +10,7 @@ namespace {
 constexpr float cameraSize = 5, cameraTargetOffset = 2.8f, floorY = -4.5f;
 constexpr Tint playerColors[] = {Palette::coral, Palette::azure};
 constexpr float pipSize = 26, pipPitch = 42, pipsFromTop[] = {60, 256};  // the upper half has the bar
+constexpr float roomOfName = 88, cloudsY[] = {2, 0.9f};                  // below the pips
 
 }  // namespace
 
@@ -20,12 +21,18 @@ Lane::Lane(int playerId, WTouchable& half)
     particlesManager = object.Add("Effects").With<hoops::HoopFlyerParticlesManager>();
     object.Add("Floor", {.at = {0, floorY}}).With<hoops::Boundary>(ball->object);
     AddView(playerId, half);
+    row_ = half.object.Add("Score", {.at = {0, -pipsFromTop[playerId]}, .anchor = Anchors::Top});
     for (int i = 0; i < hoopsToWin; ++i) {
-        Vec2 at{(i - (hoopsToWin - 1) / 2.f) * pipPitch, -pipsFromTop[playerId]};
-        auto& pip = half.object.Add("Pip", {.at = at, .size = {pipSize, pipSize}, .anchor = Anchors::Top});
+        Vec2 at{(i - (hoopsToWin - 1) / 2.f) * pipPitch, 0};
+        auto& pip = row_->Add("Pip", {.at = at, .size = {pipSize, pipSize}});
         pips_.push_back(pip.With<Shape>(Palette::white, pipSize));
     }
     ShowScore(0);
+    name_ =
+        row_->Add("Name", {.at = {318, 0}, .size = {190, 50}})
+            .With<LocalizedRichText>(
+                "",
+                TextStyle{.size = 40, .tint = Palette::white, .weight = Weight::Bold, .align = Align::Left});
 }
 
 void Lane::AddView(int playerId, WTouchable& half)
@@ -38,13 +45,19 @@ void Lane::AddView(int playerId, WTouchable& half)
     camera.background = skies[playerId];
     camera.layers = 1u << object.layer;
     camera.viewport = {{0, 0.5f * playerId}, {1, 0.5f * (playerId + 1)}};
-    rig.With<hoops::Countryside>(skies[playerId], floorY - 0.4f, 2.f);
+    rig.With<hoops::Countryside>(skies[playerId], floorY - 0.4f, cloudsY[playerId]);
 }
 
 void Lane::ShowScore(int score)
 {
     for (int i = 0; i < hoopsToWin; ++i) pips_[i]->alpha = i < score ? 1 : 0.3f;
     if (score > 0) GameTween::Punch(pips_[score - 1], 1.8f);
+}
+
+void Lane::ShowName(const char* name)
+{
+    name_->Set(name);
+    for (auto* part : row_->Children()) part->SetAt(part->At() - Vec3{roomOfName / 2, 0});
 }
 
 void CamerasManager::Init(BallController& player1, BallController& player2,

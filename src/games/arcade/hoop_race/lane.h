@@ -3,6 +3,7 @@
 #include "games/arcade/hoop_race/ball.h"
 #include "games/arcade/shared/hoops/scenery.h"
 #include "platform/base/palette.h"
+#include "ui/localized_text.h"
 
 namespace lumidor::hoop_race {
 
@@ -17,6 +18,7 @@ public:
 
     Lane(int playerId, WTouchable& half);  // `half` is its part of the canvas
     void ShowScore(int score);
+    void ShowName(const char* name);  // beside the score
 
     Ref<BallController> ball;
     Ref<hoops::HoopFlyerParticlesManager> particlesManager;
@@ -25,7 +27,9 @@ public:
 private:
     void AddView(int playerId, WTouchable& half);
 
+    Ref<SceneObject> row_;  // of pips, with the name
     std::vector<Ref<Graphic>> pips_;
+    Ref<LocalizedRichText> name_;
 };
 
 // Sets each lane's camera on its ball, and passes on the presses on its half.

@@ -32,7 +32,8 @@ namespace {
 constexpr float feedbackRadius = 280 * pixel, fingerRadius = 44 * pixel;
 constexpr float largestFeedback = 0.3f, smallestFeedback = 0.15f, secondsEachWay = 1;
 constexpr float dotsAfterWhite = 92 * pixel, dotsBeforeGhost = 62 * pixel;
-constexpr Tint pulling = Color{1, 1, 1, 0.75f}, feedback = Color::Hex(0xF9D58A, 0.9f);
+constexpr Tint pulling = Color{1, 1, 1, 0.75f};
+constexpr Tint inviting = Color::Hex(0xF9D58A, 0.9f), waiting = Color{1, 1, 1, 0.2f};
 
 SceneObject& AddDisc(SceneObject& parent, const char* name, float radius, Tint tint, int order)
 {
@@ -70,9 +71,12 @@ AimView::AimView()
     rim.outline = 6 * pixel;
     rim.order = 3;
 
-    inputLine_ = AddLine(object, "Pull", pulling, 22 * pixel, 4);
+    inputLine_ = AddLine(object, "Cue", Color::Hex(0xF6E7C8), 14 * pixel, 4);
+    inputLine_->endWidth = 30 * pixel;
+    inputLine_->fades = true;
+    inputLine_->endTint = Color::Hex(0x9A6238);
     finger_ = AddDisc(object, "Finger", fingerRadius, pulling, 4);
-    inputFeedback_ = AddDisc(object, "InputFeedback", feedbackRadius, feedback, 5);
+    inputFeedback_ = AddDisc(object, "InputFeedback", feedbackRadius, inviting, 5);
     inputFeedback_->SetScale(0);
 }
 
@@ -83,8 +87,9 @@ void AimView::PutInputFeedbackAt(Vec2 white)
     inputFeedback_->SetAt(white);
 }
 
-void AimView::AnimateInputFeedback()
+void AimView::AnimateInputFeedback(bool invites)
 {
+    inputFeedback_->Get<Shape>()->tint = invites ? inviting : waiting;
     inputFeedback_->SetActive(true);
     GameTween::Cancel(inputFeedback_);
     GameTween::Scale(inputFeedback_, largestFeedback, secondsEachWay)

@@ -18,7 +18,7 @@ public:
 
     // The disc behind the white ball says that it waits for the player.
     void PutInputFeedbackAt(Vec2 white);
-    void AnimateInputFeedback();
+    void AnimateInputFeedback(bool invites = true);  // pale while the computer plays
     void HideInputFeedback();
 
     void AimInputLine(Vec2 from, Vec2 to);

@@ -50,7 +50,10 @@ void ControllerPool::OnStart()
         .read = [this](auto& text) { ResetPool(DeserializeState(text)); },
         .isAtRest = [this] { return isInputReady_; },
     });
-    if (!stateLoaded) StartFreshGame();
+    if (!stateLoaded)
+        StartFreshGame();
+    else if (!isVsComputer)
+        OnDidLoad();
     PaintBackground(round_.currentPlayerTurn);
 }
 
@@ -220,7 +223,7 @@ void ControllerPool::PlayerMoveCompleted()
     if (whiteDropped) tableView->BringBack(Round::white, White());
     if (!end.keepsTurn) ShowTurn(round_.currentPlayerTurn);
     aimView->PutInputFeedbackAt(White());
-    aimView->AnimateInputFeedback();
+    aimView->AnimateInputFeedback(!cpuIsPlaying());
     Save();
     if (cpuIsPlaying()) ScheduleCpuMove();
 }

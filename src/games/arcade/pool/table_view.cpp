@@ -9,17 +9,18 @@ namespace lumidor::pool {
 namespace {
 
 // In canvas pixels.
-constexpr float frameWidth = 62, frameRadius = 64, frameHeight = 12, pocketRadius = 46;
+constexpr float frameWidth = 62, frameRadius = 64, frameHeight = 12, pocketRadius = 46, rimWidth = 8;
 constexpr float diamondRadius = 7, diamondFromEdge = 26;
 
-constexpr Tint cloth = Palette::Pair(0x2F7F6B, 0x235F51), cushion = Palette::Pair(0x266857, 0x1D4E42);
-constexpr Tint frameShadow = Color{0, 0, 0, 0.15f};
+constexpr Tint cloth = Palette::Pair(0x2F7F6B, 0x235F51), cushion = Palette::Pair(0x46A189, 0x347F6D);
+constexpr Tint frameShadow = Color{0, 0, 0, 0.15f}, cushionShadow = Color{0, 0, 0, 0.22f};
 
 struct Frame {
-    Tint tint, diamonds;
+    Tint tint, diamonds, rim;  // rim: around the cloth and the pockets
 };
-constexpr Frame modern{Palette::card, Palette::line};
-constexpr Frame classic{Palette::Pair(0x8A5A3B, 0x5E4032), Palette::Pair(0xC79A76, 0x8C6A55)};
+constexpr Frame modern{Palette::card, Palette::line, Palette::Pair(0xCFC8B9, 0x434860)};
+constexpr Frame classic{Palette::Pair(0x8A5A3B, 0x5E4032), Palette::Pair(0xC79A76, 0x8C6A55),
+                        Palette::Pair(0x5F3C27, 0x3D2920)};
 
 constexpr Tint whiteParticleColor = Palette::white, blackParticleColor = blackBilliard;
 
@@ -64,16 +65,24 @@ void TableView::BuildTable()
     auto addDisc = [&](Vec2 at, float radius, Tint tint) {
         table.Add("Disc", {.at = at, .size = {2 * radius, 2 * radius}}).With<Shape>(tint, radius);
     };
+    table.Add("Rim", {.size = size + Vec2{2, 2} * rimWidth}).With<Shape>(frame.rim, 10 + rimWidth);
     table.Add("Cloth", {.size = size}).With<Shape>(cloth, 10.f);
     for (auto& [from, to, normal] : Table::Cushions()) {
         float width = Table::cushionWidth;
         auto extent = Rect{{std::min(from.x, to.x), std::min(from.y, to.y)},
                            {std::max(from.x, to.x), std::max(from.y, to.y)}}
                           .Grown(width / 2);
-        table.Add("Cushion", {.at = extent.Centre() / pixel, .size = extent.Size() / pixel})
-            .With<Shape>(cushion, width / 2 / pixel);
+        auto addStrip = [&](Vec2 at, Tint tint) {
+            table.Add("Cushion", {.at = at, .size = extent.Size() / pixel})
+                .With<Shape>(tint, width / 2 / pixel);
+        };
+        addStrip(extent.Centre() / pixel + normal * 6, cushionShadow);
+        addStrip(extent.Centre() / pixel, cushion);
     }
-    for (auto& pocket : Table::Pockets()) addDisc(pocket.position / pixel, pocketRadius, blackBilliard);
+    for (auto& pocket : Table::Pockets()) {
+        addDisc(pocket.position / pixel, pocketRadius + rimWidth, frame.rim);
+        addDisc(pocket.position / pixel, pocketRadius, blackBilliard);
+    }
 
     Vec2 edge = whole / 2 - Vec2{1, 1} * diamondFromEdge;
     for (float side : {-1.f, 1.f}) {

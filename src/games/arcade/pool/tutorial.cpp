@@ -91,8 +91,6 @@ void Play(TutorialBuilder& tutorial, Demonstration& table, const std::vector<Bil
 void BuildTutorial(SceneObject& area)
 {
     using enum BilliardType;
-    area.Add("Ground", {.at = TutorialBuilder::boardAt, .size = TutorialBuilder::boardSize})
-        .With<Shape>(Palette::well, 44.f);
     auto& table = area.Add("Small", {.at = TutorialBuilder::boardAt, .scale = unit}).With<Demonstration>();
     TutorialBuilder tutorial(area);
 

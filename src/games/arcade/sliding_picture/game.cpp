@@ -11,18 +11,18 @@ namespace {
 
 void BuildScene(SceneObject& game)
 {
-    auto& all = MakeStage(game).canvas.Add("All", {.at = {0, -14}, .size = {1080, 1400}});
+    auto& all = MakeStage(game).canvas.Add("All", {.at = {0, 13}, .size = {1080, 1454}});
     all.With<AboveBanner>();
     auto& controller = game.With<SlidingPuzzleGameController>();
 
-    auto& frame = all.Add("Reference", {.at = {0, 540}, .size = {320, 320}});
+    auto& frame = all.Add("Reference", {.at = {0, 539}, .size = {376, 376}});
     frame.With<Shape>(Palette::card, 28.f, 10.f);
     controller.imageReference =
-        frame.Add("Picture", {.size = {284, 284}}).With<Image>("sliding_picture/lake");
+        frame.Add("Picture", {.size = {340, 340}}).With<Image>("sliding_picture/lake");
 
     // A ring in the colour of the frame rounds the picture's corners.
-    frame.Add("Corners", {.size = {300, 300}}).With<Shape>(Palette::card, 24.f).outline = 8;
-    controller.boardView = all.Add("Board", {.at = {0, -200}}).With<SlidingPuzzleLayoutOrganizer>();
+    frame.Add("Corners", {.size = {356, 356}}).With<Shape>(Palette::card, 24.f).outline = 8;
+    controller.boardView = all.Add("Board", {.at = {0, -227}}).With<SlidingPuzzleLayoutOrganizer>();
     controller.boardView->onPress = [&controller](int piece) { controller.Press(piece); };
 }
 

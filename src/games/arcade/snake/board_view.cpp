@@ -11,8 +11,8 @@ namespace lumidor::snake {
 namespace {
 
 constexpr float cell = 74, bodyWidth = 54, rim = 20;
-constexpr float smootheningAmount = 0.65f;  // cells
-constexpr Tint ground = Palette::Pair(0xDDEFEA, 0x293B44), shade = Palette::Pair(0xC0D0CC, 0x1F2C35);
+constexpr float touching = 11;  // from the middle of its cell, the head touches what is on the next one
+constexpr Tint ground = Palette::Pair(0xDDEFEA, 0x36525A), shade = Palette::Pair(0xC0D0CC, 0x1F2C35);
 constexpr Tint skin = Palette::Pair(0x2B8C74, 0x35A385), spot = Palette::Pair(0x62C4A7, 0x7AD3B8);
 
 Particles& AddEffect(SceneObject& parent, Burst burst)
@@ -51,14 +51,15 @@ BoardView::BoardView()
       food_(field_.Add("AllFood")),
       snakeParent_(field_.Add("Body")),
       shadow_(snakeParent_.Add("Shadow", {.at = {0, -8}}).With<Line>(shade, bodyWidth)),
+      tailShadow_(snakeParent_.Add("TailShadow", {.at = {0, -8}}).With<Line>(shade, bodyWidth)),
       body_(snakeParent_.Add("Segments").With<Line>(skin, bodyWidth)),
       tail_(snakeParent_.Add("Tail").With<Line>(skin, bodyWidth)),
       spots_(snakeParent_.Add("Spots")),
-      head_(snakeParent_.Add("Head", {.size = {148, 80}})),
+      head_(snakeParent_.Add("Head", {.size = {184, 100}})),
       eatEffect_(AddEffect(field_, {.tints = {Palette::coral, Palette::honey}, .speed = 300, .gravity = 0})),
       crashEffect_(AddEffect(field_, {.picture = "star", .tints = {Palette::honey}, .size = 44}))
 {
-    tail_.endWidth = 16;
+    tail_.endWidth = tailShadow_.endWidth = 30;
     head_.With<Image>("snake/head");
 }
 
@@ -78,24 +79,29 @@ void BoardView::LayOut(Vec2i halfExtents)
                 .With<Shape>(ground, 12.f);
 }
 
+float BoardView::Slide(float progress) const
+{
+    return smootheningAmount * (progress - 0.5f) * cell;
+}
+
 void BoardView::Show(const Round& round, float progress)
 {
-    float slide = smootheningAmount * (progress - 0.5f) * cell;
-    head_.SetAt(round.Head() * cell + round.direction * slide);
+    Vec2 at = round.Head() * cell + round.direction * Slide(progress);
+    Vec2 wall = halfExtents_ * cell + Vec2{touching, touching};
+    head_.SetAt({std::clamp(at.x, -wall.x, wall.x), std::clamp(at.y, -wall.y, wall.y)});
     head_.SetTurn(std::atan2(float(round.direction.y), float(round.direction.x)) * 180 / pi);
     PutOnCells(food_, round.allFood, AddApple);
-    ShowBody(round, slide);
+    ShowBody(round, progress);
 }
 
 void BoardView::ShowCrashed(const Round& round)
 {
-    constexpr float backOff = 0.85f * cell;
     Show(round, 0);
-    head_.SetAt(round.Head() * cell - round.direction * backOff);
+    head_.SetAt(round.Head() * cell - round.direction * (cell - touching));
     ShowBody(round, 0);
 }
 
-void BoardView::ShowBody(const Round& round, float slide)
+void BoardView::ShowBody(const Round& round, float progress)
 {
     std::span<const Vec2i> between;  // all but head and tail
     if (round.Length() > 2) between = std::span(round.segments).subspan(1, round.Length() - 2);
@@ -106,9 +112,11 @@ void BoardView::ShowBody(const Round& round, float slide)
     shadow_.points = body_.points;
 
     Vec2 root = body_.points.back(), tip = round.segments.back() * cell;
-    if (round.pendingGrows == 0) tip += (root - tip).Normalized() * slide;
-    tail_.points = {root, tip};
-    tail_.object.SetActive(round.Length() > 1);
+    tip += (root - tip).Normalized() * Slide(round.pendingGrows > 0 ? 0 : progress);
+    for (auto* part : {&tailShadow_, &tail_}) {
+        part->points = {root, tip};
+        part->object.SetActive(round.Length() > 1);
+    }
 }
 
 void BoardView::PlayEat()

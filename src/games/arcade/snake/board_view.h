@@ -12,6 +12,8 @@ public:
     static constexpr Tint background = {Palette::leafGround.light,
                                         Color::Hex(0x1B3F3C)};  // the walls stand out against it
 
+    float smootheningAmount = 0.65f;  // cells that head and tail slide in a step
+
     BoardView();
 
     void LayOut(Vec2i halfExtents);  // as large as fits into the object
@@ -22,12 +24,13 @@ public:
     void PlayCrash();
 
 private:
-    void ShowBody(const Round& round, float slide);
+    float Slide(float progress) const;
+    void ShowBody(const Round& round, float progress);
 
     Vec2i halfExtents_;
     SceneObject& field_;  // scaled, so that a cell always has the same size within it
     SceneObject &grid_, &food_, &snakeParent_;
-    Line &shadow_, &body_, &tail_;
+    Line &shadow_, &tailShadow_, &body_, &tail_;
     SceneObject &spots_, &head_;
     Particles &eatEffect_, &crashEffect_;
 };

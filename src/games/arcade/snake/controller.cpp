@@ -35,9 +35,9 @@ void SnakeGame::Begin(Round round)
     round_ = std::move(round);
     SetScore(round_.Length());
     board->LayOut(round_.settings.HalfExtents());
-    board->Show(round_);
     DoAfterDelay(0.1f, [this] { round_.ServeFood(Random::Current()); });
     lastMovementTime_ = Time::Now() + 0.12;
+    ShowSnake();
 }
 
 void SnakeGame::OnPauseButtonClicked()
@@ -67,7 +67,7 @@ void SnakeGame::OnFrame()
         lastMovementTime_ = Time::Now() - (late <= Time::Delta() ? std::fmod(late, stepTime) : 0);
         MoveOne();
     }
-    if (!gameFinished_) board->Show(round_, float((Time::Now() - lastMovementTime_) / stepTime));
+    if (!gameFinished_) ShowSnake();
 }
 
 void SnakeGame::ReadInput()
@@ -92,6 +92,11 @@ void SnakeGame::MoveOne()
         Haptic::LightFeedback();
     }
     OnSnakeCollision(step);
+}
+
+void SnakeGame::ShowSnake()
+{
+    board->Show(round_, float((Time::Now() - lastMovementTime_) / round_.settings.StepTime()));
 }
 
 void SnakeGame::OnSnakeCollision(Round::Step step)

@@ -29,6 +29,7 @@ private:
     void OnPauseButtonClicked();
     void ReadInput();
     void MoveOne();
+    void ShowSnake();
     void OnSnakeCollision(Round::Step step);
     void Eat();
     void Crash();

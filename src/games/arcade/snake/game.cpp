@@ -12,6 +12,7 @@ void BuildScene(SceneObject& game)
     auto& canvas = MakeStage(game, BoardView::background).canvas;
     auto& controller = game.With<SnakeGame>();
     controller.board = canvas.Add("Board", {.at = {0, -80}, .size = {1002, 1560}}).With<BoardView>();
+    controller.board->smootheningAmount = 1;  // no jump from step to step
     controller.swipeDetector = game.With<SwipeDetector>();
     controller.swipeDetector->swipeType = SwipeType::SwipeOrTap;
     controller.swipeDetector->requireFingerUpBetweenSwipes = false;

@@ -9,9 +9,8 @@ namespace lumidor::snake {
 
 void BuildTutorial(SceneObject& area)
 {
-    auto& lawn = area.Add("Lawn", {.at = TutorialBuilder::boardAt, .size = TutorialBuilder::boardSize});
-    lawn.With<Shape>(BoardView::background, 64.f);
-    auto& board = lawn.Add("Board", {.size = lawn.Size() * 0.9f}).With<BoardView>();
+    auto& lawn = TutorialBuilder::AddGround(area, BoardView::background);
+    auto& board = lawn.Add("Board", {.size = TutorialBuilder::boardSize}).With<BoardView>();
     Round round{.settings = {.nSquaresAdjX = -3, .nSquaresAdjY = -6},
                 .segments = {{-1, -1}, {-2, -1}, {-3, -1}},
                 .allFood = {{1, 1}},

@@ -3,7 +3,6 @@
 #include "foundation/text/format.h"
 #include "framework/button.h"
 #include "framework/tween/tween.h"
-#include "games/arcade/tone_sequence/round.h"
 #include "platform/draw/image.h"
 #include "platform/draw/text.h"
 #include "platform/input/touch.h"
@@ -27,6 +26,7 @@ constexpr Look looks[] = {
     {138.59, Palette::leaf, "signs/moon"},          {110.0, Color::Hex(0xF08A34), "signs/drop", true},
 };
 constexpr float buttonBulgeAmount = 1.05f, corner = 56, gap = 44;
+constexpr double longestClick = 1;  // seconds between the mouse's clicks on two tiles
 
 char KeyOf(int tile)
 {
@@ -45,8 +45,8 @@ TileView::TileView(int number)
     float side = std::min({object.Size().x, object.Size().y, 392.f});
     glow_.With<Shape>(tint, corner).outline = 12;
     for (float share : {0.88f, 0.66f})
-        glow_.Add("Halo", {.size = Vec2{side, side} * share}).With<Shape>(tint.WithAlpha(0.35f), side);
-    object.Add("Sign", {.size = Vec2{side, side} * 0.4f})
+        glow_.Add("Halo", {.size = Vec2{side, side} * share}).With<Shape>(tint.WithAlpha(0.5f), side);
+    object.Add("Sign", {.size = Vec2{side, side} * 0.52f})
         .With<Image>(looks[number].sign, looks[number].Ink());
 }
 
@@ -142,7 +142,7 @@ void BoardView::FlashTiles()
 void BoardView::OnFrame()
 {
     if (!onPress) return;
-    if (Time::UnscaledNow() - clickedAt_ > Round::dualTapTimeThreshold) ReleaseClicked();
+    if (Time::UnscaledNow() - clickedAt_ > longestClick) ReleaseClicked();
     for (int tile = 0; tile < std::ssize(tiles_); ++tile) {
         if (!Input::LetterWentDown(KeyOf(tile))) continue;
         heldByKey_.push_back(tile);

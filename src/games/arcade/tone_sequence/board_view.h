@@ -36,6 +36,7 @@ public:
     Vec2 PlaceOf(int tile) const { return tiles_[tile]->object.At().xy(); }
     void AnimateTile(int tileN, float speedMul, bool doSound) { tiles_[tileN]->Animate(speedMul, doSound); }
     void FlashTiles();
+    bool HoldsClicked() const { return clicked_.has_value(); }
     void OnFrame() override;
 
 private:

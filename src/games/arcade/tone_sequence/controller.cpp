@@ -52,8 +52,11 @@ Routine ToneSequence::PlaySequence(float delayBeforeStart)
         for (int tile : round_.currentSequence[i]) board->AnimateTile(tile, speedMul, true);
         due += playbackSpeedMul * 0.75f * speedMul;
     }
-    progress->ShowAnswering(round_.Length(), 0);
     Unblock(PlayingSequence);
+    // The last tile still sounds. Whoever has answered by then needs no invitation.
+    co_await Seconds(playbackSpeedMul * 0.4f * speedMul);
+    co_await Until([this] { return !IsHeldByApp(); });
+    if (canTap() && round_.userSequencePos == 0) progress->ShowAnswering(round_.Length(), 0);
 }
 
 void ToneSequence::ButtonPressed(int tile)
@@ -63,8 +66,11 @@ void ToneSequence::ButtonPressed(int tile)
     board->AnimateTile(tile, 1, true);
 
     int position = round_.userSequencePos + 1;
-    auto answer = round_.Press(tile, Time::UnscaledNow());
+    // A mouse needs its time from tile to tile.
+    bool comesByMouse = round_.firstTilePressed && board->HoldsClicked();
+    auto answer = round_.Press(tile, comesByMouse ? round_.firstTilePressedTime : Time::UnscaledNow());
     if (answer == Round::Answer::Wrong) return DoLose("Not that one!");
+    if (answer == Round::Answer::TooLate) return DoLose("Both at once!");
     if (answer == Round::Answer::Half) return;
     Log::Info(Format("Correct! - now at position {0} / {1}", position, round_.Length()));
     if (answer == Round::Answer::Correct) return progress->ShowAnswering(round_.Length(), position);

@@ -50,8 +50,8 @@ Round::Answer Round::Press(int tile, double time)
     if (tile == firstTilePressed) return Answer::Half;  // a second finger on the same tile
     const Step& step = currentSequence[userSequencePos];
     bool isSecond = std::exchange(firstTilePressed, std::nullopt).has_value();
-    if (!Has(step, tile) || (isSecond && time - firstTilePressedTime > dualTapTimeThreshold))
-        return Answer::Wrong;
+    if (!Has(step, tile)) return Answer::Wrong;
+    if (isSecond && time - firstTilePressedTime > dualTapTimeThreshold) return Answer::TooLate;
     if (step.size() == 2 && !isSecond) {
         firstTilePressed = tile;
         firstTilePressedTime = time;

@@ -17,7 +17,7 @@ Settings GetSettings(Difficulty difficulty);
 
 struct Round {
     using Step = std::vector<int>;  // one tile, or two that are pressed together
-    enum class Answer { Wrong, Half, Correct, AllCorrect };
+    enum class Answer { Wrong, TooLate, Half, Correct, AllCorrect };
 
     static constexpr double dualTapTimeThreshold = 0.5;  // seconds
 

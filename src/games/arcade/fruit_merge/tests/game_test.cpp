@@ -57,6 +57,13 @@ TEST_F(FruitGame, AFruitBetweenTwoOfItsKindMergesOnce)
     EXPECT_EQ(Game().GetScore(), 11);
 }
 
+TEST_F(FruitGame, FruitsInOnePlaceDontStandLikeAPillar)
+{
+    auto& pile = Begin({{2, {0, -12.4f}}, {1, {0, -10.4f}}, {0, {0, -9}}});
+    app->RunFor(6);
+    EXPECT_LT(pile.Top(), -10.5f);
+}
+
 TEST_F(FruitGame, EndsWhenAFruitStaysAboveTheLineButNotUnderAPopup)
 {
     auto& pile = BeginTooHigh();

@@ -19,8 +19,7 @@ constexpr Vec2 PlaceAt(float time)
 
 Demonstration& Demonstration::AddTo(SceneObject& area, Tint sky, Tint skin, Tint seams)
 {
-    area.Add("Sky", {.at = TutorialBuilder::boardAt, .size = TutorialBuilder::boardSize})
-        .With<Shape>(sky, 44.f);
+    TutorialBuilder::AddGround(area, sky);
     return area.Add("Small", {.at = TutorialBuilder::boardAt, .scale = unit})
         .With<Demonstration>(skin, seams);
 }

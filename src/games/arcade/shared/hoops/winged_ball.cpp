@@ -9,11 +9,19 @@ namespace {
 constexpr float FlapRotation = 70;
 constexpr Vec2 shoulder{0.87f, 0.18f};  // in the picture of a wing
 
+// White ones, unless the ball would be lost between them.
+BallWings& AddWings(SceneObject& parent, Tint skin, Tint seams)
+{
+    auto& wings = parent.Add("Wings");
+    if (skin == Palette::white) return wings.With<BallWings>(seams.Shaded(-0.82f), seams.Shaded(-0.65f));
+    return wings.With<BallWings>(Palette::white, Color::Hex(0xDCE6EE));
+}
+
 }  // namespace
 
-BallWings::BallWings()
-    : wings_{AddWing("BackWing", {0, 0.24f}, -36, Wake, Color::Hex(0xDCE6EE)),
-             AddWing("FrontWing", {-0.19f, 0.03f}, 0, Ball, Palette::white)}
+BallWings::BallWings(Tint front, Tint back)
+    : wings_{AddWing("BackWing", {0, 0.24f}, -36, Wake, back),
+             AddWing("FrontWing", {-0.19f, 0.03f}, 0, Ball, front)}
 {}
 
 BallWings::Wing BallWings::AddWing(const char* name, Vec2 at, float rotation, Depth depth, Tint tint)
@@ -76,7 +84,7 @@ WingedBall::WingedBall(float gravityScale, Tint skin, Tint seams)
       sprite_(AddPicture(look_, "hoops/ball", Ball, skin)),
       seams_(AddPicture(look_, "hoops/seams", Ball, seams)),
       shadowRenderer_(AddPicture(upright_, "hoops/shade", Ball)),
-      wings_(upright_.Add("Wings").With<BallWings>()),
+      wings_(AddWings(upright_, skin, seams)),
       gravityScale_(gravityScale)
 {
     trailDefault.order = Wake;

@@ -17,7 +17,7 @@ struct BallData {
 
 class BallWings : public Component {
 public:
-    BallWings();
+    BallWings(Tint front, Tint back);
 
     void Animate();                     // one flap
     void FallOff(SceneObject& parent);  // they tumble down, below that object

@@ -98,7 +98,7 @@ TEST_F(ToneGame, AMouseClicksTwoTilesInTurnButNotOneAlone)
         Click(step.front());
         if (step.size() > 1) break;
     }
-    app->RunFor(0.5);
+    app->RunFor(1);
     EXPECT_TRUE(IsSeen("Both at once!"));
 }
 

@@ -14,7 +14,7 @@ TEST(ToneRound, TwoTilesMustComeTogether)
     EXPECT_EQ(held.Press(3, 1), Half);
 
     EXPECT_EQ(Round(held).Press(0, 1.4), AllCorrect);
-    EXPECT_EQ(Round(held).Press(0, 1.6), Wrong);
+    EXPECT_EQ(Round(held).Press(0, 1.6), TooLate);
     EXPECT_EQ(Round(held).Press(3, 1.1), Half);
     EXPECT_TRUE(Round(held).ReleaseIsWrong(3));
     EXPECT_EQ(held.Press(1, 1.1), Wrong);
