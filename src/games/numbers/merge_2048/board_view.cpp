@@ -7,7 +7,7 @@ namespace lumidor::merge_2048 {
 namespace {
 
 constexpr float pitch = 240, boardSize = 1000;
-constexpr Tint emptyCell = Palette::Pair(0xF5F2EB, 0x33374B);
+constexpr Tint emptyCell = Palette::Pair(0xCABFA9, 0x3D425A);
 
 constexpr float travelTime = 0.15f;  // across the whole board
 constexpr float newPiecePopInTime = 0.3f;

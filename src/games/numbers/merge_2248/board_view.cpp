@@ -6,7 +6,7 @@
 namespace lumidor::merge_2248 {
 namespace {
 
-constexpr float widestPitch = 196, roomHeight = 1176, tileShare = 0.84f, margin = 10;
+constexpr float widestPitch = 196, roomHeight = 1176, tileShare = 0.88f, margin = 10;
 constexpr float previewSize = 150;
 constexpr float fallTimePerSq = 0.16f;
 

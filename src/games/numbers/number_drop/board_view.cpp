@@ -13,8 +13,9 @@
 namespace lumidor::number_drop {
 namespace {
 
+constexpr Vec2 room{1040, 1570};  // the board fits there, with two rows above it
 constexpr float blockSize = 156, framePadding = 18, previewBlockScale = 0.7f, ghostBlockAlpha = 0.5f;
-constexpr Tint columnTint = Palette::Pair(0xF1EDE5, 0x2E3244), cantMoveFrameColor = Palette::coral;
+constexpr Tint columnTint = Palette::Pair(0xD5CCBA, 0x3D425A), cantMoveFrameColor = Palette::coral;
 constexpr float previewRow = -1.98f, dropRowLift = 26;  // the waiting block stands clear of the frame
 constexpr float newPreviewBlockScaleInTime = 0.3f, newPreviewBlockScaleInDelay = 0.1f;
 constexpr float dropDuration = 0.15f, cantMoveFadeDuration = 0.2f;
@@ -69,7 +70,7 @@ void BoardView::Show(const Round& round)
 {
     rows_ = round.settings.rows;
     object.DeleteAllChildren();
-    object.SetScale(std::min(1.f, roomHeight / ((rows_ + 2) * pitch)));
+    object.SetScale(std::min(room.x / (columns * pitch + 2 * framePadding), room.y / ((rows_ + 2) * pitch)));
     blocks_.clear();
     BuildFrame();
     for (Vec2i cell : round.Blocks()) Slot(cell) = CreateBlock(PlaceOf(cell), round[cell]);
@@ -257,8 +258,9 @@ void BoardView::BuildTopWarning()
     gradient.round = false;
     gradient.alpha = topWarningGradientAlphaAlways;
     topWarningGradient_ = gradient;
-    topWarningTopBar_ =
-        frame.Add("TopWarning", {.at = top, .size = {width, 16}}).With<Shape>(Palette::coral, 8.f);
+    frame.Add("Edge", {.size = frame.Size()}).With<Shape>(Palette::well, 44.f).outline = framePadding;
+    topWarningTopBar_ = frame.Add("TopWarning", {.at = top - Vec2{0, 18}, .size = {width, 16}})
+                            .With<Shape>(Palette::coral, 8.f);
     topWarningTopBar_->alpha = 0;
 }
 

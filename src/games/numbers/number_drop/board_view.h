@@ -10,7 +10,6 @@ namespace lumidor::number_drop {
 class BoardView : public Component {
 public:
     static constexpr float pitch = 168;
-    static constexpr float roomHeight = 1380;  // it shrinks to fit, with two rows above the board
     static constexpr float previewToDropPointMoveTime = 0.5f;
     float animationTimeFactor = 1;
 

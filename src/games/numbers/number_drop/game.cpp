@@ -16,9 +16,9 @@ void BuildScene(SceneObject& game)
     auto& all = MakeStage(game).canvas.Add("All", {.at = {0, -60}, .size = {1080, 1600}});
     all.With<AboveBanner>();
     auto& controller = game.With<NumberDropController>();
-    controller.view = all.Add("Board", {.at = {0, 90}}).With<BoardView>();
-    controller.comboText = all.Add("Combo", {.at = {300, 740}}).With<PopupWords>();
-    controller.undoButton = AddPowerButton(all, "Undo", {.icon = "undo", .radius = 62}, {.at = {0, -725}},
+    controller.view = all.Add("Board", {.at = {0, 15}}).With<BoardView>();
+    controller.comboText = all.Add("Combo", {.at = {220, 740}}).With<PopupWords>();
+    controller.undoButton = AddPowerButton(all, "Undo", {.icon = "undo", .radius = 62}, {.at = {444, 736}},
                                            [&controller] { controller.OnUndoButtonTapped(); });
 }
 

@@ -8,7 +8,7 @@
 namespace lumidor::number_drop {
 namespace {
 
-constexpr float scale = 0.8f;
+constexpr float scale = 0.67f;
 constexpr int rows = 3;
 
 Round LessonRound(bool autoFall, const std::vector<int>& lowestRows, int currentBlockThatDropping)
@@ -37,10 +37,11 @@ void PlayDrop(TutorialBuilder& tutorial, BoardView& view, Round round, int colum
     tutorial.Start([&view, round] { view.Show(round); }).Wait(0.3);
     if (round.settings.autoFall) Sink(tutorial, view, round, -0.6f, 1);
     round.lastDropCol = column;
-    tutorial.Press(TutorialBuilder::boardAt + view.PlaceOf(column, 0) * scale).Call([&view, round] {
-        view.ShowFlight(round);
-        if (!round.settings.autoFall) view.ShowGhost(round);
-    });
+    tutorial.Press(TutorialBuilder::boardAt + view.PlaceOf(column, 0) * view.object.Scale().x * scale)
+        .Call([&view, round] {
+            view.ShowFlight(round);
+            if (!round.settings.autoFall) view.ShowGhost(round);
+        });
     tutorial.Wait(0.4).Lift();
     Sink(tutorial, view, round, float(round.LandingRow(column)), 0.15f);
     tutorial.Call([&view, cell = round.Land()] { view.ShowLanding(cell); }).Wait(0.3);

@@ -35,7 +35,7 @@ CellVisualsController::CellVisualsController(const NumberCell& cell, float size)
         ring_->object.SetActive(false);
     }
     TextStyle style{
-        .size = size * 0.48f, .tint = cell.isSum ? targetInk : Palette::ink, .weight = Weight::Bold};
+        .size = size * 0.56f, .tint = cell.isSum ? targetInk : Palette::ink, .weight = Weight::Bold};
     label_ = object.Add("Value", {.size = {size, size}}).With<Text>(std::to_string(cell.value), style);
     if (cell.isSum) {
         style.size = std::max(32.f, size * 0.25f);

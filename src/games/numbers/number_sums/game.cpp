@@ -63,7 +63,7 @@ Game TheGame()
     GameInfo info;
     info.id = "111_NUMBERSUMS";
     info.title = "Number Sums";
-    info.description = "Circle the numbers that add up!";
+    info.description = "Circle what adds up, erase the rest!";
     info.gameColor = tint;
     info.isLevelBased = true;
     info.supportsProgressReset = true;
@@ -71,7 +71,7 @@ Game TheGame()
     info.options = {
         {"Count up", "Shows the sum you have", up, down},
         {"Count down", "Shows what is still missing", down, up},
-        {"Finish by itself", "Clears what is left at the end", &MinigameSettings::NumberSumsAutoFinish}};
+        {"Finish automatically", "Clears what is left at the end", &MinigameSettings::NumberSumsAutoFinish}};
     info.tutorialNumPages = numTutorialPages;
     info.forcesTutorial = [] { return MinigameSettings::Instance().ForceShowNumberSumsTutorial(); };
     return {.info = info, .bank = "number_sums", .scene = BuildScene, .tutorial = BuildTutorial};

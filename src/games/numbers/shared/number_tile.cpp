@@ -11,28 +11,29 @@ namespace {
 struct Look {
     Tint color, textColor = Palette::white;
 };
+// Deep enough for white digits, or pale enough for dark ones.
 constexpr Look looks[] = {
-    {Color::Hex(0xF7E9C8), Palette::darkInk},  // 2
-    {Color::Hex(0xF5D99A), Palette::darkInk},
+    {Color::Hex(0xFCF1D8), Palette::darkInk},  // 2
+    {Color::Hex(0xF8D68A), Palette::darkInk},
     {Palette::honey, Palette::darkInk},
     {Color::Hex(0xEE8A3C), Palette::darkInk},
-    {Palette::coral},
-    {Color::Hex(0xD8437E)},
-    {Palette::plum},  // 128
-    {Color::Hex(0x5B6FE0)},
-    {Palette::azure},
-    {Palette::teal},
-    {Palette::leaf},  // 2048
-    {Color::Hex(0x25735D)},
-    {Color::Hex(0x1D6F82)},
-    {Color::Hex(0x2B59A6)},
+    {Color::Hex(0xD63F45)},
+    {Color::Hex(0xBC3680)},
+    {Color::Hex(0x8657CF)},  // 128
+    {Color::Hex(0x4F5FD6)},
+    {Color::Hex(0x2873CC)},
+    {Color::Hex(0x1B8095)},
+    {Color::Hex(0x24806A)},  // 2048
+    {Color::Hex(0x1C5F4D)},
+    {Color::Hex(0x1A5A6C)},
+    {Color::Hex(0x2A4F96)},
     {Color::Hex(0x61409A)},
-    {Color::Hex(0xA3305E)},
+    {Color::Hex(0x93294F)},
     {Color::Hex(0x4A4F6E), Palette::honey},  // 131072
 };
 
 constexpr float usualSize = 220;                                  // the lengths below are for such a tile
-constexpr float letterSizes[] = {104, 104, 104, 84, 68, 56, 48};  // by the length of the label
+constexpr float letterSizes[] = {112, 112, 112, 96, 78, 64, 54};  // by the length of the label
 
 const Look& LookOf(int exponent)
 {
