@@ -8,9 +8,9 @@ namespace {
 // Canvas pixels.
 constexpr float powerButtonLayout2ButtonXPos = 150;          // of the outer buttons when there are two
 constexpr float powerButtonLayout2ButtonXPosOriginal = 256;  // and when there are three
-constexpr float powerButtonLayoutUIYposOriginal = -642;      // below the hand
-constexpr float powerButtonLayoutUIYpos = 670;               // on top
-constexpr float tableAboveButtons = 258, tableOtherwise = 50;
+constexpr float powerButtonLayoutUIYposOriginal = -706;      // below the hand
+constexpr float powerButtonLayoutUIYpos = 690;               // on top
+constexpr float tableAboveButtons = 246, tableOtherwise = 70;
 
 constexpr float autoMoveAnimationDuration = 0.45f;
 constexpr float autoMoveBasicDelay = 0.25f, autoMoveComboExtraDelay = 0.6f, autoMoveEmptyExtraDelay = 0.75f;

@@ -66,7 +66,7 @@ void DragAndDrop(TutorialBuilder& tutorial, Demonstration& game, int slot, Vec2i
 
 void BuildTutorial(SceneObject& area)
 {
-    area.Add("Ground", {.at = TutorialBuilder::boardAt, .size = {860, 790}}).With<Shape>(ground, 44.f);
+    TutorialBuilder::AddGround(area, ground);
     auto& game = area.Add("Game").With<Demonstration>();
     auto start = [&game](const char* board, BlockIds hand, const char* buttonIcon = nullptr) {
         return [&game, board, hand, buttonIcon] { game.Start(board, hand, buttonIcon); };

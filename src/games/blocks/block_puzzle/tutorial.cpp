@@ -85,8 +85,6 @@ void DragAndDrop(TutorialBuilder& tutorial, Demonstration& demonstration, Vec2i 
 
 void BuildTutorial(SceneObject& area)
 {
-    area.Add("Ground", {.at = TutorialBuilder::boardAt, .size = {860, 800}})
-        .With<Shape>(Palette::paper, 44.f);
     auto& demonstration = area.Add("Game", {.at = smallBoardAt, .scale = scale}).With<Demonstration>();
     auto start = [&demonstration](const char* board, const char* piece) {
         return [&demonstration, board, piece] { demonstration.Start(board, piece); };
@@ -99,7 +97,7 @@ void BuildTutorial(SceneObject& area)
                      "x/xx"));
     DragAndDrop(tutorial, demonstration, {4, 4});
 
-    tutorial.Page("Full lines disappear.", "Rows, columns and the boxes of 3 x 3. Grey stones count as full.")
+    tutorial.Page("Full lines disappear.", "Rows, columns and 3 x 3 boxes. Grey stones count as full.")
         .Start(start("......... ......... ......... ......... ......... ...x..... "
                      "x..xx..x. xxxx.xxxx xx#...xxx",
                      ".x./xxx"));

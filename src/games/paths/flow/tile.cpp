@@ -10,7 +10,7 @@ namespace {
 // A cell is 100 wide.
 constexpr Vec2 faceSize{95, 95}, signSize{42, 42};
 constexpr float corner = 16, dotShare = 0.77f, innerShare = 0.68f, innerWidth = 4;
-constexpr Tint tileDefaultBackground = Palette::Pair(0xF4F2EC, 0x34384C);
+constexpr Tint tileDefaultBackground = Palette::Pair(0xE8E3D8, 0x41465E);
 constexpr float lineCompleteBulgeTime = 0.15f, lineCompleteBulgePauseTime = 0.03f, bulgeAmount = 1.24f;
 
 // Light colours are mixed in less than dark ones.

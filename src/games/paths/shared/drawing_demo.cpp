@@ -6,7 +6,6 @@ namespace lumidor::paths {
 
 SceneObject& AddDemoBoard(SceneObject& area)
 {
-    area.Add("Table", {.at = TutorialBuilder::boardAt, .size = {860, 800}}).With<Shape>(Palette::paper, 44.f);
     return area.Add("Board", {.at = TutorialBuilder::boardAt});
 }
 

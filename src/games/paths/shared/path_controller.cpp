@@ -14,7 +14,7 @@
 namespace lumidor::paths {
 namespace {
 
-constexpr Vec2 boardAt{0, 60}, hintAt{0, -655};  // with room for a toast below it
+constexpr Vec2 boardAt{0, 88}, hintAt{0, -655};  // with room for a toast below it
 constexpr int longestTapMs = 149;
 
 }  // namespace

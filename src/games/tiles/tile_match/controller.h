@@ -20,6 +20,7 @@ public:
     void Initialize() override;
     void OnFrame() override;
     bool GameHasDoneSomething() override;
+    bool OnBackKey() override { return gameOver->Decline(); }
     std::string DescribeState() override;
 
     LevelView& levelView() const { return stackController->levelView; }

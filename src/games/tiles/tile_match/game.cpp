@@ -12,8 +12,8 @@ namespace lumidor::tile_match {
 namespace {
 
 // Canvas pixels.
-constexpr Vec2 boardAt{0, 205}, stackAt{0, -440};
-constexpr float buttonsLine = -650, buttonPitch = 256;
+constexpr Vec2 boardAt{0, 190}, stackAt{0, -475};
+constexpr float buttonsLine = -665, buttonPitch = 256;
 
 void AddPowers(SceneObject& table, TapMatchController& controller)
 {
@@ -67,7 +67,8 @@ void BuildScene(SceneObject& game)
     AddLessons(table, controller, giveUp);
 
     auto goOn = [&controller] { CompletePowerController::Continue(*controller.stackController); };
-    controller.gameOver = canvas.Add("GameOver", {.anchor = Anchors::Fill, .active = false})
+    controller.gameOver = AddQuestions(game)
+                              .Add("GameOver", {.anchor = Anchors::Fill, .active = false})
                               .With<TapMatchGameOver>(goOn, giveUp);
 }
 

@@ -10,9 +10,11 @@
 #include "foundation/save/file_util.h"
 #include "foundation/text/format.h"
 #include "games/tiles/tile_match/making/layouts.h"
+#include "games/tiles/tile_match/making/player.h"
 #include "games/tiles/tile_match/making/proof.h"
 #include "games/tiles/tile_match/model/level_loader.h"
 #include "games/tiles/tile_match/view/tile_set_view.h"
+#include "platform/base/random.h"
 
 namespace lumidor::tile_match {
 namespace {
@@ -26,16 +28,39 @@ UsefulLevelData FirstLevel()
     return data;
 }
 
+// Layouts of the same size differ widely in how hard they are, so of many the one is taken that suits best.
+std::vector<UsefulTileData> FindLayout(int numTiles, int iconsCount, float hardness, SeededRandom& random)
+{
+    constexpr int mostTries = 40, fewDeals = 6, manyDeals = 40;
+    constexpr float far = 0.2f, closeEnough = 0.04f;
+    LevelInitializer dealer(TileSetsView::GetTileSetView(nullptr).tileSet());
+    std::vector<UsefulTileData> best;
+    float least = 1;
+    for (int i = 0; i < mostTries && least > closeEnough; ++i) {
+        UsefulLevelData data{.iconsCount = iconsCount, .tilesData = MakeLayout(numTiles, random)};
+        auto distance = [&](int deals) { return std::abs(HardnessOf(data, dealer, deals) - hardness); };
+        if (!best.empty() && distance(fewDeals) > far) continue;
+        if (float found = distance(manyDeals); found < least || best.empty()) {
+            least = found;
+            best = data.tilesData;
+        }
+    }
+    return best;
+}
+
 // Quickly at first, then ever more slowly; and in waves of five levels, of which the last is the hardest.
 UsefulLevelData MakeLevel(int number, SeededRandom& random)
 {
     if (number == 1) return FirstLevel();
     constexpr double wave[] = {1, 0.78, 0.88, 0.82, 0.93};
+    constexpr double hardest = 0.5;
     double progress = std::pow(std::log(number) / std::log(Chapter::totalLevelsCount), 1.15);
     if (number > 10) progress *= wave[number % std::size(wave)];
     int numTiles = triple * int(std::lround(std::lerp(3, 50, progress)));
-    return {.iconsCount = int(std::lround(std::lerp(3, 20, progress))),
-            .tilesData = MakeLayout(numTiles, random)};
+    int iconsCount = int(std::lround(std::lerp(3, 20, progress)));
+    Random::SetRunSeed(number);  // for the deals
+    return {.iconsCount = iconsCount,
+            .tilesData = FindLayout(numTiles, iconsCount, float(hardest * progress * progress), random)};
 }
 
 bool CanBeWon(const UsefulLevelData& data, const LevelConfig& config, int deals)

@@ -7,8 +7,8 @@
 namespace lumidor::tile_match {
 namespace {
 
-constexpr float scale = 0.88f;
-constexpr Vec2 smallBoardAt{0, 260}, smallStackAt{0, -200};  // before scaling
+constexpr float scale = 0.73f;
+constexpr Vec2 smallBoardAt{0, 313}, smallStackAt{0, -241};  // before scaling
 
 // Each lies within 4 x 3 tiles, and all its icons are forced.
 using Layout = std::vector<UsefulTileData>;
@@ -22,8 +22,7 @@ class Demonstration : public Component {
 public:
     Demonstration()
     {
-        object.Add("Ground", {.at = TutorialBuilder::boardAt, .size = {860, 774}})
-            .With<Shape>(tileSetView_.background, 44.f);
+        TutorialBuilder::AddGround(object, tileSetView_.background);
         table_ = object.Add("Table", {.scale = scale}).With<LevelStackController>(smallBoardAt, smallStackAt);
         table_->levelView.isSilent = true;
     }

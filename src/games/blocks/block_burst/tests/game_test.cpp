@@ -139,6 +139,7 @@ TEST_F(BurstGame, VariantsSetByHandTakeEffectOnATestLevel)
     EXPECT_TRUE(game.OnBackKey());
     EXPECT_FALSE(game.OnBackKey());
     EXPECT_THAT(State(), HasSubstr("hammer 1"));
+    app->RunFor(0.5);  // not as a double-click
     TapOn("Hammer");
     TapOn("a1");
     EXPECT_THAT(State(), HasSubstr(".2.2...."));

@@ -6,7 +6,7 @@
 namespace lumidor::block_burst {
 namespace {
 
-constexpr float traySize = 312, trayPitch = 336, trayLine = -668;  // canvas pixels
+constexpr float traySize = 312, trayPitch = 336, trayLine = -694;  // canvas pixels
 constexpr float scaleAdjustmentFactor = 0.5f;
 constexpr Tint emptyTray{Color{1, 1, 1, 0.16f}, Color{1, 1, 1, 0.06f}};
 

@@ -12,7 +12,7 @@ namespace lumidor::block_burst {
 namespace {
 
 constexpr float side = boardSize * pitch, border = 20;
-constexpr Tint emptySquare = Palette::Pair(0xF0EDF7, 0x393D54);
+constexpr Tint emptySquare = Palette::Pair(0xDFD7F0, 0x434862);
 constexpr float fxDelayBetweenColsAndLines = 0.05f, delayBetweenSquares = 0.018f, delayBetweenPops = 0.03f;
 constexpr float shakeReach = 28;  // canvas pixels at intensity 1
 

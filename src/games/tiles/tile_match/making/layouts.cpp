@@ -10,7 +10,7 @@ namespace {
 
 using Layout = std::vector<UsefulTileData>;
 
-constexpr Vec2i smallest{3, 3}, largest{8, 9};
+constexpr Vec2i smallest{3, 3}, largest{7, 8};
 constexpr int mostLayers = 8;
 
 // Whether a point belongs to it: u runs from 0 in the middle to 1 at either side, v from -1 up to 1.

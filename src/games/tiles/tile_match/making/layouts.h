@@ -5,7 +5,7 @@
 
 namespace lumidor::tile_match {
 
-// Left and right mirror each other. It fits into 8 x 9 tiles, and no tile floats.
+// Left and right mirror each other. It fits into 7 x 8 tiles, and no tile floats.
 std::vector<UsefulTileData> MakeLayout(int numTiles, SeededRandom& random);
 
 }  // namespace lumidor::tile_match

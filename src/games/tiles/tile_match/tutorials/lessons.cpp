@@ -8,7 +8,7 @@ namespace lumidor::tile_match {
 namespace {
 
 constexpr int tutorialIcon = 1;
-constexpr float bubbleAboveTiles = 590, bubbleAboveStack = -170, bubbleAboveButtons = 40;  // canvas pixels
+constexpr float bubbleAboveTiles = 635, bubbleAboveStack = -170, bubbleAboveButtons = 40;  // canvas pixels
 constexpr float secondsBeforePowerLesson = 0.2f;
 
 }  // namespace

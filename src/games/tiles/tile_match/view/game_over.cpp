@@ -15,10 +15,10 @@ TapMatchGameOver::TapMatchGameOver(std::function<void()> onContinue, std::functi
     : onContinue_(std::move(onContinue)), onClose_(std::move(onClose))
 {
     PopupCard card(object, {.badge = "heart", .accent = Palette::coral});
-    card.Title("No slot left!", 88);
+    card.Title("No slot left!");
     descriptionText_ = card.Text("");
     powerButtonExtraLife_ = AddSaveMe(card.Row("SaveMe", 170), [this] { SaveMePressed(); });
-    card.Button({.text = "No, thanks", .onTap = [this] { Close(onClose_); }, .kind = ButtonKind::Plain});
+    card.Button({.text = "No, thanks", .onTap = [this] { Decline(); }, .kind = ButtonKind::Plain});
     FinishBuilding();
 }
 
@@ -29,6 +29,13 @@ void TapMatchGameOver::Open()
                               : "Tap 'Save Me' to complete a set of 3 and continue the level");
     Show();
     powerButtonExtraLife_->SetNumber(0, false, true);
+}
+
+bool TapMatchGameOver::Decline()
+{
+    bool isOpen = IsShown();
+    Close(onClose_);
+    return isOpen;
 }
 
 void TapMatchGameOver::Close(const std::function<void()>& then)

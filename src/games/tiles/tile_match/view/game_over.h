@@ -13,6 +13,7 @@ public:
     TapMatchGameOver(std::function<void()> onContinue, std::function<void()> onClose);
 
     void Open();
+    bool Decline();  // tells whether there was something to decline
 
 private:
     void SaveMePressed();

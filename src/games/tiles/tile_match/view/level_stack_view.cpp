@@ -8,7 +8,7 @@
 namespace lumidor::tile_match {
 namespace {
 
-constexpr float slotPitch = 1.1f;
+constexpr float slotPitch = 1.02f;
 
 void BuildSparks(SceneObject& effect)
 {
@@ -27,7 +27,7 @@ void BuildSparks(SceneObject& effect)
 
 LevelStackView::LevelStackView()
 {
-    object.SetSize({slotPitch * LevelStack::SIZE + 0.3f, 1.31f});
+    object.SetSize({slotPitch * LevelStack::SIZE + 0.24f, 1.24f});
     object.With<Shape>(Tint(Color{0, 0, 0, 0.2f}, Color{0, 0, 0, 0.3f}), 0.36f);
     for (int i = 0; i < LevelStack::SIZE; ++i)
         object.Add("StackItemBackground", {.at = GetSlotPosition(i), .size = {1, 1}})

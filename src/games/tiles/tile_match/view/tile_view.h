@@ -5,7 +5,7 @@
 
 namespace lumidor::tile_match {
 
-constexpr float tilePixels = 116;  // the unit of board and stack
+constexpr float tilePixels = 140;  // the unit of board and stack
 
 class TileView : public Component {
 public:
