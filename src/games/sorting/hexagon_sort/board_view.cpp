@@ -191,6 +191,12 @@ void BoardView::Focus()
 
 // --- playing ------------------------------------------------------------------------------------------
 
+void BoardView::LandStack(Vec2i cell, Vec3 from)
+{
+    HexagonSortTile& tile = Tile(cell);
+    tile.Land(view_.OnBoard((stage->ToLocal(from) - tile.object.At()).xy()));
+}
+
 Routine BoardView::TransferBetweenStacks(Transfer transfer)
 {
     SetActiveAllStackAmountUIs(false);
@@ -208,7 +214,7 @@ Routine BoardView::TransferBetweenStacks(Transfer transfer)
 void BoardView::ReceiveTopPieceFromContainer(const Transfer& transfer, int stackIndex)
 {
     HexagonSortTile &sender = Tile(transfer.sender), &receiver = Tile(transfer.receiver);
-    Vec3 start = OnStage(transfer.sender, int(sender.pieces.size()));
+    Vec3 start = OnStage(transfer.sender, int(sender.pieces.size())) + Vec3(sender.LeftToGlide());
     HexaPieceType type = RemoveLast(sender.pieces);
     pool_->GetPiece(type, start).FlyTo(OnStage(transfer.receiver, stackIndex), [&receiver, type] {
         receiver.pieces.push_back(type);

@@ -31,6 +31,7 @@ public:
     void SetHammerMode(bool on);
 
     // --- playing ------------------------------------------------------------------------------------
+    void LandStack(Vec2i cell, Vec3 from);  // a point of the world
     Routine TransferBetweenStacks(Transfer transfer);
     Routine RemoveSequenceCompleted(Removal removal);
     Routine SwingHammerCo(Vec2i cell);  // and empties the cell

@@ -51,6 +51,8 @@ private:
     struct Held {
         StackSource source;
         Vec3 startedTouch;
+        double since;
+        bool hasMoved = false;
     };
     struct Turning {
         float startRotation, touchStartRotation;

@@ -2,12 +2,16 @@
 #include "framework/haptic.h"
 #include "games/sorting/hexagon_sort/controller.h"
 #include "platform/draw/camera.h"
+#include "platform/scene/time.h"
 
 namespace lumidor::hexagon_sort {
 namespace {
 
 // The stack moves further than the finger, and floats so many board units above the board.
 constexpr float extraTouchDeltaAcceleration = 1.25f, extraTouchDeltaYPosition = 2;
+// A touch below both is a tap: it plays nothing, though the stack already floats above a cell.
+constexpr double tapTime = 0.25;
+constexpr float tapReach = 40;  // canvas pixels
 constexpr const char* audioGrabStack = "pickup";
 
 }  // namespace
@@ -81,7 +85,7 @@ auto HexagonSortController::StackToTakeAt(Vec3 at) const -> std::optional<StackS
 
 void HexagonSortController::TakeStack(StackSource source, Vec3 at)
 {
-    held = {source, at};
+    held = {source, at, Time::Now()};
     if (auto* cell = std::get_if<Vec2i>(&source)) {
         handView->CopyStack(round.grid.Get(*cell).Stack);
         boardView->OnGrabbed(*cell);
@@ -101,8 +105,9 @@ Vec3 HexagonSortController::FloatingOffset() const
 
 void HexagonSortController::MoveHandStack(Vec3 at)
 {
-    Vec3 aim =
-        held->startedTouch + (at - held->startedTouch) * extraTouchDeltaAcceleration + FloatingOffset();
+    Vec3 way = at - held->startedTouch;
+    held->hasMoved |= way.Length() > tapReach * boardView->object.World().Scale().x;
+    Vec3 aim = held->startedTouch + way * extraTouchDeltaAcceleration + FloatingOffset();
     handView->CarryTo(aim, boardView->Zoom());
     Hover(aim);
 }
@@ -123,14 +128,16 @@ void HexagonSortController::Hover(Vec3 aim)
 
 void HexagonSortController::OnReleaseStack(bool drops)
 {
-    StackSource source = std::exchange(held, {})->source;
-    auto target = drops ? selected : std::nullopt;
+    Held released = *std::exchange(held, {});
+    bool isTap = !released.hasMoved && Time::Now() - released.since < tapTime;
+    auto target = drops && !isTap ? selected : std::nullopt;
     Deselect(selected);
+    if (target) boardView->LandStack(*target, handView->CarriedTo());
     handView->OnHandDeselected(target.has_value());
-    if (auto* slot = std::get_if<int>(&source))
+    if (auto* slot = std::get_if<int>(&released.source))
         TryPlaceHand(*slot, target);
     else
-        TryPlaceGrabHand(std::get<Vec2i>(source), target);
+        TryPlaceGrabHand(std::get<Vec2i>(released.source), target);
 }
 
 void HexagonSortController::TryPlaceHand(int slot, std::optional<Vec2i> target)

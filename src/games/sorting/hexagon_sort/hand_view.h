@@ -17,6 +17,7 @@ public:
     void OnHandSelected(int slot);
     void CopyStack(const Pieces& pieces);  // into the carrier, which is then lifted
     void CarryTo(Vec3 world, float scale);
+    Vec3 CarriedTo() const { return handSelected->object.Position(); }
     void OnHandDeselected(bool wasPlaced);
 
 private:

@@ -33,7 +33,7 @@ void HexagonPainter::DrawPiece(DrawList& list, const Projection& view, Pose pose
     float size = pose.x.Length();
     Pose lowerFace = pose;
     lowerFace.centre.z -= STACK_SIZE * 0.65f * size;
-    DrawHexagon(list, view, lowerFace, pieceRadius, sorting::Shaded(color, 0.24f));
+    DrawHexagon(list, view, lowerFace, pieceRadius, sorting::Shaded(color, 0.2f));
     DrawHexagon(list, view, pose, pieceRadius, sorting::Shaded(color, isTop ? 0 : -0.1f));
     if (!isTop) return;
     sign_.Draw(list, pieceColors[int(type)], sorting::ToneOn(color, 0.5f), view.Project(pose.centre),

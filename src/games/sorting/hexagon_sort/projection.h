@@ -29,6 +29,10 @@ struct Projection {
         return Vec2{turned.x, turned.y * std::cos(tilt * pi / 180) + point.z * std::sin(tilt * pi / 180)} *
                unit;
     }
+    Vec2 OnBoard(Vec2 projected) const
+    {
+        return Vec2{projected.x, projected.y / std::cos(tilt * pi / 180)}.Rotated(-turn) / unit;
+    }
 };
 
 Tint ColorOf(HexaPieceType type);

@@ -15,9 +15,9 @@ using Palette::Pair;
 constexpr Tint placebleColor = Pair(0xFFFFFF, 0x444A64), selectedColor = Pair(0xFBDC9C, 0xB98A35);
 constexpr Tint lockedColor = Pair(0xE6E0D3, 0x282B3C), edgeColor = Pair(0xDAD4C6, 0x101119),
                lockInk = Pair(0x777784, 0xA9ACBF);
-constexpr float plateRadius = 0.532f, plateDepth = 0.1f;
+constexpr float plateRadius = 0.532f, selectedRadius = 0.64f, plateDepth = 0.1f;
 constexpr float shakingAnimationTime = 0.3f, shakingIntensity = 0.2f, shakingVibrato = 30;  // swings a second
-constexpr float labelFadeTime = 0.12f;
+constexpr float labelFadeTime = 0.12f, landingTime = 0.16f;
 constexpr int labelAboveTop = 2;  // pieces
 
 }  // namespace
@@ -108,11 +108,26 @@ void HexagonSortTile::DoUnlockAnimation(std::function<void()> onComplete)
     GameTween::DelayedCall(*this, std::move(onComplete), shakingAnimationTime);
 }
 
+// Its rim lies over the cells around it, where the stack that is held above it can't hide it.
+void HexagonSortTile::SetSelected(bool selected)
+{
+    isSelected_ = selected;
+    body_->Get<Plate>()->order = selected ? SelectedPlate : Plates;
+}
+
 // --- the stack ----------------------------------------------------------------------------------------
 
 Vec2 HexagonSortTile::TopPosition() const
 {
     return view_.Project(StackPosition(int(pieces.size())));
+}
+
+void HexagonSortTile::Land(Vec2 from)
+{
+    landing_ = from;
+    GameTween::Value(*this, 1, 0, landingTime).SetCurve(Ease::OutQuad).SetOnUpdate([this, from](float left) {
+        landing_ = from * left;
+    });
 }
 
 void HexagonSortTile::SetGrabbed(bool grabbed)
@@ -130,7 +145,7 @@ void HexagonSortTile::UpdateStackAmount(bool showImmediate)
     }
     stackText->Set(std::to_string(GetTopSequence(pieces)));
     stackText->tint =
-        sorting::Luminance(ColorOf(pieces.back()).light) < 0.72f ? Palette::white : Palette::darkInk;
+        sorting::Luminance(ColorOf(pieces.back()).light) < 0.62f ? Palette::white : Palette::darkInk;
     if (showImmediate)
         stackText->alpha = 1;
     else
@@ -146,8 +161,8 @@ void HexagonSortTile::SetActiveStackAmount(bool active)
 
 void HexagonSortTile::OnFrame()
 {
-    if (Vec3 at = view_.Project(StackPosition(int(pieces.size()) + labelAboveTop)); at != label_->At())
-        label_->SetAt(at);
+    Vec3 above = StackPosition(int(pieces.size()) + labelAboveTop) + Vec3(landing_);
+    if (Vec3 at = view_.Project(above); at != label_->At()) label_->SetAt(at);
     if (status_ == TileState::LockedRv && lastTokenAmount != TokenManager::Instance().TokenCount())
         UpdateRVLocked();
 }
@@ -157,6 +172,7 @@ void HexagonSortTile::OnFrame()
 void HexagonSortTile::DrawPlate(DrawList& list) const
 {
     Tint color = isSelected_ ? selectedColor : lockContainer || isGrabbed_ ? lockedColor : placebleColor;
+    if (isSelected_) painter_.DrawHexagon(list, view_, {}, selectedRadius, Palette::honey.In(list.dark));
     painter_.DrawHexagon(list, view_, {{0, 0, -plateDepth}}, plateRadius, edgeColor.In(list.dark));
     painter_.DrawHexagon(list, view_, {}, plateRadius, color.In(list.dark));
 }
@@ -165,7 +181,7 @@ void HexagonSortTile::Draw(DrawList& list)
 {
     if (isGrabbed_) return;
     for (int count = int(pieces.size()), i = 0; i < count; ++i) {
-        HexagonPainter::Pose pose{StackPosition(i + 1)};
+        HexagonPainter::Pose pose{StackPosition(i + 1) + Vec3(landing_)};
         if (isOffered_ && i == count - 1) {
             float pulse = 0.555f + 0.015f * float(std::sin(6 * Time::Now()));
             painter_.DrawHexagon(list, view_, pose, pulse, Palette::ink.In(list.dark));

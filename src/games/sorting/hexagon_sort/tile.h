@@ -7,7 +7,7 @@
 namespace lumidor::hexagon_sort {
 
 // Within each, the nearer tiles are drawn later.
-enum DrawingOrder { Plates, Locks, Stacks, Flying, Labels };
+enum DrawingOrder { Plates, SelectedPlate, Locks, Stacks, Flying, Labels };
 
 class HexagonSortTile : public Graphic {
 public:
@@ -23,10 +23,12 @@ public:
     Vec2 TopPosition() const;  // of its top piece
 
     // As the target of a drop, or a lock under the finger.
-    void SetSelected(bool selected) { isSelected_ = selected; }
+    void SetSelected(bool selected);
     void ShowActiveEffect(bool show) { isOffered_ = show; }  // a power can be used on it
     void SetGrabbed(bool grabbed);                           // its stack is carried elsewhere
     void Unlock(std::function<void()> onOpen);               // shakes, then opens
+    void Land(Vec2 from);                                    // its stack glides in, from so far away
+    Vec2 LeftToGlide() const { return landing_; }            // board units
 
     // The count shows the top run; an empty stack has none.
     void UpdateStackAmount(bool showImmediate);
@@ -61,6 +63,7 @@ private:
     Ref<LocalizedRichText> unlockText;
     bool isSelected_ = false, isOffered_ = false, isGrabbed_ = false;
     int lastTokenAmount = -1;
+    Vec2 landing_;
 };
 
 }  // namespace lumidor::hexagon_sort

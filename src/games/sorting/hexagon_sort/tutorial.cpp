@@ -66,8 +66,6 @@ private:
 
 void BuildTutorial(SceneObject& area)
 {
-    area.Add("Ground", {.at = TutorialBuilder::boardAt, .size = {860, 800}})
-        .With<Shape>(Palette::paper, 44.f);
     auto& game = area.Add("Game");
     game.With<SortingGroup>();
     auto& demonstration = game.With<Demonstration>();

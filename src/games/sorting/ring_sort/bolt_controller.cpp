@@ -120,7 +120,9 @@ void BoltController::InstantiateNuts(bool instant, bool playSpinDownSound)
         Nut& nut = nutPool.Take(object);
         nut.object.SetActive(instant);
         nut.SetColor(ColorOf(ShownColorId(slot)), ShownColorId(slot));
-        nut.MoveTo(instant ? GetNutPosition(slot) : GetSelectedPoint(), {});
+        nut.MoveTo(instant ? GetNutPosition(slot) : GetSelectedPoint(), {.postTop = TopPosition().y});
+        // Each comes up behind the one before it.
+        if (!instant) nut.object.SetAt(nut.object.At() + Vec3{0, 0, 0.005f + 0.0005f * float(slot)});
         nuts.push_back(nut);
     }
     if (!instant) return void(StartRoutine(LayOutCo(playSpinDownSound)));
@@ -147,8 +149,9 @@ Routine BoltController::LayOutCo(bool playSpinDownSound)
 // A nut fades out the sound of the one before it, or else its own when it arrives.
 void BoltController::ScrewDown(Nut& nut, int slot, bool playSpinDownSound)
 {
-    Tween descent =
-        nut.MoveTo(GetNutPosition(slot), {GetSpinAmount(slot) + 60, shared.nutsInitialMoveDuration});
+    Tween descent = nut.MoveTo(GetNutPosition(slot), {.spinDist = GetSpinAmount(slot) + 60,
+                                                      .moveDuration = shared.nutsInitialMoveDuration,
+                                                      .postTop = TopPosition().y});
     if (!playSpinDownSound) return;
     bool fadesPrevious = slot > 0 && shared.fadeOutPreviousSoundsWhenMultipleSpindDown;
     if (!fadesPrevious) spinSound = {};
@@ -191,7 +194,8 @@ void BoltController::Select()
     preSelectRotation = nut->Yaw();
     Nut::Motion lift{.spinDist = -GetSpinAmount(int(nuts.size()) - 1),
                      .moveDuration = shared.nutsSelectionDuration,
-                     .targetBaseSpin = 0};  // it ends with a corner towards the player
+                     .targetBaseSpin = 0,  // it ends with a corner towards the player
+                     .postTop = TopPosition().y};
     selectTween = nut->MoveTo(GetSelectedPoint(), lift).SetOnComplete([this, nut] {
         nut->StartPendolos();
         FadeOutSound();
@@ -207,11 +211,13 @@ void BoltController::Unselect()
     int slot = int(nuts.size()) - 1;
     float spin = preSelectRotation ? *preSelectRotation - nut.Yaw() : GetSpinAmount(slot);
     preSelectRotation.reset();
-    selectTween =
-        nut.MoveTo(GetNutPosition(slot), {spin, shared.nutsSelectionDuration}).SetOnComplete([this] {
-            AudioManager::Play(shared.landingSoundOnUnselect);
-            FadeOutSound();
-        });
+    selectTween = nut.MoveTo(GetNutPosition(slot), {.spinDist = spin,
+                                                    .moveDuration = shared.nutsSelectionDuration,
+                                                    .postTop = TopPosition().y})
+                      .SetOnComplete([this] {
+                          AudioManager::Play(shared.landingSoundOnUnselect);
+                          FadeOutSound();
+                      });
 }
 
 // --- moving nuts --------------------------------------------------------------------------------------
@@ -261,20 +267,24 @@ Routine BoltController::FlyCo(Ref<Nut> nut, int order, Flight flight)
     auto hasArrived = [&motion] { return !motion.IsPlaying(); };
     float delay = shared.nutPourStagger * float(order);
     if (order > 0 && !flight.isUndo) {
-        Nut::Motion rise{-GetSpinAmount(order), shared.nutsSelectionDuration,
-                         delay - (0.06f + 0.01f * float(order))};
+        Nut::Motion rise{.spinDist = -GetSpinAmount(order),
+                         .moveDuration = shared.nutsSelectionDuration,
+                         .initialDelay = delay - (0.06f + 0.01f * float(order)),
+                         .postTop = dst.FromOtherBolt(*this, TopPosition()).y};
         motion = nut->MoveTo(dst.FromOtherBolt(*this, GetSelectedPoint()), rise);
         co_await Until(hasArrived);
         delay = 0;
     }
-    Nut::Motion fly{.moveDuration = flight.seconds, .initialDelay = delay, .isOffThePost = true};
+    Nut::Motion fly{.moveDuration = flight.seconds, .initialDelay = delay, .postTop = -1e6f};
     motion = nut->MoveTo(dst.GetSelectedPoint(), fly).SetCurve(shared.movementSpeedCurve);
     co_await Until(hasArrived);
 
     int slot = flight.firstSlot + order;
     if (order == 0 || shared.playSpinDownSoundForAllNuts)
         PlaySpinSound(shared.SpinDownSound(), shared.spinDownSoundPitch);
-    motion = nut->MoveTo(dst.GetNutPosition(slot), {GetSpinAmount(slot), shared.nutPourDuration});
+    motion = nut->MoveTo(dst.GetNutPosition(slot), {.spinDist = GetSpinAmount(slot),
+                                                    .moveDuration = shared.nutPourDuration,
+                                                    .postTop = dst.TopPosition().y});
     co_await Until(hasArrived);
     if (!flight.isUndo) AudioManager::Play(shared.landingSound);
     if (order == flight.move.amount - 1) OnMoveComplete(flight);

@@ -91,7 +91,7 @@ RingSortLevel RingSortLevelLoader::GetLevel(int realLevelN, const LevelPreferenc
     auto candidates = Gather(level, preferences, hidingThisLevel);
     if (candidates.levels.empty()) return SpareLevel(realLevelN);
 
-    auto& chosen = Store::Choose(candidates, [&](const RingSortLevel& candidate) {
+    auto chosen = Store::Choose(candidates, [&](const RingSortLevel& candidate) {
         auto similarity = [&](const RingSortLevel& past) {
             return preferences.GetSimilarityScore(candidate, past);
         };

@@ -77,11 +77,11 @@ Tween Nut::MoveTo(Vec2 position, const Motion& motion)
     object.SetScale(1);
     Vec2 start = object.At().xy();
     float startYaw = yaw_, endYaw = TargetYaw(yaw_, motion.spinDist, motion.targetBaseSpin);
-    auto step = [=, this, isOffThePost = motion.isOffThePost](float share) {
-        back_->order = isOffThePost ? NutInFlight : NutBack;
-        front_->order = isOffThePost ? NutInFlight : NutFront;
-        // Higher nuts cover the tops of lower ones.
+    auto step = [=, this, postTop = motion.postTop](float share) {
         Vec2 at = Lerp(start, position, share);
+        back_->order = at.y > postTop ? NutInFlight : NutBack;
+        front_->order = at.y > postTop ? NutInFlight : NutFront;
+        // Higher nuts cover the tops of lower ones.
         object.SetAt({at, -at.y * 1e-4f});
         yaw_ = Lerp(startYaw, endYaw, share);
     };

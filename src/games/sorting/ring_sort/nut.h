@@ -32,7 +32,7 @@ public:
     struct Motion {
         float spinDist = 0, moveDuration = 0, initialDelay = 0;
         float targetBaseSpin = standardRotation;
-        bool isOffThePost = false;
+        float postTop = 1e6f;  // above it the nut has left its post, and passes before all others
     };
     Tween MoveTo(Vec2 position, const Motion& motion);  // within its parent
     Tween Show();                                       // grows from nothing

@@ -47,8 +47,7 @@ SceneObject& BuildSortScene(SceneObject& game, SortController& controller, Tint 
                                        .yes = "Yes",
                                        .no = "No",
                                        .tint = accent};
-    auto& question = canvas.Add("UnlockConfirmation", {.anchor = Anchors::Fill, .active = false});
-    question.With<SortingGroup>(1);
+    auto& question = AddQuestions(game).Add("UnlockConfirmation", {.anchor = Anchors::Fill, .active = false});
     controller.unlockBottleConfirmation = question.With<ConfirmationPopupView>(
         texts, [&controller] { controller.OnUnlockConfirmationYes(); },
         [&controller] { controller.OnUnlockConfirmationNo(); });
@@ -231,6 +230,13 @@ void SortController::OnFrame()
     BulgeHintButtonWhileFree();
     // A solved board may still be pouring.
     if (canTap() && !IsSolved(progress.board)) taps->Update(Input::Touches());
+}
+
+bool SortController::OnBackKey()
+{
+    bool isAsking = unlockBottleConfirmation->IsShown();
+    if (isAsking) OnUnlockConfirmationNo();
+    return isAsking;
 }
 
 void SortController::DoLevelComplete()

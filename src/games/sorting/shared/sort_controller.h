@@ -30,6 +30,7 @@ public:
 
     // --- for the host -------------------------------------------------------------------------------
     void OnFrame() override;
+    bool OnBackKey() override;  // answers a question
     bool CanRestart() override { return true; }
     void Restart() override;
     void GameIsAboutToExit() override { TrackLevelQuit(); }
@@ -156,6 +157,6 @@ private:
 
 // Builds the scene of both games. The controller must be on `game` already.
 SceneObject& BuildSortScene(SceneObject& game, SortController& controller, Tint accent);
-constexpr float powerButtonsY = -635, powerButtonsPitch = 270;  // with room for a toast below their labels
+constexpr float powerButtonsY = -624, powerButtonsPitch = 270;  // with room for a toast below their labels
 
 }  // namespace lumidor::sorting

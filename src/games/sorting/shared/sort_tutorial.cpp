@@ -13,8 +13,6 @@ constexpr Vec2 undoButtonAt{330, 420};
 
 SortTutorial& AddSortTutorial(SceneObject& area, float scale, SortTutorial::MakeVessel makeVessel)
 {
-    area.Add("Ground", {.at = TutorialBuilder::boardAt, .size = {860, 800}})
-        .With<Shape>(Palette::paper, 44.f);
     return area.Add("Game").With<SortTutorial>(area, scale, std::move(makeVessel));
 }
 

@@ -107,6 +107,7 @@ void TapQueue::TapDestination(Vessel& src, Vessel& dst)
         toasts_.OnConfused(toasts_.onlySameColorToast);
     else if (dst.pile->IsFull())
         toasts_.OnConfused(toasts_.bottleFullToast);
+    dst.Refuse();
     src.Unselect();
 }
 
@@ -130,6 +131,7 @@ void TapQueue::DoQueuedPour(Vessel& src, Vessel& dst)
     if (Enforce::False(src.pile->IsEmpty(), isEmpty) && dst.pile->CanPourIntoBottle(src.pile->TopColorId()))
         return PourAndNote(src, dst);
     queueLog.Warning(Format("Can't do queued pour now that ready for it!? {0} --> {1}", src, dst));
+    dst.Refuse();
     src.Unselect();
 }
 

@@ -62,6 +62,12 @@ void Vessel::RevealAll()
     UpdateHiddenness();
 }
 
+void Vessel::Refuse()
+{
+    if (GameTween::IsTweening(object, TweenKind::Jump)) return;
+    GameTween::Jiggle(object, {16, 0, 0}, 0.3f, 5).SetLocalCoordinate();
+}
+
 void Vessel::DoLevelCompleteEffect()
 {
     if (onlyPlayNonEmptyBottlesForSolvedEffect && pile->IsEmpty()) return;

@@ -40,6 +40,7 @@ public:
 
     virtual void Select() = 0;
     virtual void Unselect() = 0;
+    void Refuse();  // wobbles after a tap that does nothing
     // Doesn't check the colours. While either vessel is busy it does nothing and returns an amount of 0.
     Move DoPour(Vessel& dst);
     void DoUndo(Vessel& dst, const Move& lastMove);  // asked of the move's source

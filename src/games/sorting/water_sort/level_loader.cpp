@@ -95,7 +95,7 @@ WaterSortLevel WaterSortLevelLoader::GetLevel(int realLevelN, const LevelPrefere
     auto candidates = Gather(level, preferences, hidingThisLevel);
     if (candidates.levels.empty()) return SpareLevel();
 
-    auto& chosen = Store::Choose(candidates, [&](const WaterSortLevel& candidate) {
+    auto chosen = Store::Choose(candidates, [&](const WaterSortLevel& candidate) {
         auto similarity = [&](const WaterSortLevel& past) {
             return preferences.GetSimilarityScore(candidate, past);
         };
