@@ -16,7 +16,7 @@ using Palette::Pair;
 constexpr float drawnPitch = 108;  // squares are drawn for this one, and scaled
 constexpr float squareSize = 100, rim = 14;
 
-constexpr Tint covered = Pair(0x75A3E9, 0x4572C4), previewed = Pair(0xB9D1F4, 0x86A9E6),
+constexpr Tint covered = Pair(0x5A90E8, 0x4572C4), previewed = Pair(0xA9C7F3, 0x86A9E6),
                dug = Pair(0xF3F0E8, 0x343850);
 constexpr Tint digitColors[] = {Pair(0x3F7FE0, 0x7FADF5),
                                 Pair(0x2C8A6E, 0x5CC7A7),
@@ -94,7 +94,7 @@ void Board::Reset(int width, int height, float pitch)
         square.face = tile.With<Shape>(covered, 18.f);
         square.sign = tile.Add("Sign", {.size = {64, 64}}).With<Image>("flag");
         square.digit = tile.Add("Digit", {.size = {squareSize, squareSize}})
-                           .With<Text>("", TextStyle{.size = 64, .weight = Weight::Bold});
+                           .With<Text>("", TextStyle{.size = 76, .weight = Weight::Bold});
         Show(square, Tile::Unknown, 0);
         squares_.Set(x, y, square);
     }
@@ -181,6 +181,13 @@ void Board::DoDigEffect(Vec2i at)
 void Board::DoFlagEffect(Vec2i at)
 {
     setFlagEffect_.PlayEffect({.at = GetWorldCoordsForCell(at), .autoDestroyAfter = 5});
+}
+
+// One after another, from the lower left to the upper right.
+void Board::DoWinEffect(Vec2i at)
+{
+    constexpr float untilNext = 0.03f;
+    GameTween::Punch(squares_.Get(at).sign, 1.5f, 1, 0.35f).SetDelay(untilNext * float(at.x + at.y));
 }
 
 void Board::DoExplodeEffect(Vec2i at)

@@ -28,6 +28,7 @@ public:
 
     void DoDigEffect(Vec2i at);
     void DoFlagEffect(Vec2i at);
+    void DoWinEffect(Vec2i at);  // its flag waves
     void DoExplodeEffect(Vec2i at);
     void DoHintEffect(Vec2i at);
 

@@ -136,6 +136,7 @@ void Minesweeper::CheckWinCondition()
     DoAfterDelay(secondsBeforeWinSound, [this] {
         Haptic::HeavyFeedback();
         PlayAudio(winSound, {.pitch = twoSemitonesUp});
+        for (Vec2i mine : BoardState().Where(&Cell::IsMine)) board->DoWinEffect(mine);
     });
     GiftHint();
     UpdateStats(true);

@@ -44,7 +44,7 @@ void AddButtons(SceneObject& canvas, Minesweeper& controller)
     auto& row = canvas.Add("Buttons", Down(buttonLine, 0.7f));
     auto& mode = row.Add("Mode", {.at = {-124, 0}});
     controller.modeSwitch = mode.With<IconSwitch>(IconSwitch::Side{"minesweeper/shovel"},
-                                                  IconSwitch::Side{"flag"}, Palette::azure);
+                                                  IconSwitch::Side{"flag"}, Palette::azure, Palette::coral);
     // Each half chooses its own mode, so that a second tap changes nothing.
     auto addHalf = [&](const char* name, float side, std::function<void()> onTap) {
         Vec2 size{IconSwitch::width / 2, IconSwitch::height};

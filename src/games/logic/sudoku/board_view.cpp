@@ -8,6 +8,7 @@ namespace {
 
 constexpr float panelSize = 1000, panelCorner = 36, panelEdge = 10;
 constexpr float lineLength = 956, thinLine = 2, thickLine = 5;
+constexpr Tint thinTint = Palette::Pair(0xD6D0C3, 0x4C516B);
 constexpr float dealDelay = 0.025f;          // from one diagonal to the next
 constexpr float delayBetweenLayers = 0.04f;  // between the rings of a ripple
 
@@ -29,7 +30,7 @@ void AddLines(SceneObject& board)
         for (int i = 1; i < size; ++i) {
             if ((i % boxSize == 0) != boxes) continue;
             float width = boxes ? thickLine : thinLine, at = (float(i) - size / 2.f) * Cell::pitch;
-            Tint tint = boxes ? Palette::softInk : Palette::line;
+            Tint tint = boxes ? Palette::softInk : thinTint;
             board.Add("Column", {.at = {at, 0}, .size = {width, lineLength}}).With<Shape>(tint, width / 2);
             board.Add("Row", {.at = {0, at}, .size = {lineLength, width}}).With<Shape>(tint, width / 2);
         }

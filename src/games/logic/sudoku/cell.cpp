@@ -7,7 +7,7 @@ namespace lumidor::sudoku {
 namespace {
 
 constexpr float face = 102, corner = 14;
-constexpr float digitSize = 60, noteSize = 32, notePitch = 32;
+constexpr float digitSize = 70, noteSize = 32, notePitch = 32;
 constexpr float colorTime = 0.12f, popTime = 0.22f, leaveTime = 0.12f, flashTime = 0.45f;
 
 constexpr Tint wrongDigit = Palette::Pair(0xD9383C, 0xFF8587);
@@ -20,7 +20,10 @@ ColorScheme GetColorScheme(const CellState& state)
     constexpr float strength[] = {0, 0.1f, 0.24f, 0.38f}, strengthWhenWrong[] = {0.14f, 0.2f, 0.3f, 0.42f};
     int level = state.isSelected ? 3 : state.isFocused ? 2 : state.isHighlighted ? 1 : 0;
     if (state.isWrong) return {Palette::coral.WithAlpha(strengthWhenWrong[level]), wrongDigit};
-    return {Palette::plum.WithAlpha(strength[level]), state.isGiven ? Palette::ink : Cell::ownDigit};
+    constexpr float strengthInDarkMode[] = {0, 0.2f, 0.45f, 0.65f};
+    Tint background = {Palette::plum.light.WithAlpha(strength[level]),
+                       Palette::plum.dark.WithAlpha(strengthInDarkMode[level])};
+    return {background, state.isGiven ? Palette::ink : Cell::ownDigit};
 }
 
 void StopScaling(SceneObject& part)

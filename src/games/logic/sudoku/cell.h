@@ -27,7 +27,7 @@ struct ColorScheme {
 class Cell : public Component, public PressHandler {
 public:
     static constexpr float pitch = 108;
-    static constexpr Tint ownDigit = Palette::Pair(0x8B5FD3, 0xA886E4);  // of the player; givens are ink
+    static constexpr Tint ownDigit = Palette::Pair(0x8B5FD3, 0xC9AEF8);  // of the player; givens are ink
 
     std::function<void()> onClick;  // as soon as it is pressed
 

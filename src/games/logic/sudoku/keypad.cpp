@@ -58,6 +58,9 @@ SudokuNumbers::Key SudokuNumbers::AddKey(int digit, std::function<void()> onTap)
     key.particles->playsAtOnce = false;
     key.button = touch.With<WButton>(std::move(onTap));
     key.button->sound = {};  // the game answers with a sound of its own
+    // A trembling finger must not lose two hearts for one mistake.
+    key.button->lockButtonAfterInteraction = true;
+    key.button->lockButtonDuration = 0.25f;
     touch.With<Shortcut>(char('0' + digit));
     return key;
 }

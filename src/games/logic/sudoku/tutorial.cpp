@@ -115,7 +115,6 @@ private:
 
 void BuildTutorial(SceneObject& area)
 {
-    area.Add("Table", {.at = TutorialBuilder::boardAt, .size = {860, 800}}).With<Shape>(Palette::paper, 44.f);
     auto& game = area.Add("Game").With<Demonstration>();
     TutorialBuilder tutorial(area);
     auto tapSquare = [&](Vec2i at) {
