@@ -16,7 +16,8 @@ inline constexpr Tint softInk = Pair(0x666980, 0x9B9EB5);
 inline constexpr Tint line = Pair(0xE5E0D5, 0x383C50);
 inline constexpr Tint well = Pair(0xE1DACB, 0x20222F);
 inline constexpr Tint wellLight = Pair(0xF9F7F1, 0x2E3244);
-inline constexpr Tint quiet = Pair(0xEAE5DA, 0x383C50);  // bars and quiet buttons
+inline constexpr Tint emptyCell = Pair(0xD5CCBA, 0x3D425A);  // of a board on paper
+inline constexpr Tint quiet = Pair(0xEAE5DA, 0x383C50);      // bars and quiet buttons
 inline constexpr Tint veil = {Color::Hex(0x2B2D42, 0.62f), Color::Hex(0x0B0C13, 0.60f)};  // behind popups
 
 inline constexpr Tint coral = Color::Hex(0xEF5D60);

@@ -11,7 +11,6 @@ namespace lumidor::sliding_picture {
 namespace {
 
 constexpr float gap = 8, corner = 16;
-constexpr Tint tray = Palette::Pair(0xD8D2C4, 0x2E3244);  // the empty slot must stand out from pale pieces
 
 // A piece moves as soon as it is pressed.
 class SlidingPuzzleButton : public Component, public PressHandler {
@@ -42,7 +41,7 @@ SlidingPuzzleLayoutOrganizer::SlidingPuzzleLayoutOrganizer()
                     .With<Image>("sliding_picture/lake")),
       winParticles_(object.Add("Confetti").With<Particles>(Confetti()))
 {
-    pieces_.With<Shape>(tray, 40.f);
+    pieces_.With<Shape>(Palette::emptyCell, 40.f);
     winParticles_.playsAtOnce = false;
 }
 
@@ -62,8 +61,10 @@ void SlidingPuzzleLayoutOrganizer::AddPiece(const std::string& picture, int piec
     auto& image = slice.With<Image>(picture);
     image.fit = Image::Fit::Stretch;
     image.part = Rect::Around(home / size + Vec2{0.5f, 0.5f}, face / size);
-    // A ring in the colour of the tray rounds the corners off.
-    slice.Add("Frame", {.size = face + Vec2{gap, gap} * 2}).With<Shape>(tray, corner + gap).outline = gap;
+    // A ring in the colour of the empty slot rounds the corners off.
+    slice.Add("Frame", {.size = face + Vec2{gap, gap} * 2})
+        .With<Shape>(Palette::emptyCell, corner + gap)
+        .outline = gap;
     if (onPress) slice.With<SlidingPuzzleButton>([this, piece] { onPress(piece); });
 }
 

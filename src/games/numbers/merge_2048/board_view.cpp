@@ -7,7 +7,6 @@ namespace lumidor::merge_2048 {
 namespace {
 
 constexpr float pitch = 240, boardSize = 1000;
-constexpr Tint emptyCell = Palette::Pair(0xCABFA9, 0x3D425A);
 
 constexpr float travelTime = 0.15f;  // across the whole board
 constexpr float newPiecePopInTime = 0.3f;
@@ -50,7 +49,8 @@ void BoardView::GenerateGrid()
     object.SetSize({boardSize, boardSize});
     object.With<Shape>(Palette::well, 56.f);
     for (Vec2i cell : allCells)
-        object.Add("Node", {.at = PlaceOf(cell), .size = {tileSize, tileSize}}).With<Shape>(emptyCell, 36.f);
+        object.Add("Node", {.at = PlaceOf(cell), .size = {tileSize, tileSize}})
+            .With<Shape>(Palette::emptyCell, 36.f);
 }
 
 void BoardView::ClearBlocksAndNodes()

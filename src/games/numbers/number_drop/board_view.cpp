@@ -15,7 +15,7 @@ namespace {
 
 constexpr Vec2 room{1040, 1570};  // the board fits there, with two rows above it
 constexpr float blockSize = 156, framePadding = 18, previewBlockScale = 0.7f, ghostBlockAlpha = 0.5f;
-constexpr Tint columnTint = Palette::Pair(0xD5CCBA, 0x3D425A), cantMoveFrameColor = Palette::coral;
+constexpr Tint columnTint = Palette::emptyCell, cantMoveFrameColor = Palette::coral;
 constexpr float previewRow = -1.98f, dropRowLift = 26;  // the waiting block stands clear of the frame
 constexpr float newPreviewBlockScaleInTime = 0.3f, newPreviewBlockScaleInDelay = 0.1f;
 constexpr float dropDuration = 0.15f, cantMoveFadeDuration = 0.2f;

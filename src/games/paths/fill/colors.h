@@ -8,7 +8,7 @@ struct ColorSet {
     Tint tileBackgroundColour, highlightedTileBackgroundColour, lineColour;
 
     constexpr ColorSet(Tint line)
-        : tileBackgroundColour(Palette::Pair(0xDAD2C3, 0x41465E)),
+        : tileBackgroundColour(Palette::emptyCell),
           highlightedTileBackgroundColour(Palette::card.light.Mixed(line.light, 0.26f),
                                           Palette::card.dark.Mixed(line.dark, 0.34f)),
           lineColour(line)

@@ -10,7 +10,6 @@ namespace {
 // A cell is 100 wide.
 constexpr Vec2 faceSize{95, 95}, signSize{42, 42};
 constexpr float corner = 16, dotShare = 0.77f, innerShare = 0.68f, innerWidth = 4;
-constexpr Tint tileDefaultBackground = Palette::Pair(0xE8E3D8, 0x41465E);
 constexpr float lineCompleteBulgeTime = 0.15f, lineCompleteBulgePauseTime = 0.03f, bulgeAmount = 1.24f;
 
 // Light colours are mixed in less than dark ones.
@@ -23,7 +22,7 @@ Color CompletedBackground(Color plain, Color line)
 }  // namespace
 
 Tile::Tile()
-    : background(object.Add("Background", {.size = faceSize}).With<Shape>(tileDefaultBackground, corner)),
+    : background(object.Add("Background", {.size = faceSize}).With<Shape>(Palette::emptyCell, corner)),
       circle(paths::AddDisc(object, "Dot", dotShare, paths::ofDots)),
       innerCircle_(paths::AddDisc(circle.object, "InnerCircle", innerShare, paths::ofDots)),
       sign_(circle.object.Add("Sign", {.size = signSize}).With<Image>(pieceLooks[0].sign))
@@ -47,13 +46,13 @@ void Tile::Init(Vec2i gridPos, const PieceLook* dot)
 
 void Tile::SetBackgroundForCompletedLine(Tint lineColour)
 {
-    background.tint = {CompletedBackground(tileDefaultBackground.light, lineColour.light),
-                       CompletedBackground(tileDefaultBackground.dark, lineColour.dark)};
+    background.tint = {CompletedBackground(Palette::emptyCell.light, lineColour.light),
+                       CompletedBackground(Palette::emptyCell.dark, lineColour.dark)};
 }
 
 void Tile::ResetBackground()
 {
-    background.tint = tileDefaultBackground;
+    background.tint = Palette::emptyCell;
 }
 
 void Tile::ShowInnerCircle(float delay, float fadeInTime)
