@@ -192,6 +192,15 @@ TEST_F(Tweens, PunchJumpAndShakeReturnExactly)
     VespinTween::Shake(tile, 0.5f, 0.5f, {.rest = Vec3{3, 0, 0}});
     EXPECT_EQ(FramesUntil([&] { return !VespinTween::IsTweening(tile); }), 41);
     EXPECT_EQ(tile.At(), (Vec3{3, 0, 0}));
+
+    // Also when it is stopped or started anew on the way.
+    for (int i = 0; i < 2; ++i) {
+        VespinTween::Jiggle(tile, {1, 0, 0}, 0.5f);
+        Step(10);
+        EXPECT_NE(tile.At(), (Vec3{3, 0, 0}));
+    }
+    VespinTween::Cancel(tile);
+    EXPECT_EQ(tile.At(), (Vec3{3, 0, 0}));
 }
 
 TEST_F(Tweens, SequencesKeepTheirLengthAndOrder)

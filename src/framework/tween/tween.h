@@ -125,7 +125,8 @@ public:
     };
     static void Shake(Object object, float seconds = 0.5f, float magnitude = 0.5f,
                       const ShakeOptions& options = ShakeOptions());
-    // Swings back and forth along one line and fades out, as for a refused move.
+    // Swings back and forth along one line of its parent's space and fades out, as for a refused move.
+    // However it ends, the object stands where it stood. A new one ends the old one.
     static Tween Jiggle(Object object, Vec3 strength, float seconds, int swings = 10);
 
     // Pulses the field of view of a camera (the main one when null) towards `peak`, less each time. With 0

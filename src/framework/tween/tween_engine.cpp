@@ -113,6 +113,9 @@ TweenRecord* TweenEngine::Find(Tween tween)
 
 void TweenEngine::End(TweenRecord& tween)
 {
+    bool isOnTheWay = tween.phase == Phase::Running;
+    if (tween.returns && isOnTheWay && tween.HasTarget())
+        tween.property->write(*tween.object, tween.part.get(), tween.from);
     tween.phase = TweenRecord::Phase::Gone;
     if (tween.kind != TweenKind::Sequence) return;
     Each([&](auto& part) { return part.sequence == tween.number; }, End);

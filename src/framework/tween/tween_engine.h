@@ -34,7 +34,8 @@ struct TweenRecord {
     Goal goal = Goal::Absolute;
     bool paused = false, ignoresTimeScale = false, onPhysicsStep = false, backwards = false;
     bool onChildren = false;
-    Axes axes = XYZ;  // the others stay as they are
+    bool returns = false;  // where it is stopped on the way, the object goes back to the start
+    Axes axes = XYZ;       // the others stay as they are
     double elapsed = 0, delay = 0, seconds = 0;
     const TweenProperty* property = nullptr;
     Ref<Component> part;  // the graphic, group or source that the property is of

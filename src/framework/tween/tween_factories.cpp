@@ -261,7 +261,9 @@ void TweensOf<family>::CameraHitPOV(Camera* camera, float rest, float peak, int 
 template<TweenFamily family>
 Tween TweensOf<family>::Jiggle(Object object, Vec3 strength, float seconds, int swings)
 {
-    return Jump(object, strength, seconds, Ease::Swings(swings));
+    auto jiggle = Jump(object, strength, seconds, Ease::Swings(swings));
+    With(jiggle, [](auto& t) { t.returns = true; });
+    return jiggle.SetLocalCoordinate().SetReplacesSimilar();
 }
 
 // --- all of an object, of a tree or with a number ---------------------------------------------------

@@ -152,9 +152,7 @@ void Cell::Appear(float delay)
 
 void Cell::Shake()
 {
-    GameTween::Cancel(valueText_.object, TweenKind::Jump);
-    valueText_.object.SetAt({});
-    GameTween::Jiggle(valueText_.object, {12, 0, 0}, 0.4f, 4).SetLocalCoordinate();
+    GameTween::Jiggle(valueText_.object, {12, 0, 0}, 0.4f, 4);
 }
 
 void Cell::Flash()

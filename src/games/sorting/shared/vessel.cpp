@@ -64,8 +64,7 @@ void Vessel::RevealAll()
 
 void Vessel::Refuse()
 {
-    if (GameTween::IsTweening(object, TweenKind::Jump)) return;
-    GameTween::Jiggle(object, {16, 0, 0}, 0.3f, 5).SetLocalCoordinate();
+    GameTween::Jiggle(object, {16, 0, 0}, 0.3f, 5);
 }
 
 void Vessel::DoLevelCompleteEffect()

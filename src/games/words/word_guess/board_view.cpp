@@ -100,9 +100,7 @@ void Board::PointOut(const Round& round, LetterState state)
 
 void Board::Refuse(int row)
 {
-    GameTween::Jiggle(At(row, 0).object.Parent(), {16, 0, 0}, 0.35f, 3)
-        .SetLocalCoordinate()
-        .SetSkipIfTweening();
+    GameTween::Jiggle(At(row, 0).object.Parent(), {16, 0, 0}, 0.35f, 3);
 }
 
 void Board::Celebrate(int row)

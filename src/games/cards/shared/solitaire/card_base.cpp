@@ -51,7 +51,7 @@ void CardBase::Jiggle()
 {
     StopMoving();
     object.SetAt(restingPlace);
-    move_ = GameTween::Jiggle(*this, {Pixels(12), 0, 0}, 0.2f, 2).SetLocalCoordinate();
+    move_ = GameTween::Jiggle(*this, {Pixels(12), 0, 0}, 0.2f, 2);
 }
 
 void CardBase::StopMoving()
