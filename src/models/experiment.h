@@ -5,7 +5,7 @@
 //     const ExperimentSet experiments{fallSpeed, curve, undo.Retired()};
 //     const ExperimentSet many({{Speed, 5}, {Curve, 12}}, {{Undo, 3}});  // plain numbers, then retired ones
 //
-//     InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+//     InitAbSettings(experiments);
 //     float speed = fallSpeed.In(values);  // plain numbers: rules and searches need no store
 #pragma once
 #include <array>

@@ -7,6 +7,7 @@
 #include "foundation/text/format.h"
 #include "gameframework/controller/level_controller_state.h"
 #include "models/ab_settings.h"
+#include "models/experiment.h"
 #include "models/minigame_settings.h"
 #include "models/remote_config.h"
 
@@ -39,12 +40,12 @@ int LevelControllerExt::DifficultyIndex(int choices) const
     return 1;
 }
 
-void LevelControllerExt::InitAbSettings(std::vector<int> ranges, const AbOptions& options)
+void LevelControllerExt::InitAbSettings(const ExperimentSet& experiments, const AbOptions& options)
 {
     std::string id = gameView() ? gameView()->gameId() : std::string();
     abSettings_ = std::make_unique<AbSettings>(
-        id + options.keyPostfix + "_ab", id, std::move(ranges),
-        AbSettings::Options{.deprecated = options.deprecated,
+        id + options.keyPostfix + "_ab", id, experiments.ranges,
+        AbSettings::Options{.deprecated = experiments.deprecated,
                             .randomizeIfNothingSaved = options.randomizeIfNothingSaved,
                             .serverOverrides = LumidorRemoteConfig::instance().abSettingsServerOverrides});
 }

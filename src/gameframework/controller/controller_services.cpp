@@ -181,20 +181,18 @@ void LevelControllerExt::MakeChangeTurnNotBlockInput()
 
 // --- sound and delays -------------------------------------------------------------------------------
 
-void LevelControllerExt::PlayAudio(const AudioClipWithVolume& clip, const SoundOptions& options)
+void LevelControllerExt::PlayAudio(const AudioClipWithVolume& clip, const SoundOptions& options, float delay)
 {
-    lumidor::SoundOptions sound{options.pitch,   options.randomPitch,     options.volume,
-                                options.channel, options.waitForComplete, options.playOnEmptyChannel};
-    if (options.delay > 0)
-        AudioManager::PlayLater(*this, options.delay, clip, sound);
+    if (delay > 0)
+        AudioManager::PlayLater(*this, delay, clip, options);
     else
-        AudioManager::Play(clip, sound, "PlayAudio");
+        AudioManager::Play(clip, options, "PlayAudio");
 }
 
-void LevelControllerExt::PlayAudio(const Clips& oneAtRandom, const SoundOptions& options)
+void LevelControllerExt::PlayAudio(const Clips& oneAtRandom, const SoundOptions& options, float delay)
 {
     if (!oneAtRandom.empty())
-        PlayAudio(oneAtRandom[Random::Effects().Int(0, int(oneAtRandom.size()))], options);
+        PlayAudio(oneAtRandom[Random::Effects().Int(0, int(oneAtRandom.size()))], options, delay);
 }
 
 void LevelControllerExt::DoAfterDelay(float seconds, std::function<void()> callback, bool atOnce)

@@ -21,6 +21,7 @@ namespace lumidor {
 
 class AbSettings;
 class CaptionText;
+struct ExperimentSet;
 class GameLevel;
 class LanguageSelect;
 class LumidorGameView;
@@ -171,12 +172,11 @@ public:
 
     // --- the game's own A/B values ----------------------------------------------------------------------
     struct AbOptions {
-        std::vector<int> deprecated;
         bool randomizeIfNothingSaved = true;
         std::string keyPostfix;
     };
-    void InitAbSettings(std::vector<int> ranges, const AbOptions& options);
-    void InitAbSettings(std::vector<int> ranges) { InitAbSettings(std::move(ranges), {}); }
+    void InitAbSettings(const ExperimentSet& experiments, const AbOptions& options);
+    void InitAbSettings(const ExperimentSet& experiments) { InitAbSettings(experiments, {}); }
     int GetAbSetting(int index) const;  // -1 when unset
     template<class Enum>
     Enum GetAbSetting(int index) const
@@ -239,17 +239,9 @@ public:
     void MakeChangeTurnNotBlockInput();
 
     // --- sound and delays ----------------------------------------------------------------------------------
-    struct SoundOptions {
-        float pitch = 1, randomPitch = 0, volume = 1;
-        int channel = 0;
-        bool waitForComplete = false, playOnEmptyChannel = true;  // see lumidor::SoundOptions
-        float delay = 0;
-    };
-    void PlayAudio(const AudioClipWithVolume& clip, const SoundOptions& options);
-    void PlayAudio(const AudioClipWithVolume& clip) { PlayAudio(clip, {}); }
+    void PlayAudio(const AudioClipWithVolume& clip, const SoundOptions& options = {}, float delay = 0);
     using Clips = std::vector<AudioClipWithVolume>;
-    void PlayAudio(const Clips& oneAtRandom, const SoundOptions& options);
-    void PlayAudio(const Clips& oneAtRandom) { PlayAudio(oneAtRandom, {}); }
+    void PlayAudio(const Clips& oneAtRandom, const SoundOptions& options = {}, float delay = 0);
     // In game time; never once the round has ended. A delay of 0 waits one frame unless `atOnce`.
     void DoAfterDelay(float seconds, std::function<void()> callback, bool atOnce = false);
 

@@ -133,7 +133,7 @@ void LumidorGameView::OnRestartYes()
     if (auto* controller = GetLevelControllerExt()) controller->OnRestartDialogClose();
     NoteRestart();
     NoteEndReason("restart");
-    DoEndOrRestart(true, true, true);
+    DoEndOrRestart({.playAgain = true, .restartFirst = true, .triggerRateApp = true});
     UpdateCanTap(Reason::RestartPopupShowing, true, true);
 }
 

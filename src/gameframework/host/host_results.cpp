@@ -149,14 +149,14 @@ void LumidorGameView::OnVictoryHomePressed()
 {
     if (std::exchange(homeOrPlayAgainPressedAlready_, true))
         return Log::Warning("OnVictoryHomePressed() - ignoring as homeOrPlayAgainPressAlready true");
-    DoEndOrRestart(false, false, shouldTriggerRateApp_);
+    DoEndOrRestart({.triggerRateApp = shouldTriggerRateApp_});
 }
 
 void LumidorGameView::OnVictoryPlayAgainPressed()
 {
     if (std::exchange(homeOrPlayAgainPressedAlready_, true))
         return Log::Warning("OnVictoryPlayAgainPressed() - ignoring as homeOrPlayAgainPressAlready true");
-    DoEndOrRestart(true, false, shouldTriggerRateApp_);
+    DoEndOrRestart({.playAgain = true, .triggerRateApp = shouldTriggerRateApp_});
 }
 
 void LumidorGameView::OnVictoryStatisticsPressed()
@@ -208,8 +208,9 @@ Routine LumidorGameView::GameOverCo(GameFinishedState state)
         if (round_.isWon && !round_.wasResumed)
             screen->SetPlayTime(playTime);  // earlier sittings were not timed
     }
-    screen->Show(*gameInfo_, difficulty,
-                 [this](bool playAgain) { DoEndOrRestart(playAgain, false, round_.isWon); });
+    screen->Show(*gameInfo_, difficulty, [this](bool playAgain) {
+        DoEndOrRestart({.playAgain = playAgain, .triggerRateApp = round_.isWon});
+    });
 }
 
 void LumidorGameView::SetGameOverFailWord(const std::string& word, const std::string& language,

@@ -303,20 +303,20 @@ Routine LumidorGameView::NextPlayRoutine(GameMenu::NextPlay next)
     round_.isClosing = false;
 }
 
-void LumidorGameView::DoEndOrRestart(bool playAgain, bool restartFirst, bool triggerRateApp)
+void LumidorGameView::DoEndOrRestart(const EndOrRestart& how)
 {
     std::function<void()> restartInPlace;
     auto* controller = GetLevelControllerExt();
-    if (playAgain && controller && controller->CanRestart()) {
+    if (how.playAgain && controller && controller->CanRestart()) {
         currentPlayer_ = Player::RED;  // unless the new round says otherwise
-        if (restartFirst) {
+        if (how.restartFirst) {
             controller->FillTrackingInf();
             TrackGameEnd();
             controller->DoRestart();
         }
-        restartInPlace = [this, restartFirst] { RestartInPlace(restartFirst); };
+        restartInPlace = [this, first = how.restartFirst] { RestartInPlace(first); };
     }
-    EndGame(triggerRateApp, playAgain, std::move(restartInPlace));
+    EndGame(how.triggerRateApp, how.playAgain, std::move(restartInPlace));
 }
 
 void LumidorGameView::RestartInPlace(bool restartedAlready)

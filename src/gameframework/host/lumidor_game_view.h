@@ -66,7 +66,12 @@ public:
     void OnLevelComplete(std::function<void()> doIfContinuing,
                          std::function<void()> doIfNotQuittingPriorToAd);
     // The same game once more: in place where its controller can, else made anew.
-    void DoEndOrRestart(bool playAgain, bool restartFirst, bool triggerRateApp);
+    struct EndOrRestart {
+        bool playAgain = false;       // in place where the game can restart
+        bool restartFirst = false;    // before the rating prompt and ads, not after them
+        bool triggerRateApp = false;  // it was a good moment
+    };
+    void DoEndOrRestart(const EndOrRestart& how);
 
     SceneObject* CurrentGame() const { return game_.get(); }   // null while none runs
     const GameInfo* GetGameInfo() const { return gameInfo_; }  // of the last game too; null before the first

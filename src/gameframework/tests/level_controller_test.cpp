@@ -1,4 +1,5 @@
 #include "gameframework/controller/level_controller_ext.h"
+#include "models/experiment.h"
 
 #include "models/ab_settings.h"
 #include "ui/tests/ui_test.h"
@@ -64,7 +65,7 @@ TEST_F(Controllers, StrengthOfTheComputerFollowsTheLead)
 TEST_F(Controllers, VariantsMoveTheStrengthOfTheComputer)
 {
     Begin();
-    game.InitAbSettings({11, 9});
+    game.InitAbSettings(ExperimentSet(NumberExperiment{0, 11}, NumberExperiment{1, 9}));
     game.EnableAbTestingDifficultyRange({0, 1}, {0, 1}, {0, 1});
     struct Case {
         Difficulty difficulty;

@@ -322,7 +322,7 @@ TEST_F(HostOfGames, StreakEndsWithALossOrWhenTheAppDiesInTheOffer)
             Game().GameOverFail();
         app->RunFor(1.5);
         EXPECT_TRUE(IsSeen("Statistics"));
-        host->DoEndOrRestart(true, false, false);
+        host->DoEndOrRestart({.playAgain = true});
         app->RunFor(1);
     };
     Start("STREAK");
@@ -333,7 +333,7 @@ TEST_F(HostOfGames, StreakEndsWithALossOrWhenTheAppDiesInTheOffer)
     Game().GameOverFail(2);
     EXPECT_EQ(streaks(), "Current streak:0 Best streak:2 ") << "even if the app is closed before the result";
     app->RunFor(3.5);
-    host->DoEndOrRestart(true, false, false);
+    host->DoEndOrRestart({.playAgain = true});
     app->RunFor(1);
     end(true);
     Game().OnDidLoad();

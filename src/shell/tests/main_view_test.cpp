@@ -84,7 +84,7 @@ struct Shell : UiTest {
     void PlayAgain(bool triggerRateApp = false)
     {
         LumidorGameView::Instance()->NoteEndReason("finished");
-        LumidorGameView::Instance()->DoEndOrRestart(true, false, triggerRateApp);
+        LumidorGameView::Instance()->DoEndOrRestart({.playAgain = true, .triggerRateApp = triggerRateApp});
         app->RunFor(1.5);
     }
 
@@ -159,7 +159,7 @@ TEST_F(Shell, RatingIsAskedBetweenGamesAndTheGameComesBack)
 
     rating.currentSession = [] { return 12; };
     PlayAgain(true);
-    LumidorGameView::Instance()->DoEndOrRestart(false, false, true);
+    LumidorGameView::Instance()->DoEndOrRestart({.triggerRateApp = true});
     app->RunFor(2);
     EXPECT_TRUE(popups.IsPopupOpen<RateAppV5PopupView>()) << "also on the way to the menu";
 }

@@ -75,7 +75,7 @@ struct WithServices : testing::Test {
     void PlayAgain(bool isGoodMoment = false)
     {
         Host().NoteEndReason("finished");
-        Host().DoEndOrRestart(true, false, isGoodMoment);
+        Host().DoEndOrRestart({.playAgain = true, .triggerRateApp = isGoodMoment});
         Do({"step 1.5"});
     }
 

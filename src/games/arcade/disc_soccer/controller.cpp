@@ -47,7 +47,7 @@ void SoccerController::OnTeardown()
 void SoccerController::OnStart()
 {
     LevelControllerExt::OnStart();
-    InitAbSettings(Tuning::experiments.ranges, {.deprecated = Tuning::experiments.deprecated});
+    InitAbSettings(Tuning::experiments);
     using enum AbIndexes;
     for (auto [index, range] : {std::pair{PlayerMass, 5}, {BallDrag, 5}, {GoalOffset, 10}})
         abSettings()->ReduceRange(index, range, AbSettings::UserSet::OnlyNewUsers);

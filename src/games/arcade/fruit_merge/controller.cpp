@@ -42,7 +42,7 @@ void WatermelonGame::OnStart()
 
 Settings WatermelonGame::DoAbSettingsInit()
 {
-    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    InitAbSettings(experiments);
     abSettings()->ReduceRange(AbIndexes::Celebrations, 1, 4, AbSettings::UserSet::AllUsersWithValueSet);
     return ApplyAbSettings(difficultySetting, abSettings()->Values());
 }
@@ -151,7 +151,7 @@ void WatermelonGame::DropFruit(float touchXPos)
     Block(JustDropped);
     DoAfterDelay(pile->settings.minTimeBetweenMoves, [this] { Unblock(JustDropped); });
     PlayAudio("drop", {.volume = 0.7f});
-    PlayAudio("new_fruit", {.volume = 0.7f, .delay = 0.25f});
+    PlayAudio("new_fruit", {.volume = 0.7f}, 0.25f);
     sweepSuggestToast_->OnCorrectInputForStuckConsideration();
     Save();
 }
@@ -179,7 +179,7 @@ void WatermelonGame::OnMerge(const Merge& merge)
 {
     IncreaseScore(double(pile->score - GetScore()));
     PlayAudio("fruit_merge");
-    if (merge.isNewHigh) PlayAudio("new_high", {.delay = 0.12f});
+    if (merge.isNewHigh) PlayAudio("new_high", {}, 0.12f);
     if (!merge.made || merge.made->index != watermelon) return;
     ConsiderCelebration();
     ++numWatermelonsCreated_;

@@ -140,7 +140,7 @@ void WatermelonGame::StartRewardedSweep(const PowerUpUse::Consume& onDidSweep)
 {
     SetSweeping(true);
     Save();
-    PlayAudio("whoosh", {.delay = 0.15f});
+    PlayAudio("whoosh", {}, 0.15f);
     DoAfterDelay(0.9f, [this, onDidSweep] { SweepSmallFruits(onDidSweep); });
 }
 

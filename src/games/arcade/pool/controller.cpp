@@ -33,7 +33,7 @@ void ControllerPool::OnStart()
 {
     LevelControllerExt::OnStart();
     auto& options = MinigameSettings::Instance();
-    InitAbSettings(ExperimentSet(useGuideline, useNewStyle).ranges);
+    InitAbSettings(ExperimentSet(useGuideline, useNewStyle));
     abSettings()->OverrideValue(useGuideline.index.value, options.PoolUseGuidelineAbValue());
     abSettings()->OverrideValue(useNewStyle.index.value, options.PoolUseNewStyleAbValue());
     cueInput->guideType = options.PoolUseGuideline ? GuideType::TargetLine : GuideType::None;

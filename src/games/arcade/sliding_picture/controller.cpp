@@ -90,7 +90,7 @@ void SlidingPuzzleGameController::EndGame()
 {
     boardView->FadeInImage();
     boardView->ThrowConfetti();
-    PlayAudio(winSFX, {.playOnEmptyChannel = false, .delay = 0.25f});
+    PlayAudio(winSFX, {.playOnEmptyChannel = false}, 0.25f);
     GameFinishedSingle(GameFinishedState::SINGLE_WIN, 1.5f);
 }
 

@@ -18,7 +18,7 @@ void SnakeGame::OnStart()
 {
     PrefixedLogWithTimer log("SnakeGame.Start()", {.logTimeTakenAsInfo = true});
     LevelControllerExt::OnStart();
-    InitAbSettings(speedExperiments.ranges, {.deprecated = speedExperiments.deprecated});
+    InitAbSettings(speedExperiments);
     ResetState();
     ActivatePauseButton([this] { OnPauseButtonClicked(); });
 }

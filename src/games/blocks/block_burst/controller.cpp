@@ -50,7 +50,7 @@ void BlockBurstController::OnStart()
 
 void BlockBurstController::DoAbSettingsInit()
 {
-    InitAbSettings(AbValues::experiments.ranges, {.deprecated = AbValues::experiments.deprecated});
+    InitAbSettings(AbValues::experiments);
     AbValues::Prepare(*abSettings());
     ab_ = AbValues(abSettings()->Values());
 }

@@ -65,7 +65,7 @@ ScoreInformation GetScoreMessageColorSound(int streak, bool combo)
 void BlockPuzzleController::OnStart()
 {
     LevelControllerExt::OnStart();
-    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    InitAbSettings(experiments);
     supply_.emplace(difficultySetting, abSettings()->TryGetAbSetting(AbIndexes::MediumPieceShare), random_);
     gameView()->PlaceUIExitAtTop();
     gameView()->PlaceUIScoreAtTop();

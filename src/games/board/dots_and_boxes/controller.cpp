@@ -29,7 +29,7 @@ void DotsBoxesController::OnStart()
 {
     LevelControllerExt::OnStart();
     auto& options = MinigameSettings::Instance();
-    InitAbSettings(ExperimentSet(autocomplete).ranges);
+    InitAbSettings(ExperimentSet(autocomplete));
     abSettings()->OverrideValue(autocomplete.index.value, options.AbSettingValForDotsBoxesAutocomplete());
     doAutocomplete_ = bool(options.DotsBoxesAutocomplete);
     startingDifficulty_ = difficultyCalculated();

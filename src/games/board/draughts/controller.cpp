@@ -44,7 +44,7 @@ void ControllerDama::InitVariants()
 {
     auto& options = MinigameSettings::Instance();
     takesForced_ = bool(options.CheckersTakesForced);
-    InitAbSettings(Variants::experiments.ranges, {.deprecated = Variants::experiments.deprecated});
+    InitAbSettings(Variants::experiments);
     if (auto* ab = abSettings()) {
         using enum AbIndexes;
         ab->ReduceRange(MediumStrength, 2, 8, AbSettings::UserSet::OnlyNewUsers);

@@ -35,7 +35,7 @@ void ControllerConnect4::OnStart()
 {
     BoardGameController::OnStart();
     UseTestHelper(*this, &ControllerConnect4::OnTestLevelChanged);
-    InitAbSettings(Strength::experiments.ranges, {.deprecated = Strength::experiments.deprecated});
+    InitAbSettings(Strength::experiments);
     abSettings()->ExcludeValue(AbIndexes::MediumShallower, 0, AbSettings::UserSet::OnlyNewUsers);
     DebugOptions::CreateCategory("Connect-4");
     PlaceControls();

@@ -21,7 +21,7 @@ void ControllerReversi::OnStart()
 {
     DisposableTimer timer("Reversi.Start()", {.logTimeTakenAsInfo = true});
     BoardGameController::OnStart();
-    InitAbSettings(Strength::experiments.ranges, {.deprecated = Strength::experiments.deprecated});
+    InitAbSettings(Strength::experiments);
     // An untouched opening is not worth keeping.
     bool hasLoadedState = KeepSaved({
         .key = SlotKey("reversi"),

@@ -116,7 +116,7 @@ void CardPartyOfflineController::ReportError(std::string_view message) const
 // No new player gets a value; those who have one keep it.
 void CardPartyOfflineController::InitAbSettings()
 {
-    LevelControllerExt::InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    LevelControllerExt::InitAbSettings(experiments);
     DebugOptions::CreateCategory("CardParty ABSettings");
 }
 

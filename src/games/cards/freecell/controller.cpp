@@ -39,7 +39,7 @@ void FreecellController::Initialize()
 void FreecellController::InitAbValues()
 {
     auto& options = MinigameSettings::Instance();
-    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    InitAbSettings(experiments);
     abSettings()->OverrideValue(CardsLook, options.AbSettingValForCardsLook());
     abSettings()->OverrideValue(EnableXHard, options.FreecellEnableXHardAbValue());
 }

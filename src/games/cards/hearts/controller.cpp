@@ -98,7 +98,7 @@ std::string HeartsController::DescribeState()
 // No new player gets a value; those who have one keep it.
 void HeartsController::InitAbSettings()
 {
-    LevelControllerExt::InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    LevelControllerExt::InitAbSettings(experiments);
     DebugOptions::CreateCategory("A/B Settings");
 }
 

@@ -22,7 +22,7 @@ void SolitaireController::Initialize()
 {
     LevelControllerExt::Initialize();
     auto& options = MinigameSettings::Instance();
-    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    InitAbSettings(experiments);
     abSettings()->OverrideValue(CardsLook, options.AbSettingValForCardsLook());
     CardBaseProperties::useModernLook = options.SolitaireUseModernLook;
     hints_.emplace(*this, abSettings()->Values());

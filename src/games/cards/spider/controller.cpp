@@ -53,7 +53,7 @@ void SpiderOfflineController::InitAbValues()
 {
     constexpr int oneDeckRangeVariants = 13;
     auto& options = MinigameSettings::Instance();
-    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    InitAbSettings(experiments);
     abSettings()->OverrideValue(ForceShowTutorial, options.ForceShowSpiderTutorialAbValue());
     abSettings()->OverrideValue(UseNewText, options.SpiderUseNewTextAbValue());
     if (UseSingleDeck())

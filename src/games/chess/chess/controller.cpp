@@ -49,7 +49,7 @@ void ControllerChess2::OnStart()
 
 void ControllerChess2::ApplyAbSettings()
 {
-    InitAbSettings(Variants::experiments.ranges, {.deprecated = Variants::experiments.deprecated});
+    InitAbSettings(Variants::experiments);
     int hasExtraHard = MinigameSettings::Instance().ChessEnableXHardAbValue();
     abSettings()->OverrideValue(AbIndexes::EnableXHard, hasExtraHard);
     if (hasExtraHard == 1) abSettings()->EnsureAbSettingSet(AbIndexes::ExtraHardDifficulty);

@@ -38,7 +38,7 @@ void ChessPuzzles::OnStart()
 {
     DisposableTimer timer("ChessPuzzles.Start()"), parts("ChessPuzzles.Start()_parts");
     LevelControllerExt::OnStart();
-    InitAbSettings(Variants::experiments.ranges, {.deprecated = Variants::experiments.deprecated});
+    InitAbSettings(Variants::experiments);
     variants_ = {abSettings()->Values()};
     CreateToasts();
     topTexts->keepsResult = !automaticallyJumpToNextPuzzle;
@@ -252,7 +252,7 @@ void ChessPuzzles::OnWrongMove()
     topTexts->ShowATopText(TopTexts::wrongMoveText);
     DoFail("fail_wrongMove");
     PlayAudio(letterSound, {.pitch = 3});
-    PlayAudio(letterSound, {.pitch = 2.0023007f, .delay = 0.2f});
+    PlayAudio(letterSound, {.pitch = 2.0023007f}, 0.2f);
 }
 
 // A puzzle costs rating only once.

@@ -23,7 +23,7 @@ void Minesweeper::OnStart()
     PrefixedLogWithTimer log("Minesweeper.OnStart");
     LevelControllerExt::OnStart();
     ToastHint::waitBeforeSetNotShowing = secondsOfNoTapsAfterToast;
-    InitAbSettings(Variants::experiments.ranges, {.deprecated = Variants::experiments.deprecated});
+    InitAbSettings(Variants::experiments);
     variants_ = Variants(abSettings()->Values());
     ActivateRestartButton();
     stateForDiff_.emplace("minesweeper", difficultySetting,

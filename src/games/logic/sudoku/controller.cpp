@@ -45,7 +45,7 @@ void SudokuController::OnStart()
 {
     LevelControllerExt::OnStart();
     auto& settings = MinigameSettings::Instance();
-    InitAbSettings(experiments.ranges);
+    InitAbSettings(experiments);
     abSettings()->OverrideValue(HelpWithNotes, settings.SudokuHelpWithNotesAbValue());
     helpWithNotes_ = settings.SudokuNotesAssistance;
     difficultyText->Set(ToCamelCaseString(difficultySetting));

@@ -67,7 +67,7 @@ void Z048Controller::OnStart()
 {
     PrefixedLogWithTimer log("Z048Controller.Start()");
     LevelControllerExt::OnStart();
-    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    InitAbSettings(experiments);
     abSettings()->ExcludeValue(EasyAggressiveness, 3, AbSettings::UserSet::OnlyNewUsers);
     CreateToasts();
     ActivateRestartButton([this] { OnRestartPopupNo(); });
@@ -228,7 +228,7 @@ void Z048Controller::OnMoved(const Turn& turn)
     PlayAudio(turn.gained > 0 ? mergeSound : slideSound);
     if (turn.gained > 0) DoAfterDelay(0.1f, Haptic::MediumFeedback);
     if (turn.newHigh) {
-        PlayAudio(newHighSound, {.delay = 0.35f});
+        PlayAudio(newHighSound, {}, 0.35f);
         DoAfterDelay(0.5f, Haptic::HeavyFeedback);
     }
     SetScore(double(round_.score));

@@ -96,7 +96,7 @@ void Z248Controller::RegisterDebugOptions()
 
 void Z248Controller::InitSettings()
 {
-    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    InitAbSettings(experiments);
     abSettings()->OverrideValue(ExtraHardCopy, MinigameSettings::Instance().Z248EnableXHardAbValue());
     abSettings()->ReduceRange(DoublingHint, 7, 10, AbSettings::UserSet::OnlyNewUsers);
     undoButton->object.SetActive(allowUndo.In(abSettings()->Values()));
@@ -281,7 +281,7 @@ bool Z248Controller::CheckForNewHigh()
     if (!high) return false;
     view->At(high->cell).Play(PowerTile::Effect::NewHigh);
     Haptic::MediumFeedback();
-    PlayAudio(newHighSound, {.delay = 0.2f});
+    PlayAudio(newHighSound, {}, 0.2f);
     DoAfterDelay(0.1f, [this] { view->UpdateHighestMarkings(board_); });
     if (high->raisedMinimum)
         Log::Info(Format("minBlockNumber increased! [newHigh:{0}, minBlockNum:{1}, prevMinBlockNum:{2}]",

@@ -70,7 +70,7 @@ void NumberDropController::ShowLoadedGame()
 
 void NumberDropController::InitSettings()
 {
-    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    InitAbSettings(experiments);
     abSettings()->OverrideValue(AbIndexes::AutoFallCopy, MinigameSettings::NumberDropAutoFallAbValue());
     abSettings()->ReduceRange(AbIndexes::FasterProgress, 2, 5, AbSettings::UserSet::OnlyNewUsers);
     ChooseTuning(MinigameSettings::Instance().NumberDropAutoFall);
@@ -279,7 +279,7 @@ bool NumberDropController::PlayNewHigh(const NewHigh& high)
     Haptic::MediumFeedback();
     if (round_.highestBlockPower < tuning_.minPowerToHighlight) return high.raisedMinimum;
     view->At(high.cell).Play(PowerTile::Effect::NewHigh);
-    PlayAudio(newHighSound, {.delay = 0.2f});
+    PlayAudio(newHighSound, {}, 0.2f);
     DoAfterDelay(0.1f, [this] { UpdateHighestMarkings(); });
     return true;
 }
@@ -311,7 +311,7 @@ Routine NumberDropController::ShowCombo(int numMerges, bool playedNewHigh)
     comboText->Text().SetText(Format("x{0}!", numMerges));
     comboText->PopUp(Palette::plum);
     comboText->FadeOut(comboSeconds);
-    PlayAudio(comboSound, {.delay = playedNewHigh ? 0.17f : 0.1f});
+    PlayAudio(comboSound, {}, playedNewHigh ? 0.17f : 0.1f);
 }
 
 // --- undo -------------------------------------------------------------------------------------------

@@ -65,7 +65,7 @@ void NumberSumsController::GameIsAboutToExit()
 
 void NumberSumsController::DoAbSettingsInit()
 {
-    InitAbSettings(Experiments::all.ranges, {.deprecated = Experiments::all.deprecated});
+    InitAbSettings(Experiments::all);
     Experiments::Adjust(*abSettings());
     experiments_.emplace(*abSettings(), difficultySetting);
 }
@@ -218,8 +218,7 @@ void NumberSumsController::ShowSolved(Vec2i at, bool isAutomatic)
     else
         PlayAudio(isAutomatic ? autoEraseSound : eraseSound);
     if (board.IsLineComplete(at, true) || board.IsLineComplete(at, false))
-        PlayAudio(lineOrColCompleteSound,
-                  {.volume = isAutomatic ? 0.5f : 1, .delay = lineOrColCompleteSoundDelay});
+        PlayAudio(lineOrColCompleteSound, {.volume = isAutomatic ? 0.5f : 1}, lineOrColCompleteSoundDelay);
 }
 
 void NumberSumsController::WrongActionPerformed(Vec2i at)
@@ -330,7 +329,7 @@ Routine NumberSumsController::PerformGameCompleteCelebration(bool isAutoWin)
         Routine finish = PerformAutoAction(action);
         co_await std::move(finish);
     }
-    PlayAudio(boardCompleteSound, {.delay = boardCompleteSoundDelay});
+    PlayAudio(boardCompleteSound, {}, boardCompleteSoundDelay);
     float seconds = view->Celebrate(game_.board) + delayAfterEndGameCelebrationFXEnded;
     co_await Seconds{seconds};
     coach_->ResetSomeThings();

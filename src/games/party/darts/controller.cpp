@@ -24,7 +24,7 @@ const ExperimentSet experiments{NumberExperiment{DiffRangeEasy, 11},   NumberExp
 void ControllerDarts::OnStart()
 {
     LevelControllerExt::OnStart();
-    InitAbSettings(experiments.ranges);
+    InitAbSettings(experiments);
     EnableAbTestingDifficultyRange({DiffRangeEasy, DiffStartEasy}, {DiffRangeMedium, DiffStartMedium},
                                    {DiffRangeHard, DiffStartHard});
     hasLoadedState_ = KeepSaved({

@@ -51,7 +51,7 @@ void YazyController::OnStart()
 
 void YazyController::InitVariants()
 {
-    InitAbSettings(Variants::experiments.ranges, {.deprecated = Variants::experiments.deprecated});
+    InitAbSettings(Variants::experiments);
     abSettings()->OverrideValue(AbIndexes::PreviewScoresDefault,
                                 MinigameSettings::Instance().YazyPreviewScoresAbValue());
     variants_ = {abSettings()->Values()};

@@ -30,7 +30,7 @@ ControllerBattleship::ControllerBattleship(BattleshipOptions options, const Scen
 void ControllerBattleship::OnStart()
 {
     LevelControllerExt::OnStart();
-    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    InitAbSettings(experiments);
     computer_ = ComputerPlayer(difficultySetting);
     gameView()->ShowUIScore(false);
     MakeChangeTurnNotBlockInput();

@@ -21,7 +21,7 @@ FillController::FillController()
 
 FillController::Options FillController::DoAbSettingsInit()
 {
-    InitAbSettings(experiments::all.ranges, {.deprecated = experiments::all.deprecated});
+    InitAbSettings(experiments::all);
     Ab().Restrict();
     touchRules_ = Ab().Touch();
     notes_.minTimeBetweenNotes = Ab().MinTimeBetweenNotesAsSeconds();

@@ -20,7 +20,7 @@ Flow::Flow()
 
 Flow::Options Flow::DoAbSettingsInit()
 {
-    InitAbSettings(experiments::all.ranges, {.deprecated = experiments::all.deprecated});
+    InitAbSettings(experiments::all);
     Ab().Restrict();
     return {.showRestartButton = Ab().ShowRestartButton(),
             .greyRestartButton = Ab().GreyRestartButton(),

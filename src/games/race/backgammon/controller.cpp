@@ -283,7 +283,7 @@ void BackgammonController::OnSlotClickedForPieceRemoval(BackgammonPlayData play)
     board().AddPieceToSlot(play.pieceTarget);
     boardView->pieces->Move(board(), play.pieceTarget, secondsIntoTray);
     boardView->pieces->UpdatePiecesPositions(board());
-    PlayAudio(BackgammonAudio::PieceClearedOffBoard, {.delay = secondsIntoTray});
+    PlayAudio(BackgammonAudio::PieceClearedOffBoard, {}, secondsIntoTray);
     RecordPlay(play);
 }
 

@@ -49,7 +49,7 @@ void LudoController::OnStart()
 void LudoController::InitVariants()
 {
     auto& options = MinigameSettings::Instance();
-    InitAbSettings(Variants::experiments.ranges, {.deprecated = Variants::experiments.deprecated});
+    InitAbSettings(Variants::experiments);
     abSettings()->OverrideValue(FourToWinOption, options.AbSettingValForLudoRequireForToEndToWin());
     abSettings()->OverrideValue(AutoRollOption, options.AbSettingValForLudoAutoRollDice());
     for (auto [index, min, maxExclusive] : narrowedRanges)

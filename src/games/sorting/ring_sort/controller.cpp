@@ -31,8 +31,7 @@ void RingSortController::OnStart()
 {
     DisposableTimer timer("RingSortController.Start()");
     LevelControllerExt::OnStart();
-    InitAbSettings(AbValues::experiments.ranges,
-                   {.deprecated = AbValues::experiments.deprecated, .keyPostfix = "_d"});
+    InitAbSettings(AbValues::experiments, {.keyPostfix = "_d"});
     ab.emplace(*abSettings(), difficultySetting).DoAbSettingsInit();
     UpdateButtonsLayout();
     StartPlaying(ab->Behaviour());

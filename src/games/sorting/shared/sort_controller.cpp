@@ -243,7 +243,7 @@ void SortController::DoLevelComplete()
 {
     Block(FINISHING_CANTAP_ID);
     TrackLevelSuccess();
-    PlayAudio(levelCompleteSound, {.delay = winSoundAt});
+    PlayAudio(levelCompleteSound, {}, winSoundAt);
     for (float time : behaviour.levelCompleteHaptics) DoAfterDelay(time, Haptic::HeavyFeedback);
     DoAfterDelay(revealAt, [this] {
         for (auto& vessel : allBottles) vessel->RevealAll();

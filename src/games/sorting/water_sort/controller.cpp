@@ -40,7 +40,7 @@ void WaterSortController::OnStart()
 {
     DisposableTimer timer("WaterSortController.Start()");
     LevelControllerExt::OnStart();
-    InitAbSettings(AbValues::experiments.ranges, {.deprecated = AbValues::experiments.deprecated});
+    InitAbSettings(AbValues::experiments);
     ab.emplace(*abSettings(), difficultySetting).DoAbSettingsInit();
     StartPlaying(ab->Behaviour());
 }

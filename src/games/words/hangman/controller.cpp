@@ -46,9 +46,8 @@ void Hangman::OnStart()
         return StateForDiff(GetSettings(difficulty));
     });
     KeepSavedBy([this] { state_->SaveState(); });
-    InitAbSettings(experiments.ranges,
-                   {.deprecated = experiments.deprecated,
-                    .randomizeIfNothingSaved = madeNewRecord_ && wordCommon_->RecentWordsCount() == 0});
+    bool isNewPlayer = madeNewRecord_ && wordCommon_->RecentWordsCount() == 0;
+    InitAbSettings(experiments, {.randomizeIfNothingSaved = isNewPlayer});
     showReportButton_ = reportButton.In(abSettings()->Values());
     LoadData();
     SetupNewWord();

@@ -54,7 +54,7 @@ void Wordfinder::OnStart()
 
 void Wordfinder::DoAbSettingsInit()
 {
-    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    InitAbSettings(experiments);
     abSettings()->OverrideValue(TutorialSwitch, MinigameSettings::Instance().ShowWordfinderTutorialAbValue());
     levelSets_.emplace(*abSettings());
 }

@@ -52,7 +52,7 @@ KeyMark MarkOf(LetterState state)
 void WordGuess::OnStart()
 {
     LevelControllerExt::OnStart();
-    InitAbSettings(experiments.ranges, {.deprecated = experiments.deprecated});
+    InitAbSettings(experiments);
     helpsStuckPlayers_ = stuckHint.In(abSettings()->Values());
     showReportButton_ = reportButton.In(abSettings()->Values());
     ActivateRestartButton();
