@@ -140,11 +140,14 @@ void BottleController::PlayPour(Vessel& dst, const sorting::Move& move)
     StartRoutine(MoveBottle(other, move));
 }
 
-// -1 to tip to the left. Within one column it tips outwards, so that its body stays on the screen.
-float BottleController::DirectionTo(const BottleController& dst) const
+// It tips towards the other bottle. Within one column it tips outwards, so that its body stays on the screen.
+void BottleController::ChooseSide(const BottleController& dst)
 {
     float x = object.At().x, towards = dst.object.At().x - x;
-    return (std::abs(towards) < 1 ? x : towards) < 0 ? -1 : 1;
+    if ((std::abs(towards) < 1 ? x : towards) < 0)
+        RotateLeft();
+    else
+        RotateRight();
 }
 
 Routine BottleController::MoveBottle(Ref<BottleController> dst, sorting::Move move)
@@ -152,8 +155,9 @@ Routine BottleController::MoveBottle(Ref<BottleController> dst, sorting::Move mo
     drawingOrder->order = Pouring;
     co_await Until([this] { return !IsSelecting(); }, 1);
 
-    float directionMultiplier = DirectionTo(*dst), left = view->pose.fillAmount - move.amount;
-    Tween trip = TravelTo(*dst, directionMultiplier);
+    ChooseSide(*dst);
+    float left = view->pose.fillAmount - move.amount;
+    Tween trip = TravelTo(*dst);
     co_await Until([trip] { return !trip.IsPlaying(); });
 
     co_await RotateBottle(dst, directionMultiplier * view->Shape().AngleFor(left), move.amount);
@@ -168,7 +172,7 @@ Routine BottleController::MoveBottle(Ref<BottleController> dst, sorting::Move mo
 }
 
 // On the way it already tilts until the liquid reaches the lip.
-Tween BottleController::TravelTo(const BottleController& dst, float directionMultiplier)
+Tween BottleController::TravelTo(const BottleController& dst)
 {
     Glass glass = view->Shape();
     Vec2 aboveMouth = dst.TopPosition() + Vec2{-8 * directionMultiplier, pouringHeight};

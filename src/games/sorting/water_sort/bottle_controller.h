@@ -31,7 +31,7 @@ private:
     Vec2 TopPosition() const override { return {0, view->Shape().Height()}; }
 
     Routine MoveBottle(Ref<BottleController> dst, sorting::Move move);
-    Tween TravelTo(const BottleController& dst, float directionMultiplier);
+    Tween TravelTo(const BottleController& dst);
     Tween TiltTo(float angle, float seconds);  // while nothing flows
     Routine RotateBottle(Ref<BottleController> dst, float target, int amount);
     void ApplyAngle(float angle, BottleController& dst, float leastFill);
@@ -39,7 +39,9 @@ private:
     Routine RotateBottleBack();
     void MoveBottleBack();
     void UnhideAsNeeded();
-    float DirectionTo(const BottleController& dst) const;
+    void ChooseSide(const BottleController& dst);
+    void RotateLeft() { directionMultiplier = -1; }
+    void RotateRight() { directionMultiplier = 1; }
     Tween MoveTo(Vec2 offset, float seconds);
     void OnFilled();
     void ShowSegments(int firstSlot);
@@ -49,6 +51,7 @@ private:
 
     BottleHaptics haptics;
     bool partialUnlock_ = true;
+    float directionMultiplier = 1;  // of the angle, for the pour under way
     Ref<SceneObject> thingsThatMove;
     Ref<BottleLock> lock;  // from the first time that it is the extra bottle
     Ref<SortingGroup> drawingOrder;
