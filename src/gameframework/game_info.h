@@ -128,6 +128,7 @@ public:
     static const Game* Find(const std::string& id);
     static const std::vector<Game>& All();
     static void Clear();
+    static inline bool isWhole = false;  // not in a build of a few games, nor in most tests
 };
 
 }  // namespace lumidor

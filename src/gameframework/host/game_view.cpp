@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "foundation/log/log.h"
+#include "foundation/text/format.h"
 
 namespace lumidor {
 
@@ -47,7 +48,7 @@ Player GameView::GetNextPlayerInTurnCycle(const std::vector<Player>& order, Play
         Player candidate = order[(next + i) % order.size()];
         if (IsPlayerPlaying(candidate)) return candidate;
     }
-    throw std::runtime_error("Cannot find {player} in playersOrder!");
+    throw std::runtime_error(Format("Cannot find {0} in playersOrder!", player));
 }
 
 bool GameView::IsPlayerBot(Player) const

@@ -143,7 +143,8 @@ void GamesListPopupView::AddList()
     banners_->With<Grid>(columns, bannerSize, Vec2{gap, gap});
     for (auto& game : GameCatalog::All())
         if (game.info.includeInRelease != listsDevGames) AddBanner(game.info);
-    SoftEnforce::GreaterThan(banners_->Children().size(), 27, "the menu lacks games");
+    if (GameCatalog::isWhole)
+        SoftEnforce::GreaterThan(banners_->Children().size(), 27, "the menu lacks games");
     int rows = (int(banners_->Children().size()) + columns - 1) / columns;
     banners_->SetSize({width, float(rows) * (bannerSize.y + gap) - gap});
     AdjustPositioning();
@@ -247,7 +248,7 @@ void GamesListPopupView::UpdateTokenCountButton()
     bool empty = lastTokenCount_ == 0, showsPlus = empty && variants.TokenShowPlusWhenZero();
     bool showsZero = AdsManager::HasProvider() && (lastAskedCount_ > 0 || !variants.TokenWaitTillRateMe());
     tokens_->SetActive(!empty || showsZero);
-    toTopButton_->object.SetAt({tokens_->IsActiveSelf() ? -400 : -184, -28});
+    toTopButton_->object.SetAt({tokens_->IsActiveSelf() ? -400.f : -184.f, -28});
     tokensText_->Set(showsPlus ? "" : Format("{0}", lastTokenCount_));
     tokensAddIcon_->SetActive(showsPlus);
 }

@@ -32,11 +32,11 @@ TEST_F(SettingsScreens, CountAtOnceAndAfterARestart)
     SettingsManager::Instance->SetVolume(0.25f, true);
     Do("tap Sharpness");
     SettingsManager::Instance->SetFrameRateStep(0.5f, true);
-    EXPECT_EQ(Time::FrameRate(), 45);
     for (int run = 0; run < 2; ++run) {
         EXPECT_FALSE(SettingsModel::instance().musicEnabled || User::instance().haptic) << run;
         EXPECT_TRUE(App::Current().IsDark()) << run;
         EXPECT_EQ(Mixer::MasterVolume(), 0.25f) << run;
+        EXPECT_EQ(Time::FrameRate(), 45) << run;
         EXPECT_NEAR(App::Current().Drawing().scale, 0.75f, 0.01f) << run;
         Do("restart");
         Do("step 1");
