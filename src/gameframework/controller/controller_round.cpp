@@ -36,6 +36,11 @@ bool LevelControllerExt::IsHeldByApp() const
     return BlockingReasons() & reasonsOfTheApp;
 }
 
+bool LevelControllerExt::IsBusy() const
+{
+    return inited && !canTap() && !IsHeldByApp();
+}
+
 // --- turns ------------------------------------------------------------------------------------------
 
 void LevelControllerExt::ShowTurn(Player player, float seconds)

@@ -96,6 +96,13 @@ void LumidorGameView::SetRestartButtonGreyed(bool greyed)
     ui.inactiveRestartButton->object.SetActive(greyed);
 }
 
+// Whether the running game, when nothing lies above it, lets a tap on the button do something now.
+bool LumidorGameView::TakesRestart()
+{
+    auto* controller = GetLevelControllerExt();
+    return !controller || !controller->inited || (!controller->IsBusy() && controller->CanRestartRightNow());
+}
+
 void LumidorGameView::OnRestartButtonTapped()
 {
     if (visit_.onRestartTapped) return visit_.onRestartTapped();

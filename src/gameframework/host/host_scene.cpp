@@ -9,6 +9,7 @@
 #include "gameframework/widgets/game_score.h"
 #include "gameframework/widgets/game_score_two_player.h"
 #include "gameframework/widgets/language_select.h"
+#include "gameframework/widgets/rests_while.h"
 #include "gameframework/widgets/turn.h"
 #include "models/popups/popup_card.h"
 #include "platform/draw/canvas.h"
@@ -87,9 +88,10 @@ void LumidorGameView::BuildTopBar(SceneObject& safe)
     ui.languageSelect = tools.Add("Language", unused).With<LanguageSelect>();
     ui.restartButton =
         AddRoundButton(tools, "Restart", "restart", unused, [this] { OnRestartButtonTapped(); });
+    ui.restartButton->object.With<RestsWhile>([this] { return !TakesRestart(); });
     ui.inactiveRestartButton = AddRoundButton(tools, "RestartInactive", "restart", unused,
                                               [this] { OnInactiveRestartButtonTapped(); });
-    ui.inactiveRestartButton->object.With<Group>(0.4f);
+    ui.inactiveRestartButton->object.Find<Image>()->alpha = RestsWhile::pale;
 
     // Two people lean on the table: an accidental touch must not end their game.
     ui.gameScorePvP = AddScreen<GameScorePvP>(safe, "ScorePvP", false);

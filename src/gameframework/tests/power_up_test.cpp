@@ -5,6 +5,7 @@
 #include "gameframework/widgets/power_button.h"
 #include "gameframework/widgets/powerup_count_handler.h"
 #include "models/popups/popup_manager.h"
+#include "platform/draw/image.h"
 #include "platform/sound/mixer.h"
 #include "platform/sound/sounds.h"
 
@@ -127,6 +128,24 @@ TEST_F(PowerUps, LeavingTheOfferGivesTheGameBack)
 }
 
 // --- the button -----------------------------------------------------------------------------------------
+
+TEST_F(PowerUps, ButtonsArePaleWhileATapDoesNothing)
+{
+    game().ActivateRestartButton();
+    auto isPale = [&] {
+        app->RunFor(0.6);
+        bool restart = game().RestartButton()->object.Child("Icon")->Get<Image>()->alpha < 1;
+        bool hint = game().hint->available->Get<Image>()->alpha < 1;
+        return std::pair{restart, hint};
+    };
+    EXPECT_EQ(isPale(), std::pair(false, false));
+    game().Block(1);
+    EXPECT_EQ(isPale(), std::pair(true, true));
+    game().Unblock(1);
+    EXPECT_EQ(isPale(), std::pair(false, false));
+    game().hint->restsWhile = [] { return true; };
+    EXPECT_EQ(isPale(), std::pair(false, true));
+}
 
 TEST_F(PowerUps, ButtonsFollowTheBalanceAfterTheLastPopup)
 {

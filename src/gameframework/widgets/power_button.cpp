@@ -5,6 +5,7 @@
 #include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/host/game_menu.h"
 #include "gameframework/tokens/token_manager.h"
+#include "gameframework/widgets/rests_while.h"
 #include "models/popups/popup_manager.h"
 #include "platform/draw/image.h"
 #include "platform/draw/particles.h"
@@ -157,6 +158,13 @@ void PowerButton::ShowPicture()
     Show(available, !isLocked_ && !isInactive_ && !isProcessing_);
 }
 
+bool PowerButton::IsResting() const
+{
+    auto* game = object.FindAbove<LevelControllerExt>();
+    if (!game || isInactive_) return false;
+    return game->IsBusy() || (restsWhile && restsWhile());
+}
+
 // --- following the balance ----------------------------------------------------------------------------
 
 bool PowerButton::CaresForBalance()
@@ -240,6 +248,7 @@ PowerButton& AddPowerButton(SceneObject& parent, std::string name, const PowerBu
     if (onTap) button.button->callback.onTap.AddPersistentListener(std::move(onTap));
     button.button->sound.onTap = {};  // what it does has a sound of its own
     button.button->lockButtonDuration = 0.5f;
+    face.With<RestsWhile>([&button] { return button.IsResting(); });
     if (look.icon == "undo") face.With<Shortcut>(Shortcut::undo);
 
     button.available = face.Add("Icon", {.size = iconSize});

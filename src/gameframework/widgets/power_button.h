@@ -34,6 +34,8 @@ public:
     Ref<WTransition> processing;  // while a video loads
     AudioClipWithVolume powerIncreaseSound = "token";
     bool forceTreatAsNonInGameToken = false;  // never follows the balance by itself
+    // When a tap does nothing although the game takes input. See rests_while.h.
+    std::function<bool()> restsWhile;
 
     // --- what it shows ---------------------------------------------------------------------------------
     void SetNumber(int number, bool doIncreaseAnimation = false, bool updateEvenIfNoChangeInNumber = false);
@@ -51,6 +53,7 @@ public:
     static bool ShowingTokensPopup();  // whether the app offers tokens now, rather than only a video
 
     void OnFrame() override;
+    bool IsResting() const;
 
 private:
     bool CaresForBalance();
