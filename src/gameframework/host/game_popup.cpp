@@ -5,13 +5,12 @@
 
 namespace lumidor {
 
-void GamePopup::FinishBuilding(float delay)
+void GamePopup::FinishBuilding()
 {
     auto& fade = object.With<WTransition>(Looks::Fade());
     fade.finishesInGameTime = false;
     fade_ = fade;
     pop_ = object.Child("Wrapper")->Get<WTransition>();
-    for (auto* entry : {&fade_->entryAnimation, &pop_->entryAnimation}) entry->DelayBy(delay);
 }
 
 void GamePopup::Show()

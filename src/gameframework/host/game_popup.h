@@ -15,9 +15,7 @@ public:
     bool IsFadingAway() const { return !isShown_ && IsActive(); }
 
 protected:
-    // Once the PopupCard stands on the object. The delay is before the popup is seen; it blocks touches at
-    // once.
-    void FinishBuilding(float delay = 0);
+    void FinishBuilding();  // once the PopupCard stands on the object
 
 private:
     Ref<WTransition> fade_, pop_;  // of the whole, and of the card

@@ -14,6 +14,8 @@
 namespace lumidor {
 namespace {
 
+constexpr double secondsToSeeTheEnd = 0.4;  // before a life is offered
+
 // Where there never is a video, the card is the only way to a reward, and short.
 int SecondsOfHouseAd()
 {
@@ -77,45 +79,66 @@ void LumidorGameView::ShowHouseAd(int countdownSeconds, RewardedAdReason reward,
 
 void LumidorGameView::ShowGameOverExtraLifePopup(std::function<void(bool)> callbackOnCompletion)
 {
+    HideToast();
+    ui.lifeGuard->SetActive(true);
+    streak_.SetPendingLevelFailed(true);  // should the app end before the answer
     auto answer = [this, done = std::move(callbackOnCompletion)](bool saveMe) {
         OnExtraLifeAnswer(saveMe, done);
     };
-    HideToast();
-    ui.gameOverExtraLife->Show(gameInfo_->hasSinglePlayerScoreWithHighScore, answer);
-    Haptic::HeavyFeedback();
-    streak_.SetPendingLevelFailed(true);  // should the app end before the answer
+    DoAfterDelay(*this, secondsToSeeTheEnd, [this, answer] {
+        ui.gameOverExtraLife->Show(gameInfo_->hasSinglePlayerScoreWithHighScore, answer);
+        Haptic::HeavyFeedback();
+    });
+}
+
+bool LumidorGameView::IsOfferingLife() const
+{
+    return ui.lifeGuard->IsActive();
 }
 
 void LumidorGameView::OnExtraLifeAnswer(bool saveMe, std::function<void(bool)> done)
 {
-    auto& offer = ui.gameOverExtraLife;
-    if (!saveMe) {
-        offer->Hide();
-        return DoAfterDelay(*this, 0.2, [done] { done(false); });
-    }
-    auto grant = [this, done] {
-        ui.gameOverExtraLife->Hide();
-        streak_.SetPendingLevelFailed(false);
-        done(true);
+    auto decide = [this, done = std::move(done)](bool gotLife) {
+        ui.lifeGuard->SetActive(false);
+        if (gotLife) streak_.SetPendingLevelFailed(false);
+        done(gotLife);
     };
+    auto& offer = *ui.gameOverExtraLife;
     auto& tokens = TokenManager::Instance();
-    if (tokens.TokenCount() > 0) {
+    if (saveMe && tokens.TokenCount() > 0) {
         tokens.SpendToken(RewardedAdReason::ExtraLife);
-        offer->UpdatePowerButtonTokenCount(false);
-        return DoAfterDelay(*this, 0.3, grant);
+        offer.UpdatePowerButtonTokenCount(false);
+        return DoAfterDelay(*this, 0.3, [&offer, decide] {
+            offer.Hide();
+            decide(true);
+        });
     }
+    offer.Hide();  // before what follows, which is smaller
+    DoAfterDelay(*this, 0.2, [this, saveMe, decide] {
+        if (saveMe)
+            OfferVideoForLife(decide);
+        else
+            decide(false);
+    });
+}
 
-    auto watched = [this, grant](bool success, const std::string&) {
-        if (!success) return ui.gameOverExtraLife->AllowAnotherAnswer();
-        auto& popups = PopupManager::Instance();
-        if (auto* popup = popups.FindPopupView<BuyTokensPopupView>(); popup && popup->IsOpen())
-            popups.ClosePopup(*popup, true);
-        grant();
+void LumidorGameView::OfferVideoForLife(std::function<void(bool)> decide)
+{
+    auto chooseAgain = [this] {
+        if (IsOfferingLife()) ui.gameOverExtraLife->ShowAgain();
     };
-    auto closed = [this] { ui.gameOverExtraLife->AllowAnotherAnswer(); };
+    auto watched = [this, chooseAgain, decide = std::move(decide)](bool success, const std::string&) {
+        auto& popups = PopupManager::Instance();
+        auto* popup = popups.FindPopupView<BuyTokensPopupView>();
+        bool isPopupOpen = popup && popup->IsOpen();
+        if (success) ui.lifeGuard->SetActive(false);  // so that the popup's end doesn't bring the offer back
+        if (success && isPopupOpen) popups.ClosePopup(*popup, true);
+        if (success) return decide(true);
+        if (!isPopupOpen) chooseAgain();
+    };
     BuyTokensPopupView::ShowBuyTokensPopupForReason(
         RewardedAdReason::ExtraLife, gameInfo_,
-        [this, watched] { ShowRewardedAd(watched, RewardedAdReason::ExtraLife); }, closed);
+        [this, watched] { ShowRewardedAd(watched, RewardedAdReason::ExtraLife); }, chooseAgain);
 }
 
 void LumidorGameView::PlayGetLifeAnimation()

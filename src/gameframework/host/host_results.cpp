@@ -237,6 +237,7 @@ void LumidorGameView::HideResults()
     ui.victoryScreensWithButtons.HideAll();
     ui.victoryScreensOld.HideAll();
     Hide(ui.gameOverSuccess, ui.gameOverFail, ui.gameOverWithScore, ui.gameOverExtraLife);
+    ui.lifeGuard->SetActive(false);
     ui.gameOverFail->HideCorrectWord();
 }
 

@@ -134,6 +134,9 @@ void LumidorGameView::BuildResults(SceneObject& container)
     ui.gameOverFail = AddScreen<GameOver>(container, "GameOverFail", false, GameOver::Kind::Fail);
     ui.gameOverWithScore =
         AddScreen<GameOver>(container, "GameOverWithScore", false, GameOver::Kind::WithScore);
+    auto& guard = container.Add("LifeGuard", {.anchor = Anchors::Fill, .active = false});
+    guard.With<TouchBlocker>();
+    ui.lifeGuard = guard;
     ui.gameOverExtraLife = AddScreen<GameOverExtraLife>(container, "ExtraLife", false);
 }
 

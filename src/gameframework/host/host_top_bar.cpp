@@ -98,11 +98,14 @@ void LumidorGameView::OnBackKey()
     if (ui.confirmClosePopup->IsShown()) return OnConfirmCloseNo();
     if (ui.gameOverExtraLife->IsShown()) return ui.gameOverExtraLife->OnHomeClick();
     if (std::ranges::any_of(Popups(), &GamePopup::IsFadingAway)) return;
+    auto* controller = GetLevelControllerExt();
+    constexpr int life = LevelControllerExt::CanTapIndex::ExtraLifePopupShowing;
+    if (controller && controller->BlockingReasons() >> life & 1)
+        return;  // before, between and after its popups
     for (auto& screen : {ui.gameOverSuccess, ui.gameOverFail, ui.gameOverWithScore})
         if (screen->object.IsActive()) return screen->OnCloseClick();
     if (round_.isOver && (gameInfo_->isTwoPlayer || gameInfo_->isFourPlayer)) return OnVictoryHomePressed();
     if (finished) return;
-    auto* controller = GetLevelControllerExt();
     if (!controller || !controller->OnBackKey()) OnCloseButtonTapped();
 }
 
@@ -221,7 +224,7 @@ void LumidorGameView::ShowUIScore(bool show)
 
 bool LumidorGameView::ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options)
 {
-    if (round_.isOver || ui.gameOverExtraLife->IsShown()) return false;  // it would cover their buttons
+    if (round_.isOver || IsOfferingLife()) return false;  // it would cover their buttons
     ui.toastHint->standsAtBottom = game_ && game_->Find<ToastsAtBottom>();
     ui.toastHint->standsAtTop = game_ && game_->Find<ToastsAtTop>();
     bool facesBlue = PlayingVsHuman() && currentPlayer_ == Player::BLUE;

@@ -193,6 +193,7 @@ public:
         VictoryScreens victoryScreensWithButtons, victoryScreensOld;  // the old ones have no buttons
         Ref<GameOver> gameOverSuccess, gameOverFail, gameOverWithScore;
         Ref<GameOverExtraLife> gameOverExtraLife;
+        Ref<SceneObject> lifeGuard;  // unseen, between the game and the offer, until that is decided
         Ref<ConfirmationPopupView> restartPopup, resumePopup, confirmClosePopup;
         Ref<ToastHint> toastHint;
         Ref<SceneObject> adBreakPopup, pauseSign;
@@ -263,7 +264,9 @@ private:
 
     void ShowHouseAd(int countdownSeconds, RewardedAdReason reward, std::function<void()> callback);
     Routine ShowBannerWhenReadyCo();
+    bool IsOfferingLife() const;
     void OnExtraLifeAnswer(bool saveMe, std::function<void(bool)> done);
+    void OfferVideoForLife(std::function<void(bool)> decide);
 
     // scores
     void UpdateScoreUI(double score, bool isOnStart);

@@ -50,17 +50,22 @@ GameOverExtraLife::GameOverExtraLife()
     description_ = card.Text("");
     powerButtonExtraLife_ = AddSaveMe(card.Row("SaveMe", 170), [this] { OnSaveMeClick(); });
     card.Button({.text = "No, thanks", .onTap = [this] { OnHomeClick(); }, .kind = ButtonKind::Plain});
-    FinishBuilding(secondsUnseen);
+    FinishBuilding();
 }
 
 void GameOverExtraLife::Show(bool gameIsScoreBased, std::function<void(bool)> completionCallback)
 {
     SetDescription(gameIsScoreBased);
     onCompletionCallback_ = std::move(completionCallback);
+    UpdatePowerButtonTokenCount(false);
+    ShowAgain();
+}
+
+void GameOverExtraLife::ShowAgain()
+{
     GamePopup::Show();
     timeSinceShow_.Reset();
     hasAnswered_ = false;
-    UpdatePowerButtonTokenCount(false);
 }
 
 void GameOverExtraLife::SetDescription(bool gameIsScoreBased)

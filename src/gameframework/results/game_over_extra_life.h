@@ -22,7 +22,7 @@ public:
 
     void Show(bool gameIsScoreBased, std::function<void(bool saveMe)> completionCallback);
     // Takes one answer for each showing. Where no life came of it the player may choose again.
-    void AllowAnotherAnswer() { hasAnswered_ = false; }
+    void ShowAgain();
     void OnSaveMeClick() { Answer(true); }
     void OnHomeClick() { Answer(false); }  // also the back key
     void UpdatePowerButtonTokenCount(bool doIncreaseAnimation);
@@ -32,7 +32,6 @@ private:
     void Answer(bool saveMe);
 
     static constexpr int minTimeBeforeAcceptTap = 700;  // ms, for a player who still taps at the game
-    static constexpr float secondsUnseen = 0.4f;        // while the player sees what ended the game
     Ref<LocalizedRichText> description_;
     Ref<PowerButton> powerButtonExtraLife_;
     Timer timeSinceShow_;

@@ -123,7 +123,7 @@ TEST_F(OverAGame, LifeThatWasGrantedStays)
 {
     std::vector<bool> answers;
     Game().ShowExtraLifePopup([&](bool gotLife) { answers.push_back(gotLife); });
-    app->RunFor(1);
+    app->RunFor(1.5);
     TapOn("SaveMe");
     Press(0, PlaceOf("Watch a video"));
     Lift(0);

@@ -192,9 +192,9 @@ TEST_F(PowerUps, AnotherLifeIsGivenOnceOrRefused)
         TokenManager::Instance().SetTokenCount(3);
         answers.clear();
         game().ShowExtraLifePopup([&](bool gotLife) { answers.push_back(gotLife); });
-        app->RunFor(0.3);
+        app->RunFor(0.6);
         tapTwice(button);
-        app->RunFor(0.3);
+        app->RunFor(0.4);
         EXPECT_THAT(answers, ElementsAre()) << "who still taps at the game answers nothing";
         tapTwice(button);
         app->RunFor(1);

@@ -94,7 +94,7 @@ TEST_F(MinesweeperGame, AChordBesideTwoWrongFlagsIsOneLossThatOneLifeTakesBack)
     EXPECT_EQ(Stored().totalFails, 1);
 
     TokenManager::Instance().SetTokenCount(1);
-    app->RunFor(1);
+    app->RunFor(1.5);
     TapOn("SaveMe");
     app->RunFor(2);
     auto saved = Stored();
@@ -134,7 +134,7 @@ TEST_F(MinesweeperGame, ARestartDuringAFloodOrAnExplosionLeavesTheNextBoardAlone
     Dig(40);
     auto field = Stored().boardState;
     Dig(field.IndexOf(field.Where(&Cell::IsMine).front()));
-    app->RunFor(1);
+    app->RunFor(1.5);
     TapOn("No, thanks");
     Game().DoRestart();
     app->RunFor(1);
