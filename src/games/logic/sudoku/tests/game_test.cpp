@@ -72,7 +72,7 @@ TEST_F(SudokuGame, AnotherLifeTakesTheFailureBack)
     auto [at, digit] = Missing()[0];
     int wrong = digit == 1 ? 2 : 1;
     for (int i = 0; i < 3; ++i) Enter(at, wrong);
-    app->RunFor(1);
+    app->RunFor(1.5);
     EXPECT_EQ(Solved(), "Puzzles solved:0 Percentage success:0%");
     TapOn("SaveMe");
     app->RunFor(1);
