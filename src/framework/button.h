@@ -34,7 +34,7 @@ public:
     template<class T>
     struct Aspect {
         T pressedValue, deactivatedValue;
-        T initialValue = {};                // at rest; noted by the button
+        T initialValue;                     // at rest; noted by the button
         std::optional<Moments> parameters;  // its own timings, instead of the element's
     };
     struct Element {
