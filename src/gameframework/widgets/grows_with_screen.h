@@ -10,17 +10,15 @@ namespace lumidor {
 
 class GrowsWithScreen : public Component {
 public:
-    // The largest scale at which the object keeps off what stands above and below it.
-    explicit GrowsWithScreen(float most) : most_(most) {}
+    float most;  // the largest scale at which the object keeps off what stands above and below it
+
+    explicit GrowsWithScreen(float most) : most(most) {}
 
     void OnFrame() override
     {
-        float scale = std::clamp(Screen::CanvasSize().x / 1080, 1.f, most_);
+        float scale = std::clamp(Screen::CanvasSize().x / 1080, 1.f, most);
         if (object.Scale().x != scale) object.SetScale(scale);
     }
-
-private:
-    float most_;
 };
 
 }  // namespace lumidor
