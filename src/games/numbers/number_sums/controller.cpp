@@ -42,7 +42,7 @@ void NumberSumsController::OnStart()
     DoAbSettingsInit();
     ReadOptions();
     // The host's alternative colour is meant for a dark background.
-    if (auto* host = dynamic_cast<LumidorGameView*>(gameView()))
+    if (auto* host = LumidorGameView::Instance())
         host->ui.gameLevel->SetTextColor({Palette::ink.light, host->altLevelTextColor.dark});
     coach_ = object.With<Coach>(*this, game_.board, *view, *toggleHint, experiments_->CoachingRules());
     toggle->onChanged.Add([this](int) { coach_->HandleToggleChanged(); });
@@ -60,7 +60,7 @@ void NumberSumsController::OnStart()
 void NumberSumsController::GameIsAboutToExit()
 {
     TrackLevelQuit();
-    if (auto* host = dynamic_cast<LumidorGameView*>(gameView())) host->ui.gameLevel->ResetTextColor();
+    if (auto* host = LumidorGameView::Instance()) host->ui.gameLevel->ResetTextColor();
 }
 
 void NumberSumsController::DoAbSettingsInit()
@@ -77,6 +77,12 @@ void NumberSumsController::ReadOptions()
     view->miniSums = options.NumberSumsMiniSumModeDown ? MiniSums::Down
                      : options.NumberSumsMiniSumModeUp ? MiniSums::Up
                                                        : MiniSums::Hidden;
+}
+
+void NumberSumsController::SetAutoFinishMode(AutoFinishMode mode, bool alsoAutoErase)
+{
+    autoFinishMode_ = mode;
+    experiments_->SetAutoFinishBothDirs(alsoAutoErase);
 }
 
 void NumberSumsController::ApplyAbSettings()

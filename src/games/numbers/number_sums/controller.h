@@ -47,6 +47,7 @@ public:
     void ApplyAbSettings();  // after a change of them
 
     // --- for games to come ---
+    void SetAutoFinishMode(AutoFinishMode mode, bool alsoAutoErase);  // instead of what the player chose
     int GetCurrentLevelId() const { return game_.currentLevelId; }
     void JumpForwardLevelBy(int levels) { JumpTo(std::max(0, Level() + levels)); }
     void LoadPrevLevel();  // before the first comes the last

@@ -69,9 +69,9 @@ TEST_F(NumberSumsGame, FinishesByItselfWhenAskedTo)
 
 TEST_F(NumberSumsGame, FinishesWithTheOtherEffectsAndWhenOnlyErasingIsLeft)
 {
-    Begin(0, true);
+    Begin(0, false);
     auto& game = Game<NumberSumsController>();
-    game.Variants().SetAutoFinishBothDirs(true);
+    game.SetAutoFinishMode(AutoFinishMode::enable, true);
     game.autoFinishAnimationStyle = AutoFinishAnimationStyle::AllAtOnce;
     game.view->lineCompleteAnimationType = LineCompleteAnimationType::EndToSumCell;
     game.view->sumAlwaysGoesLast = true;

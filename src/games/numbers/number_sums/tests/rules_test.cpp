@@ -4,6 +4,7 @@
 #include "foundation/save/resource_loaders.h"
 #include "games/numbers/number_sums/making/solution_counter.h"
 #include "games/numbers/number_sums/saved_game.h"
+#include "games/numbers/number_sums/toolbox/grids.h"
 
 namespace lumidor::number_sums {
 namespace {
@@ -81,6 +82,20 @@ TEST(NumberSumsBoard, OnlyARightActionOnAnOpenDigitChangesIt)
         EXPECT_EQ(std::pair(board.HasRowOrColCellErased(at), board.HasRowOrColCellMarked(at)),
                   std::pair(crossesIt, false));
     EXPECT_EQ(board.TapAt({4, 3}, Mark), NumberSums::Tap::Ignored);
+}
+
+TEST(NumberSumsBoard, ToolsCanGoThroughItByColumnsAndCompareSolutions)
+{
+    auto level = SolvedLevel(4, 0).value(), other = level;
+    auto positions = GridPositions(NumberSums(level));
+    ASSERT_EQ(positions.size(), 25u);
+    EXPECT_EQ(positions[4], Vec2i(0, 4));
+    EXPECT_EQ(positions[5], Vec2i(1, 0));
+
+    ++other.grid[3][3];
+    EXPECT_TRUE(IsEqual(level, other));
+    other.solution[3][3] = State::NOT_SOLVED;
+    EXPECT_FALSE(IsEqual(level, other));
 }
 
 TEST(NumberSumsSavedGame, ComesBackWholeOrNotAtAll)
