@@ -2,6 +2,7 @@
 
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/above_banner.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "gameframework/widgets/toasts_at_bottom.h"
 #include "games/blocks/block_burst/controller.h"
 #include "games/blocks/block_burst/tutorial.h"
@@ -14,7 +15,9 @@ namespace {
 // The controller places the table and the buttons: it knows which of them this player has.
 void BuildScene(SceneObject& game)
 {
-    auto& all = MakeStage(game, ground).canvas.Add("All", {.size = {1080, 1750}});
+    auto& room = MakeStage(game, ground).canvas.Add("Room", {.at = {0, 738}});
+    room.With<GrowsWithScreen>(1.05f);
+    auto& all = room.Add("All", {.at = {0, -738}, .size = {1080, 1750}});
     all.With<AboveBanner>();
     auto& controller = game.With<BlockBurstController>();
     game.With<ToastsAtBottom>();

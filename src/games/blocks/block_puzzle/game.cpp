@@ -1,6 +1,7 @@
 #include "games/blocks/block_puzzle/game.h"
 
 #include "gameframework/game_scene.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "gameframework/widgets/popup_words.h"
 #include "gameframework/widgets/toasts_at_bottom.h"
 #include "games/blocks/block_puzzle/board_view.h"
@@ -14,18 +15,20 @@
 namespace lumidor::block_puzzle {
 namespace {
 
-constexpr Vec2 boardAt{0, 183}, handAt{0, -552}, recordsAt{0, -810};
+constexpr Vec2 tableAt{0, 400}, boardAt{0, -217}, handAt{0, -952}, recordsAt{0, -810};
 
 void BuildScene(SceneObject& game)
 {
     auto& canvas = MakeStage(game).canvas;
     auto& controller = game.With<BlockPuzzleController>();
     game.With<ToastsAtBottom>();
-    controller.boardView = canvas.Add("Board", {.at = boardAt}).With<BoardView>();
-    controller.hand = canvas.Add("Hand", {.at = handAt}).With<HandView>();
+    auto& table = canvas.Add("Table", {.at = tableAt});
+    table.With<GrowsWithScreen>(1.12f);
+    controller.boardView = table.Add("Board", {.at = boardAt}).With<BoardView>();
+    controller.hand = table.Add("Hand", {.at = handAt}).With<HandView>();
     controller.streakObject = canvas.Add("Streak").With<PopupWords>();
     controller.gameOver =
-        canvas.Add("GameOver", {.at = boardAt, .size = controller.boardView->object.Size(), .active = false})
+        table.Add("GameOver", {.at = boardAt, .size = controller.boardView->object.Size(), .active = false})
             .With<GameOverOverlay>();
     controller.scoreController =
         canvas.Add("Records", {.at = recordsAt, .active = false}).With<ScoreController>();

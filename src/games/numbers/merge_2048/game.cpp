@@ -1,6 +1,7 @@
 #include "games/numbers/merge_2048/game.h"
 
 #include "gameframework/game_scene.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "gameframework/widgets/power_button.h"
 #include "gameframework/widgets/toasts_at_bottom.h"
 #include "games/numbers/merge_2048/controller.h"
@@ -16,8 +17,9 @@ void BuildScene(SceneObject& game)
     auto& controller = game.With<Z048Controller>();
     game.With<ToastsAtTop>();
     controller.swipeDetector = game.With<SwipeDetector>();
-    controller.boardView = canvas.Add("Board", {.at = {0, -50}}).With<BoardView>();
-
+    auto& table = canvas.Add("Table", {.at = {0, -390}});  // so that the board grows upwards, off the button
+    table.With<GrowsWithScreen>(1.3f);
+    controller.boardView = table.Add("Board", {.at = {0, 340}}).With<BoardView>();
     controller.undoButton = AddPowerButton(canvas, "Undo", {.icon = "undo", .radius = 62}, {.at = {0, -700}},
                                            [&controller] { controller.UndoLastMove(); });
 }

@@ -15,7 +15,8 @@
 namespace lumidor::merge_2248 {
 namespace {
 
-constexpr float touchRadius = 70;  // leaves room to pass diagonally between two tiles
+constexpr float touchRadius = 70;        // leaves room to pass diagonally between two tiles
+constexpr float roomAboveButton = 1185;  // from the middle of the board's room; canvas pixels
 constexpr float firstFillDelay = 0.3f, secondsAfterMerge = 0.5f, secondsBeforeSweep = 0.9f,
                 secondsAfterSweep = 0.6f;
 constexpr float secondsBeforeResult = 1.5f, longestWaitOfUndo = 3;
@@ -168,6 +169,7 @@ void Z248Controller::GenerateGrid()
     DisposableTimer timer("GenerateGrid()");
     blockSequencer->Reset();
     view->Show(board_);
+    room->most = roomAboveButton / (view->object.Size().y / 2 - view->object.At().y);
     SetScore(board_.score);
     UpdateUndoButton();
 }
@@ -177,9 +179,7 @@ void Z248Controller::GenerateGrid()
 void Z248Controller::ConnectSequencer()
 {
     blockSequencer->getCenterPos = [this](Vec2i cell) { return view->WorldPlaceOf(cell); };
-    blockSequencer->isTouching = [this](Vec2i cell, Vec2 world, float scale) {
-        return IsTouching(cell, world, scale);
-    };
+    blockSequencer->isTouching = [this](Vec2i cell, Vec2 world, float) { return IsTouching(cell, world); };
     blockSequencer->onSelected = [this](Vec2i cell) { OnSelected(cell); };
     blockSequencer->onDeselected = [this](Vec2i, bool isTouchEnd) {
         if (!isTouchEnd) OnChainChanged();
@@ -204,9 +204,9 @@ void Z248Controller::OnFrame()
     }
 }
 
-bool Z248Controller::IsTouching(Vec2i cell, Vec2 world, float scale) const
+bool Z248Controller::IsTouching(Vec2i cell, Vec2 world) const
 {
-    return Distance(world, view->WorldPlaceOf(cell)) < touchRadius * scale &&
+    return Distance(view->object.ToLocal(world).xy(), view->PlaceOf(cell)) < touchRadius &&
            board_.CanJoin(SelectedBlocks(), cell);
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/loaders/game_state.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "games/numbers/merge_2248/board_view.h"
 #include "games/numbers/merge_2248/saved_game.h"
 #include "ui/smart_toast.h"
@@ -13,6 +14,7 @@ class Z248Controller : public LevelControllerExt {
 public:
     // Set by the scene.
     Ref<BoardView> view;
+    Ref<GrowsWithScreen> room;  // around the view
     Ref<LineSequencer<Vec2i>> blockSequencer;
     Ref<PowerButton> undoButton;
 
@@ -39,7 +41,7 @@ private:
     void GenerateGrid();
 
     const Chain& SelectedBlocks() const { return blockSequencer->selectedObjs; }
-    bool IsTouching(Vec2i cell, Vec2 world, float scale) const;
+    bool IsTouching(Vec2i cell, Vec2 world) const;
     void OnSelected(Vec2i cell);
     void OnChainChanged();
     void OnTouchEnded();

@@ -15,7 +15,9 @@ void BuildScene(SceneObject& game)
     auto& canvas = MakeStage(game).canvas;
     auto& controller = game.With<Z248Controller>();
     game.With<ToastsAtBottom>();
-    controller.view = canvas.Add("Board", {.at = {0, -50}}).With<BoardView>();
+    auto& room = canvas.Add("Room", {.at = {0, 470}});
+    controller.room = room.With<GrowsWithScreen>(1.f);
+    controller.view = room.Add("Board", {.at = {0, -520}}).With<BoardView>();
     controller.blockSequencer =
         controller.view->underlay.With<LineSequencer<Vec2i>>(Palette::ink, BoardView::lineWidth);
     controller.undoButton = AddPowerButton(canvas, "Undo", {.icon = "undo", .radius = 62}, {.at = {0, -790}},

@@ -2,6 +2,7 @@
 
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/above_banner.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "gameframework/widgets/icon_switch.h"
 #include "gameframework/widgets/level_banner.h"
 #include "gameframework/widgets/lives_view.h"
@@ -20,7 +21,9 @@ constexpr Tint tint = Palette::teal;
 
 void AddBoard(SceneObject& parent, NumberSumsController& controller)
 {
-    auto& board = parent.Add("Board", {.at = {0, 100}});
+    auto& room = parent.Add("Room", {.at = {0, 70}});
+    room.With<GrowsWithScreen>(1.085f);
+    auto& board = room.Add("Board", {.at = {0, 30}});
     controller.view = board.With<NumberCellsGridController>();
     auto& events = board.With<WTouchable>().touchEvents;
     events.onTap.Add([&controller](WTouch& touch) { controller.HandleTap(touch.positionWorld); });

@@ -2,6 +2,7 @@
 
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/above_banner.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "games/tiles/tile_match/controller.h"
 #include "games/tiles/tile_match/tutorial.h"
 #include "games/tiles/tile_match/tutorials/lessons.h"
@@ -59,7 +60,9 @@ void BuildScene(SceneObject& game)
     auto& canvas = MakeStage(game, Palette::leafGround).canvas;
     auto& controller = game.With<TapMatchController>();
 
-    auto& table = canvas.Add("Table", {.size = {1080, 1600}});
+    auto& room = canvas.Add("Room", {.at = {0, 750}});
+    room.With<GrowsWithScreen>(1.1f);
+    auto& table = room.Add("Table", {.at = {0, -750}, .size = {1080, 1600}});
     table.With<AboveBanner>();
     controller.stackController = table.With<LevelStackController>(boardAt, stackAt);
     AddPowers(table, controller);
