@@ -14,12 +14,12 @@ HammerView::HammerView()
     marker_.With<Shape>(Palette::darkInk.WithAlpha(0.75f), 30.f);
     marker_.Add("Hammer", {.size = {84, 84}}).With<Image>("hammer", Palette::white);
 
-    // Between board and hand, so that both can be seen.
-    auto& label = object.Add("HammerModeLabel", {.at = {0, -540}, .size = {940, 104}});
-    label.With<Shape>(Palette::coral, 52.f).shadow = 24;
+    // On the board's lower border, where it covers neither squares nor the hand.
+    auto& label = object.Add("HammerModeLabel", {.at = {0, -505}, .size = {940, 64}});
+    label.With<Shape>(Palette::coral, 32.f).shadow = 12;
     hammerModeLabel_ = label.Add("Text", {.size = {-60, 0}, .anchor = Anchors::Fill})
                            .With<LocalizedRichText>(
-                               "", TextStyle{.size = 42, .tint = Palette::white, .weight = Weight::Bold});
+                               "", TextStyle{.size = 40, .tint = Palette::white, .weight = Weight::Bold});
     Hide();
 }
 
