@@ -8,9 +8,8 @@ namespace {
 using Kind = CardLayout::LayoutKind;
 
 constexpr float margin = 24, topRow = 250, gap = 8, gapBelowTopRow = 70, stockFan = 20;  // pixels
-constexpr float tableauDefaultScale = 1, tableauUnlockedScale = 0.8f, tableauUnlockedXPos = -0.4f;
 constexpr float columnDropHeight = 6.5f;
-constexpr float largeCardOffset = 0.29f;  // shows the whole rank of a single deck's larger cards
+constexpr float rankHeight = 68;  // of a covered card, in its own pixels: the picture begins below
 
 // Slower than the other solitaires: with shorter moves an undo would never be queued.
 constexpr float moveDuration = 0.3f, dropDuration = 0.15f;
@@ -102,20 +101,21 @@ void SpiderTable::BuildRows()
 void SpiderTable::BuildColumns()
 {
     int count = round_.ruleSet.tableauColumnCount();
-    float pitch = Pixels(1080 - 2 * margin - cardWidth_) / (count - 1);
+    constexpr float rowWidth = Pixels(1080 - 2 * margin);
+    float pitch = (rowWidth - Pixels(cardWidth_)) / (count - 1);
+    tableauUnlockedScale = rowWidth / (rowWidth + pitch);
+    tableauUnlockedXPos = -tableauUnlockedScale * pitch / 2;
     Vec2 card = cardSize * CardScale(cardWidth_);
-    // The tableau's origin lies where the columns are centred both with the extra column and without it.
-    origTableauXPos = tableauUnlockedXPos / tableauUnlockedScale + pitch / 2;
-    tableau.SetAt({origTableauXPos, TopRowY() - card.y / 2 - Pixels(gapBelowTopRow)});
+    tableau.SetAt({0, TopRowY() - card.y / 2 - Pixels(gapBelowTopRow)});
 
     for (int i = 0; i <= count; ++i) {
-        Vec2 at{(i - (count - 1) / 2.f) * pitch - origTableauXPos, -card.y / 2};
+        Vec2 at{(i - (count - 1) / 2.f) * pitch, -card.y / 2};
         auto& place = tableau.Add(Format("Column{0}", i + 1), {.at = at, .size = card});
         auto& mark = place.Add("Mark", {.scale = CardScale(cardWidth_)});
         auto& column = *tableauColumns.emplace_back(
             &AddPile<SpiderTableauColumn>(place, Kind::TableauColumn, 1, round_, i));
         column.well = AddWell(mark);
-        if (round_.ruleSet.nDecks == 1) column.layout->maxTopSequenceCardOffset = largeCardOffset;
+        column.layout->maxTopSequenceCardOffset = rankHeight * CardScale(cardWidth_);
         if (i == count) newColumnEffect = AddSparks(mark);
         column.dropRect = {{-pitch / 2, card.y / 2 - columnDropHeight}, {pitch / 2, card.y / 2}};
     }
@@ -125,7 +125,7 @@ void SpiderTable::UpdateActiveColumns()
 {
     bool unlocked = round_.unlockedExtraPile;
     tableauColumns.back()->object.SetActive(unlocked);
-    tableau.SetAt({unlocked ? tableauUnlockedXPos : origTableauXPos, tableau.At().y});
+    tableau.SetAt({unlocked ? tableauUnlockedXPos : 0, tableau.At().y});
     tableau.SetScale(unlocked ? tableauUnlockedScale : tableauDefaultScale);
 }
 

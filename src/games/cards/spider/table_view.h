@@ -56,7 +56,8 @@ private:
     float cardWidth_;  // in pixels
     CardAnimator& dragAnimator;
     SceneObject &foundation_, &stockpile_, &tableau;
-    float origTableauXPos = 0;
+    // With the extra column all others move aside and shrink.
+    float tableauDefaultScale = 1, tableauUnlockedScale = 0.8f, tableauUnlockedXPos = -0.4f;
     ClassicCardPile* dealerPile = nullptr;
     std::vector<ClassicCardPile*> completedPiles, stockPiles;
     std::vector<ClassicSceneCard*> cards_;  // by deckIndex
