@@ -42,7 +42,9 @@ TEST(ClassicDeck, NumbersItsCardsInTheOrderOfAdding)
         .AddCard(ClassicSuit::Clubs, ClassicRank::R10, 1);
     builder.AddCard(ClassicSuit::Hearts, ClassicRank::Ace, 1);
     EXPECT_THROW(builder.AddCard(ClassicSuit::Hearts, ClassicRank::Ace, 0), std::out_of_range);
-    EXPECT_EQ(builder.Build().CreateDeck().at(3).ToString(), "TC");
+    std::string names;
+    for (ClassicCard card : builder.Build().GetCards()) names += card.ToString() + " ";
+    EXPECT_EQ(names, "AH AH AH TC ");
     EXPECT_THROW(builder.Build(), std::logic_error);
 }
 

@@ -43,12 +43,24 @@ ClassicCardDeckDesc Builder::Build()
     return deck;
 }
 
+int ClassicCardDeckDesc::CountCards() const
+{
+    int all = 0;
+    for (auto& each : counts_) all += each.count;
+    return all;
+}
+
+ClassicCard ClassicCardDeckDesc::CardAt(int index) const
+{
+    auto each = counts_.begin();
+    for (int before = each->count; before <= index; before += each->count) ++each;
+    return {std::int16_t(index), each->suit, each->rank};
+}
+
 ClassicCards ClassicCardDeckDesc::CreateDeck() const
 {
-    ClassicCards deck;
-    for (auto [suit, rank, count] : counts_)
-        for (int i = 0; i < count; ++i) deck.push_back({std::int16_t(deck.size()), suit, rank});
-    return deck;
+    auto cards = GetCards();
+    return {cards.begin(), cards.end()};
 }
 
 }  // namespace lumidor::cards

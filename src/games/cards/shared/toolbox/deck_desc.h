@@ -4,6 +4,7 @@
 //     ClassicCards deck = spades.CreateDeck();
 #pragma once
 #include <optional>
+#include <ranges>
 
 #include "games/cards/shared/classic/classic_card.h"
 
@@ -36,10 +37,18 @@ public:
     static ClassicCardDeckDesc CreateDouble() { return Builder().AddClassic52(2).Build(); }
 
     ClassicCards CreateDeck() const;  // each card's place in the list is its deckIndex
-    int CountCards() const { return int(CreateDeck().size()); }
+    // The same cards, each made when it is asked for.
+    auto GetCards() const
+    {
+        return std::views::iota(0, CountCards()) |
+               std::views::transform([deck = *this](int index) { return deck.CardAt(index); });
+    }
+    int CountCards() const;
 
 private:
     explicit ClassicCardDeckDesc(CardCounts counts) : counts_(std::move(counts)) {}
+    ClassicCard CardAt(int index) const;
+
     CardCounts counts_;
 };
 
