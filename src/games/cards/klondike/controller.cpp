@@ -139,6 +139,7 @@ TableController::Drop SolitaireController::GetAvailablePile(const CardList& run,
 std::optional<PileId> SolitaireController::OnCardsTapped(const CardList& run)
 {
     auto destination = round_.GetFirstAvailablePosition(run, [this](PileId pile) { return IsLocked(pile); });
+    if (!destination) sounds.PlayJiggleSfx();
     if (destination || !hints_->showingCantMoveCard) return destination;
     ConfusedInput hint = Highlighting(run);
     hint.waitExtraNEventsBeforeConsider = 1;

@@ -103,7 +103,6 @@ void TableController::RefuseCards()
 {
     CardList run = drag_->run;
     ReturnCards();
-    sounds.PlayJiggleSfx();
     for (CardInfo card : run) View().GetCard(card).Jiggle();
 }
 
