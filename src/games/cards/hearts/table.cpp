@@ -18,7 +18,7 @@ struct Seat {
 constexpr Seat seats[] = {
     {userHandAt, 0, centre + Vec2{0, -142}, {0, -1800}, {0, -780}, 0.5f},
     {{-452, 130}, -90, centre + Vec2{-188, 0}, {-446, 470}, {-520, -184}, 0},
-    {{0, 640}, 180, centre + Vec2{0, 142}, {350, 640}, {0, 500}, 0.5f},
+    {{0, 640}, 0, centre + Vec2{0, 142}, {350, 640}, {0, 500}, 0.5f},
     {{452, 130}, 90, centre + Vec2{188, 0}, {446, 470}, {520, -184}, 1},
 };
 
@@ -37,7 +37,7 @@ HeartsPlayerHand& AddOpponent(HeartsShared& shared, const Seat& seat)
 {
     auto& hand = AddPlacement<HeartsPlayerHand>(shared, "Opponent", {.at = seat.hand, .turn = seat.turn},
                                                 opponentScale, opponentOrder, false);
-    hand.standOutOffset = 28;
+    hand.standOutOffset = seat.turn == 0 ? -28 : 28;  // towards the middle of the table
     hand.discardLoc = shared.object.Add("Won", {.at = seat.won, .turn = seat.turn + 14});
     return hand;
 }
@@ -184,7 +184,9 @@ void AddPopups(SceneObject& canvas, HeartsShared& shared)
     };
     shared.statisticsPopup = addPopup("StatisticsPopup", "Restart", "Continue");
     shared.roundCompletePopup = addPopup("RoundCompletePopup", "Restart", "Continue");
-    shared.gameCompletePopup = addPopup("GameCompletePopup", "New game", "Continue");
+    shared.gameCompletePopup = addPopup("GameCompletePopup", "New game", "OK");
+    shared.gameCompletePopup->GetContent<HeartsTextContent>()->textTemplate =
+        "The game is over: the lowest score wins!";
 }
 
 }  // namespace lumidor::hearts

@@ -8,7 +8,6 @@ namespace lumidor::hearts {
 
 void HeartsTextContent::InitContent(const HsGame& game, Difficulty)
 {
-    constexpr const char* textTemplate = "When any player's total is {0} or more the game ends";
     textLabel_.SetFormatted(textTemplate, game.TargetScore);
 }
 

@@ -15,6 +15,8 @@ public:
 
 class HeartsTextContent : public HeartsPopupContent {
 public:
+    const char* textTemplate = "When any player's total is {0} or more the game ends";  // an English key
+
     explicit HeartsTextContent(PopupCard& card) : textLabel_(card.Text("", 40)) {}
     void InitContent(const HsGame& game, Difficulty difficulty) override;
 
