@@ -202,7 +202,8 @@ TEST_F(HeartsTable, AMoonShotIsAnnouncedAndEndsTheGame)
         EXPECT_LT(row.At().y, above);
         above = row.At().y;
     }
-    TapOn("Continue");
+    EXPECT_TRUE(IsSeen("The game is over: the lowest score wins!"));
+    TapOn("OK");
     app->RunFor(2);
     EXPECT_TRUE(IsSeen("Third place!"));
 }
