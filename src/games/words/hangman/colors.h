@@ -10,8 +10,8 @@ struct TileState {
 };
 
 struct ColorScheme {
-    static constexpr TileState defaultState{Palette::ink}, wonState{Palette::Pair(0x2C8A6E, 0x8AE0C6)},
-        lostState{Palette::Pair(0xDC464A, 0xFFABAC)};
+    static constexpr TileState defaultState{Palette::ink}, wonState{Palette::Pair(0x237A62, 0x9AE8CF)},
+        lostState{Palette::Pair(0xCB3A43, 0xFFCACB)};
     static constexpr KeyMark emptyState = KeyMark::None, correctState = KeyMark::Right,
                              incorrectState = KeyMark::Struck;
 };

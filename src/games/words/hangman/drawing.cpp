@@ -38,10 +38,10 @@ constexpr Balloon balloons[numStages] = {
 };
 
 constexpr Place clouds[] = {
-    {.at = {-360, -66}, .scale = 0.8f, .anchor = Anchors::Top},
-    {.at = {335, -58}, .scale = 0.7f, .anchor = Anchors::Top},
-    {.at = {-374, 280}, .anchor = Anchors::Bottom},
-    {.at = {342, 244}, .scale = 1.2f, .anchor = Anchors::Bottom},
+    {.at = {140, -66}, .scale = 0.8f, .anchor = Anchors::TopLeft},
+    {.at = {-165, -58}, .scale = 0.7f, .anchor = Anchors::TopRight},
+    {.at = {126, 280}, .anchor = Anchors::BottomLeft},
+    {.at = {-158, 244}, .scale = 1.2f, .anchor = Anchors::BottomRight},
 };
 
 // A cubic Bézier curve that begins at the knot.
@@ -79,7 +79,11 @@ void AddLandscape(SceneObject& panel)
 {
     panel.With<Shape>(sky, 56.f, 10.f).edgeTint = Palette::Pair(0xDEDBD5, 0x12141D);
     for (auto& place : clouds) panel.Add("Cloud", place).With<Image>("hangman/cloud", cloud);
-    panel.Add("Hill", {.at = {0, 35}, .anchor = Anchors::Bottom}).With<Image>("hangman/hill", hill);
+    auto& ground =
+        panel.Add("Hill", {.size = {0, 70}, .anchor = Anchors::FillBottom, .pivot = {0.5f, 0}})
+            .With<Image>("hangman/hill", hill);
+    ground.fit = Image::Fit::Slices;
+    ground.slice = {56, 35};  // the panel's corners
 }
 
 void BuildPop(SceneObject& effect)

@@ -8,10 +8,10 @@
 
 namespace lumidor::hangman {
 
-// Fills its object, which is `width` wide and at least `leastHeight` high.
+// Fills its object, which has at least this size.
 class Drawing : public Component {
 public:
-    static constexpr float width = 1000, leastHeight = 700;  // canvas pixels
+    static constexpr float leastWidth = 1000, leastHeight = 700;  // canvas pixels
 
     Drawing();
 

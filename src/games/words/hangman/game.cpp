@@ -15,7 +15,7 @@ namespace {
 
 // Canvas pixels, from the lower edge of the screen. The sky takes the room that is left.
 constexpr float keyboardLine = 297, buttonLine = 668, wordLine = 872;
-constexpr float belowSky = 990, aboveSky = 230;
+constexpr float belowSky = 990, aboveSky = 230, besideSky = 40;
 
 SceneObject::Builder Sparks(int count, std::vector<Tint> tints, float speed)
 {
@@ -44,8 +44,8 @@ void BuildScene(SceneObject& game)
 
     controller.drawing = canvas
                              .Add("Sky", {.at = {0, (belowSky - aboveSky) / 2},
-                                          .size = {Drawing::width, -aboveSky - belowSky},
-                                          .anchor = {{0.5f, 0}, {0.5f, 1}}})
+                                          .size = {-2 * besideSky, -aboveSky - belowSky},
+                                          .anchor = Anchors::Fill})
                              .With<Drawing>();
     auto& word = canvas.Add("Word", {.at = {0, wordLine}, .anchor = Anchors::Bottom});
     controller.row = word.With<Row>();

@@ -23,7 +23,7 @@ public:
     explicit Lesson(TutorialBuilder& tutorial) : tutorial_(&tutorial)
     {
         auto& sky = object.Add("Sky", {.at = TutorialBuilder::boardAt + Vec2{0, 152},
-                                       .size = {Drawing::width, Drawing::leastHeight}});
+                                       .size = {Drawing::leastWidth, Drawing::leastHeight}});
         sky.SetScale(0.62f);
         drawing_ = sky.With<Drawing>();
         auto& word = object.Add("Word", {.at = TutorialBuilder::boardAt - Vec2{0, 140}});

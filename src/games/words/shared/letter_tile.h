@@ -15,7 +15,7 @@ public:
         Tint face, letter;
         bool isRaised;  // has a lower edge
     };
-    static constexpr Look empty{Palette::Pair(0xE1DACB, 0x363B53), Palette::ink, false},
+    static constexpr Look empty{Palette::emptyCell, Palette::ink, false},
         filled{Palette::Pair(0xFFFFFF, 0x565C7C), Palette::ink, true};
     static constexpr float halfFlip = 0.15f;  // seconds
 
