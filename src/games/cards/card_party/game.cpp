@@ -4,14 +4,27 @@
 #include "games/cards/card_party/controller.h"
 #include "games/cards/card_party/table.h"
 #include "games/cards/card_party/tutorial.h"
+#include "platform/input/screen.h"
 
 namespace lumidor::card_party {
 namespace {
+
+void FitToScreen(CardPartyUserHand& hand)
+{
+    constexpr float besideHand = 90;  // canvas pixels
+    hand.layout->layoutWidth = Screen::CanvasSize().x - 2 * besideHand;
+}
 
 void BuildScene(SceneObject& game)
 {
     GameStage stage = MakeStage(game);
     Table table = AddTable(stage.canvas);
+    auto& hand = *table.cards.userHand;
+    FitToScreen(hand);
+    Screen::OnResized().Add(hand, [&hand] {
+        FitToScreen(hand);
+        hand.Rearrange();
+    });
     auto& gameController = game.With<CardPartyGameController>();
     gameController.camera = stage.camera;
     gameController.hudController = table.hud;
