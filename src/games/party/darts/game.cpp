@@ -2,6 +2,7 @@
 
 #include "framework/transition.h"
 #include "gameframework/game_scene.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "games/party/darts/controller.h"
 #include "games/party/darts/tutorial.h"
 #include "platform/draw/canvas.h"
@@ -12,8 +13,8 @@
 namespace lumidor::darts {
 namespace {
 
-// Where the tip of a waiting dart is, from the camera.
-constexpr Vec3 personsHand{1, -7.8f, 60}, botsHand{-1, -7.8f, 60};
+// Where the tip of a waiting dart is, from the camera: far enough aside for it to arrive beside the texts.
+constexpr Vec3 personsHand{5, -7.8f, 60}, botsHand{-5, -7.8f, 60};
 
 Bottone& AddTouchArea(SceneObject& canvas, ControllerDarts& controller)
 {
@@ -57,7 +58,8 @@ void BuildScene(SceneObject& game)
     controller.bot = game.With<DartsBot>(controller);
     controller.bot->delay = 0.2f;
 
-    auto& wall = stage.world.Add("Wall", {.scale = pixel});
+    auto& wall = stage.world.Add("Wall", {.scale = pixel}).Add("Pictures");
+    wall.With<GrowsWithScreen>(1.1f);
     controller.target = wall.Add("Board").With<BoardView>();
     controller.dartShadow =
         wall.Add("DartShadow", {.size = {96, 120}, .pivot = {0.05f, 0.96f}, .active = false});

@@ -1,5 +1,6 @@
 #include "games/race/backgammon/buttons.h"
 
+#include "gameframework/widgets/rests_while.h"
 #include "games/race/shared/buttons.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
@@ -8,8 +9,11 @@
 namespace lumidor::backgammon {
 namespace {
 
-constexpr Vec2 mainButtonSize{500, 124};  // rolls, and later ends the turn: always in one place
-constexpr float undoX = -340;
+// Undo and the button that ends the turn share the place of the roll button. Neither ever moves: a press
+// meant for undo must not end the turn.
+constexpr float height = 124;
+constexpr Place rollPlace{.size = {500, height}}, undoPlace{.at = {-175, 0}, .size = {150, height}},
+    completePlace{.at = {93, 0}, .size = {314, height}};
 constexpr float secondsBeforeHiding = 0.1f;
 
 }  // namespace
@@ -20,17 +24,18 @@ BackgammonButtons::BackgammonButtons(const Actions& actions)
                           std::function<void()> onTap) {
         auto& holder = object.Add(name, {.at = place.at});
         auto& button = holder.Add(name, {.size = place.size});
-        button.With<Shape>(face, 62.f, 8.f);
+        button.With<Shape>(face, height / 2, 8.f);
         button.Add("Icon", {.size = {66, 66}}).With<Image>(icon, ink);
         button.With<WButton>(std::move(onTap));
         return Ref(holder.With<race::Popping>());
     };
-    rollButton_ = race::AddRollButton(object, {.size = mainButtonSize}, actions.onRoll);
-    undoButton_ = addPill("Undo", {.at = {undoX, 0}, .size = {124, 124}}, "undo", Palette::disc, Palette::ink,
-                          actions.onUndo);
-    undoButton_->object.Child("Undo")->With<Shortcut>(Shortcut::undo);
-    completeButton_ = addPill("Complete", {.size = mainButtonSize}, "tick", Palette::honey, Palette::darkInk,
-                              actions.onComplete);
+    rollButton_ = race::AddRollButton(object, rollPlace, actions.onRoll);
+    undoButton_ = addPill("Undo", undoPlace, "undo", Palette::disc, Palette::ink, actions.onUndo);
+    auto& undo = *undoButton_->object.Child("Undo");
+    undo.With<Shortcut>(Shortcut::undo);
+    undo.With<RestsWhile>(actions.isMoving);
+    completeButton_ =
+        addPill("Complete", completePlace, "tick", Palette::honey, Palette::darkInk, actions.onComplete);
 }
 
 void BackgammonButtons::OnRollButtonClicked()

@@ -2,6 +2,7 @@
 
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/above_banner.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "games/race/backgammon/controller.h"
 #include "games/race/backgammon/input.h"
 #include "games/race/backgammon/tutorial.h"
@@ -11,10 +12,13 @@ namespace lumidor::backgammon {
 namespace {
 
 constexpr float buttonLine = 710;  // from the middle of the board
+constexpr float top = 750;         // of BLUE's buttons: there is room to grow only below them
 
 void BuildScene(SceneObject& game)
 {
-    auto& table = MakeStage(game).canvas.Add("Table", {.size = {1080, 1560}});
+    auto& all = MakeStage(game).canvas.Add("All", {.at = {0, top}});
+    all.With<GrowsWithScreen>(1.1f);
+    auto& table = all.Add("Table", {.at = {0, -top}, .size = {1080, 1560}});
     table.With<AboveBanner>();
     auto& controller = game.With<BackgammonController>();
     game.With<BackgammonInput>([&controller](Vec3 world) { controller.OnTap(world); });
@@ -25,6 +29,7 @@ void BuildScene(SceneObject& game)
         .onRoll = [&controller] { controller.OnRollButtonClicked(); },
         .onUndo = [&controller] { controller.OnUndoButtonClicked(); },
         .onComplete = [&controller] { controller.OnCompleteButtonClicked(); },
+        .isMoving = [&controller] { return controller.IsMoving(); },
     };
     controller.redButtons =
         table.Add("RedButtons", {.at = {0, -buttonLine}}).With<BackgammonButtons>(actions);

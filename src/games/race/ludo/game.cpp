@@ -2,6 +2,7 @@
 
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/above_banner.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "gameframework/widgets/toasts_at_bottom.h"
 #include "games/race/ludo/controller.h"
 #include "games/race/ludo/geometry.h"
@@ -12,11 +13,14 @@
 namespace lumidor::ludo {
 namespace {
 
-constexpr float noticeLine = 610;  // from the middle of the board
+constexpr float boardY = -20, noticeLine = 610;  // the second from the middle of the board
+constexpr float growthCentre = 316;              // here the notices fill the height when they are largest
 
 void BuildScene(SceneObject& game)
 {
-    auto& table = MakeStage(game).canvas.Add("Table", {.at = {0, -20}, .size = {1080, 1400}});
+    auto& all = MakeStage(game).canvas.Add("All", {.at = {0, growthCentre}});
+    all.With<GrowsWithScreen>(1.24f);
+    auto& table = all.Add("Table", {.at = {0, boardY - growthCentre}, .size = {1080, 1400}});
     table.With<AboveBanner>();
     auto& controller = game.With<LudoController>();
     game.With<ToastsAtBottom>();
