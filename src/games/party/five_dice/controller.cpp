@@ -2,6 +2,7 @@
 
 #include "foundation/log/timed_log.h"
 #include "foundation/save/require.h"
+#include "foundation/test_helper.h"
 #include "gameframework/widgets/turn_background.h"
 #include "games/party/five_dice/saved_game.h"
 #include "models/ab_settings.h"
@@ -36,6 +37,7 @@ void YazyController::OnStart()
 {
     PrefixedLogWithTimer log("Yazy.Start()");
     LevelControllerExt::OnStart();
+    UseTestHelper(*this, &YazyController::OnTestLevelChanged);
     InitVariants();
     isAllFieldsOnDisplayedMode_ = MinigameSettings::Instance().YazyPreviewScores;
     MakeChangeTurnNotBlockInput();
@@ -61,8 +63,7 @@ bool YazyController::InitializeStateLoader()
 {
     auto read = [this](auto& text) {
         YazyGameState state = DeserializeState(text);
-        Require(!(IsComputer(state.currentPlayer) && state.HasRolledOnTurn()),
-                "The computer's turn is half played");
+        Require(!IsComputersTurnHalfPlayed(state), "The computer's turn is half played");
         state_ = state;
     };
     return KeepSaved({
@@ -72,11 +73,7 @@ bool YazyController::InitializeStateLoader()
         .isOver = [this] { return state_.isFirstTurn || state_.IsOver(); },
         // The slot keeps the turn's start while the computer rolls, and the last turn until the result
         // counts.
-        .isAtRest =
-            [this] {
-                return state_.IsOver() ? gameWon()
-                                       : !(IsComputer(state_.currentPlayer) && state_.HasRolledOnTurn());
-            },
+        .isAtRest = [this] { return state_.IsOver() ? gameWon() : !IsComputersTurnHalfPlayed(state_); },
     });
 }
 
@@ -113,11 +110,28 @@ void YazyController::OnFrame()
 
 void YazyController::Restart()
 {
+    ClearTable();
+    InitGame();
+    StartRoutine(ChangePlayerTurn(delayAfterRestart));
+}
+
+void YazyController::OnTestLevelChanged(const YazyTestData& testData)
+{
+    auto& state = testData.state;
+    if (gameWon() || state.IsOver() || IsComputersTurnHalfPlayed(state)) return;
+    EndRound();
+    ClearTable();
+    state_ = state;
+    lastInteractedRow_.reset();
+    ShowGame();
+    StartRoutine(ChangePlayerTurn(0));
+}
+
+void YazyController::ClearTable()
+{
     safeBotRoutine_.reset();
     table_.Unfocus();
     table_.bonusAchievedObject.FadeOut();
-    InitGame();
-    StartRoutine(ChangePlayerTurn(delayAfterRestart));
 }
 
 void YazyController::ShowGame()

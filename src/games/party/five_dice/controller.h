@@ -14,6 +14,11 @@ constexpr const char *rollDicesSound = "roll", *selectDiceSound = "hold_die", *u
                      *clickOptionSound = "choose_box", *yazySound = "five_alike",
                      *bonusAchievedSound = "bonus";
 
+// A position for developers to try things out in.
+struct YazyTestData {
+    YazyGameState state;
+};
+
 class YazyController : public LevelControllerExt {
 public:
     // The computer's pauses, in seconds. The scene may set others.
@@ -32,14 +37,22 @@ public:
     bool OnBackKey() override { return table_.Unfocus(); }
     std::string DescribeState() override { return state_.ToString(); }
 
+    void OnTestLevelChanged(const YazyTestData& testData);  // ignores one that can't be played on
+
 private:
     enum BlockingReason { Busy = 1 };
 
     // controller.cpp: the course of a game.
     void InitVariants();
     bool InitializeStateLoader();  // whether there was a game to load
+    // The computer's turn starts anew: it has no half of one to go on with.
+    bool IsComputersTurnHalfPlayed(const YazyGameState& state) const
+    {
+        return IsComputer(state.currentPlayer) && state.HasRolledOnTurn();
+    }
     void InitGame();
     void StartLoadedGame();
+    void ClearTable();  // of what a broken off turn was showing
     void ShowGame();
     void ShowScores();
     Routine ChangePlayerTurn(float delay);

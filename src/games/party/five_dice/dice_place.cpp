@@ -23,7 +23,9 @@ DicePlace::DicePlace()
 
 void DicePlace::SetDiceStar(bool showsStar, Player player)
 {
-    star_.tint = selectedDice_.tint = PlayerMethods::GetColor(player).Shaded(0.4f);
+    // Darker or lighter than the background, which has the same colour.
+    Tint color = PlayerMethods::GetColor(player);
+    star_.tint = selectedDice_.tint = {color.Shaded(0.4f).light, color.dark};
     star_.object.SetActive(showsStar);
     dice_.object.SetActive(!showsStar);
 }

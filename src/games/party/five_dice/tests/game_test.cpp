@@ -4,6 +4,7 @@
 #include "gameframework/tests/host_test.h"
 #include "gameframework/tokens/buy_tokens_popup_view.h"
 #include "gameframework/tokens/token_manager.h"
+#include "games/party/five_dice/controller.h"
 #include "games/party/five_dice/saved_game.h"
 #include "models/popups/popup_manager.h"
 
@@ -96,6 +97,17 @@ TEST_F(FiveDiceGame, WithoutATokenABonusRollCostsAVideo)
     TapOn("Watch a video");
     app->RunFor(3);
     EXPECT_THAT(Game().DescribeState(), HasSubstr("0 free bonus rolls, bonus roll taken"));
+    EXPECT_TRUE(Game().canTap());
+}
+
+TEST_F(FiveDiceGame, ATestPositionMayComeWhileTheDiceFly)
+{
+    Resume(LastRound(), true);
+    TapOn("RED_SIXES");
+    TapOn("PlayButton");
+    Game<YazyController>().OnTestLevelChanged({LastRound()});
+    app->RunFor(2);
+    EXPECT_EQ(Game().DescribeState(), LastRound().ToString());
     EXPECT_TRUE(Game().canTap());
 }
 
