@@ -8,7 +8,6 @@
 namespace lumidor::darts {
 namespace {
 
-constexpr int dartsPerPlayer = 1;
 constexpr float victoryScreenDelay = 1;
 
 // The width and the place of the range from which the computer's scatter comes.

@@ -38,6 +38,7 @@ public:
     Ref<SceneObject> dartSpawnPoint, botDartSpawnPoint, dartShadow, botsTurnText;
     float slidersSpeed = 1, botsSlidersSpeed = 1;  // aim units a second
     float delayAfterThrow = 1.5f;                  // seconds
+    int dartsPerPlayer = 1;                        // in a turn
 
     void OnStart() override;
     void Initialize() override;

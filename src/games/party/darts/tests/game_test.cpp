@@ -133,6 +133,16 @@ TEST_F(DartsGame, ADartInFlightDoesNotScoreAfterARestart)
     EXPECT_TRUE(Across().IsPlaying());
 }
 
+TEST_F(DartsGame, ATurnOfTwoDartsIsWholeAfterARestartInItsMiddle)
+{
+    Darts().dartsPerPlayer = 2;
+    Throw(single1);
+    Darts().DoRestart();
+    AwaitDart();
+    for (int dart = 0; dart < 2; ++dart) Throw(single1);
+    EXPECT_THAT(Darts().DescribeState(), testing::ContainsRegex("299 : 301|301 : 299"));
+}
+
 TEST_F(DartsGame, TheComputerThrowsTheSameAtAnyFrameRate)
 {
     std::vector<Vec2> aims;

@@ -40,6 +40,19 @@ TEST_F(TableTennisGame, APersonWithAMouseBeatsEasy)
     EXPECT_EQ(Tennis().GetPlayerScore(Player::RED), 7);
 }
 
+// RED leaves every ball alone, so all points are BLUE's.
+TEST_F(TableTennisGame, TheServiceChangesAfterTwoPointsOfWhicheverSide)
+{
+    Ball().Servizio(Player::BLUE);
+    for (Player next : {Player::BLUE, Player::RED}) {
+        float points = Tennis().GetPlayerScore(Player::BLUE);
+        for (int frame = 0; frame < 1000 && Tennis().GetPlayerScore(Player::BLUE) == points; ++frame)
+            app->RunFrame();
+        EXPECT_EQ(Tennis().GetPlayerScore(Player::BLUE), points + 1);
+        EXPECT_EQ(Ball().giocatoreCheServe, next);
+    }
+}
+
 TEST_F(TableTennisGame, AServeLandsAtTheSamePlaceAtAnyFrameRate)
 {
     Tennis().match.racchettaBlu.CPU = false;

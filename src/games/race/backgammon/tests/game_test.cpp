@@ -25,7 +25,7 @@ struct BackgammonGame : HostTest {
     std::string State() { return Game().DescribeState(); }
 };
 
-TEST_F(BackgammonGame, UndoesASavedPlayThatHitTwoPieces)
+TEST_F(BackgammonGame, UndoesASavedPlayThatHitTwoPiecesButNoneOfAnEarlierTurn)
 {
     auto board = BackgammonBoard::Of({{0, 2}, {3, -1}, {8, -1}});
     board.dice = {3, 5};
@@ -35,6 +35,12 @@ TEST_F(BackgammonGame, UndoesASavedPlayThatHitTwoPieces)
     TapOn("Undo");
     app->RunFor(1.5);
     EXPECT_EQ(State(), "RED to play, dice 3 5, used 0, plays 0\n" + board.ToString());
+
+    TapOn("Point1");
+    TapOn("Point9");
+    app->RunFor(2);
+    TapOn("Complete");
+    EXPECT_THAT(State(), HasSubstr("BLUE to play, dice 0 0, used 0, plays 0"));
 }
 
 TEST_F(BackgammonGame, TellsWhenAPieceCannotEnter)

@@ -53,6 +53,7 @@ TEST_F(LudoGame, TheFirstPieceHomeWinsOnlyUnderThatRule)
 TEST_F(LudoGame, ASafeSquareIsExplainedAndARestartEndsTheMove)
 {
     Resume(Board::Of({5, home, yard, yard}, {34, yard, yard, yard}), 3);
+    EXPECT_EQ(Game().GetPlayerScore(Player::RED), 1);
     TapOn("Red1");
     app->RunFor(1);
     EXPECT_TRUE(IsSeen("This is a safe square, so no captures are possible on this square!"));
