@@ -1,5 +1,6 @@
 // Makes an object larger on screens wider than 9:16, such as tablets and full-screen windows, so that a board
-// stays about as wide as the screen. Nothing else may scale the object.
+// stays about as wide as the screen. Its place stays, so a board that stands above the object's own point
+// grows upwards. Nothing else may scale the object.
 #pragma once
 #include <algorithm>
 

@@ -1,5 +1,6 @@
 // Plays draughts: taps become moves, the computer answers, and a turn can be undone or a draw claimed.
 #pragma once
+#include "gameframework/widgets/grows_with_screen.h"
 #include "games/board/draughts/board_view.h"
 #include "games/board/draughts/hints.h"
 #include "games/board/draughts/round.h"
@@ -22,6 +23,7 @@ class ControllerDama : public board::BoardGameController {
 public:
     // Set by the scene.
     Ref<BoardView> boardView;
+    Ref<GrowsWithScreen> boardSize;
     Ref<PowerButton> undoButton;
     Ref<SceneObject> endTurnRed, endTurnBlue;      // stop a chain where captures are not compulsory
     Ref<SceneObject> offerDrawRed, offerDrawBlue;  // only RED is offered a draw, against the computer

@@ -13,45 +13,62 @@
 namespace lumidor::draughts {
 namespace {
 
-constexpr Vec2 undoAt{0, -690}, besideUndo{300, -690}, aboveBoard{0, 654};
+// Canvas pixels; all but the first from the board's centre.
+constexpr float boardY = -20;
+constexpr Vec2 undoAt{0, -680}, besideUndo{300, -680}, aboveBoard{0, 654};
+constexpr float growsFrom = -220;  // the point that stays in its place on wider screens
 
-SceneObject& AddHiddenButton(SceneObject& canvas, const char* name, const char* text, Place place,
-                             std::function<void()> onTap)
+SceneObject& AddHiddenButton(SceneObject& table, const char* name, Place place, ButtonLook look)
 {
     place.active = false;
-    auto& holder = canvas.Add(name, place);
-    auto& button = AddButton(holder, {.text = text, .onTap = std::move(onTap), .accent = Palette::honey},
-                             {.size = {400, 112}});
-    RemoveShortcut(button);  // a stray Enter must not end the game
-    button.object.Find<Text>()->style.size = 46;
+    auto& holder = table.Add(name, place);
     holder.With<WTransition>(Looks::Pop());
+    bool isQuiet = look.kind == ButtonKind::Quiet;
+    auto& button = AddButton(holder, std::move(look), {.size = {400, 112}});
+    button.object.Find<Text>()->style.size = 46;
+    // As the round buttons; grey would look switched off.
+    if (isQuiet) button.object.Get<Shape>()->tint = Palette::disc;
+    RemoveShortcut(button);  // a stray Enter must not end the turn
     return holder;
+}
+
+SceneObject& AddEndTurn(SceneObject& table, const char* name, const Place& place, std::function<void()> onTap)
+{
+    return AddHiddenButton(table, name, place,
+                           {.text = "End turn", .onTap = std::move(onTap), .accent = Palette::honey});
+}
+
+SceneObject& AddDrawOffer(SceneObject& table, const char* name, const Place& place,
+                          std::function<void()> onTap)
+{
+    return AddHiddenButton(table, name, place,
+                           {.text = "End in a draw", .onTap = std::move(onTap), .kind = ButtonKind::Quiet});
 }
 
 void BuildScene(SceneObject& game)
 {
-    auto& canvas = MakeStage(game).canvas;
+    auto& table = MakeStage(game).canvas.Add("Table", {.at = {0, boardY}});
     auto& controller = game.With<ControllerDama>();
-    auto& board = canvas.Add("Board");
-    board.With<GrowsWithScreen>(1.16f);
-    controller.boardView = board.With<BoardView>([&controller](Vec2i square) { controller.OnTap(square); });
-    controller.undoButton = AddPowerButton(canvas, "Undo", {.icon = "undo", .radius = 62}, {.at = undoAt},
+    auto& growing = table.Add("Growing", {.at = {0, growsFrom}});
+    controller.boardSize = growing.With<GrowsWithScreen>(1.3f);
+    controller.boardView =
+        growing.Add("Board", {.at = {0, -growsFrom}}).With<BoardView>([&controller](Vec2i square) {
+            controller.OnTap(square);
+        });
+    controller.undoButton = AddPowerButton(table, "Undo", {.icon = "undo", .radius = 62}, {.at = undoAt},
                                            [&controller] { controller.OnUndoButtonTap(); });
-
     // The usual coral badge would vanish on RED's background.
     controller.undoButton->value->Get<Shape>()->tint = Palette::honey;
     controller.undoButton->valueText->tint = Palette::darkInk;
 
-    controller.endTurnRed = AddHiddenButton(canvas, "EndTurnRed", "End turn", {.at = besideUndo},
-                                            [&controller] { controller.OnEndTurnRedButtonClicked(); });
-    controller.endTurnBlue =
-        AddHiddenButton(canvas, "EndTurnBlue", "End turn", {.at = aboveBoard, .turn = 180},
-                        [&controller] { controller.OnEndTurnBlueButtonClicked(); });
-    controller.offerDrawRed = AddHiddenButton(canvas, "OfferDraw", "End in a draw", {.at = besideUndo},
-                                              [&controller] { controller.OnOfferDrawRedTap(); });
-    controller.offerDrawBlue =
-        AddHiddenButton(canvas, "OfferDrawBlue", "End in a draw", {.at = aboveBoard, .turn = 180},
-                        [&controller] { controller.OnOfferDrawBlueTap(); });
+    controller.endTurnRed = AddEndTurn(table, "EndTurnRed", {.at = besideUndo},
+                                       [&controller] { controller.OnEndTurnRedButtonClicked(); });
+    controller.endTurnBlue = AddEndTurn(table, "EndTurnBlue", {.at = aboveBoard, .turn = 180},
+                                        [&controller] { controller.OnEndTurnBlueButtonClicked(); });
+    controller.offerDrawRed = AddDrawOffer(table, "OfferDraw", {.at = besideUndo},
+                                           [&controller] { controller.OnOfferDrawRedTap(); });
+    controller.offerDrawBlue = AddDrawOffer(table, "OfferDrawBlue", {.at = aboveBoard, .turn = 180},
+                                            [&controller] { controller.OnOfferDrawBlueTap(); });
 }
 
 }  // namespace

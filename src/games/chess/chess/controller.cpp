@@ -65,10 +65,16 @@ void ControllerChess2::PlaceControls()
 {
     undoButton->object.SetActive(isVsComputer);
     gameView()->PlaceUIExitAtTop();
-    if (!isVsComputer) return gameView()->PlaceUIScoreAtBottom();
+    if (!isVsComputer) return PlaceControlsForTwo();
     gameView()->PlaceUIScoreAtTop();
     ShowBannerAd();
     ActivateRestartButton();
+}
+
+void ControllerChess2::PlaceControlsForTwo()
+{
+    gameView()->PlaceUIScoreAtBottom();
+    boardSize->most = 1.1f;  // leaves room for the result at both ends
 }
 
 void ControllerChess2::GeneratePieces()

@@ -1,6 +1,7 @@
 // A game of chess against the computer, who plays Black, or between two people on one device.
 #pragma once
 #include "gameframework/controller/level_controller_ext.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "games/chess/chess/game_over_panel.h"
 #include "games/chess/chess/saved_game.h"
 #include "games/chess/shared/view/chess_shared_core.h"
@@ -10,6 +11,7 @@ namespace lumidor::chess {
 class ControllerChess2 : public LevelControllerExt, private ChessGameI {
 public:
     Ref<ChessSharedCore> chessCore;
+    Ref<GrowsWithScreen> boardSize;
     Ref<PowerButton> undoButton;
     Ref<SceneObject> offerDrawRed, offerDrawBlue;  // only RED is offered a draw, against the computer
     Ref<Text> offerDrawRedButtonText, offerDrawBlueButtonText;
@@ -37,6 +39,7 @@ private:
 
     void ApplyAbSettings();
     void PlaceControls();
+    void PlaceControlsForTwo();
     void GeneratePieces();
     void RestartGame();
     void BeginTurn();

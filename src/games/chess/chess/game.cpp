@@ -16,17 +16,21 @@ namespace lumidor::chess {
 namespace {
 
 // Canvas pixels; all but the first from the board's centre.
-constexpr float boardY = -20, undoY = -680, drawOfferY = 650;
+constexpr float boardY = -20;
 constexpr Vec2 tableSize{1080, 1510};
+constexpr Vec2 undoAt{0, -680}, besideUndo{300, -680}, aboveBoard{0, 654};
+constexpr float growsFrom = -220;  // the point that stays in its place on wider screens
 
-SceneObject& AddDrawOffer(SceneObject& table, const char* name, float turn, std::function<void()> onTap)
+SceneObject& AddDrawOffer(SceneObject& table, const char* name, Place place, std::function<void()> onTap)
 {
-    auto& offer = table.Add(name, {.at = {0, drawOfferY}, .turn = turn, .active = false});
+    place.active = false;
+    auto& offer = table.Add(name, place);
     offer.With<WTransition>(Looks::Pop());
     auto& button =
         AddButton(offer, {.text = "Offer Draw", .onTap = std::move(onTap), .kind = ButtonKind::Quiet},
-                  {.size = {600, 116}});
+                  {.size = {400, 112}});
     button.object.Get<Shape>()->tint = Palette::disc;  // as the round buttons; grey would look switched off
+    button.object.Find<Text>()->style.size = 46;
     return offer;
 }
 
@@ -39,21 +43,21 @@ void BuildScene(SceneObject& game)
     controller.difficultyInvervalMedium = mediumStrength;
     controller.difficultyInvervalHard = hardStrength;
 
-    auto& boardHolder = table.Add("BoardHolder");
-    boardHolder.With<GrowsWithScreen>(1.1f);
-    controller.chessCore = AddChessBoard(boardHolder, blueBoard);
+    auto& growing = table.Add("Growing", {.at = {0, growsFrom}});
+    controller.boardSize = growing.With<GrowsWithScreen>(1.3f);
+    controller.chessCore = AddChessBoard(growing.Add("Middle", {.at = {0, -growsFrom}}), blueBoard);
     controller.chessCore->playTremolo = true;
     TakeTouches(*controller.chessCore);
 
-    controller.undoButton = AddPowerButton(table, "Undo", {.icon = "undo", .radius = 62}, {.at = {0, undoY}},
+    controller.undoButton = AddPowerButton(table, "Undo", {.icon = "undo", .radius = 62}, {.at = undoAt},
                                            [&controller] { controller.OnUndoButtonClicked(); });
     // The usual coral badge would vanish on RED's background.
     controller.undoButton->value->Get<Shape>()->tint = Palette::honey;
     controller.undoButton->valueText->tint = Palette::darkInk;
-    controller.offerDrawRed =
-        AddDrawOffer(table, "DrawOffer", 0, [&controller] { controller.OnOfferDrawRedTap(); });
-    controller.offerDrawBlue =
-        AddDrawOffer(table, "DrawOfferBlue", 180, [&controller] { controller.OnOfferDrawBlueTap(); });
+    controller.offerDrawRed = AddDrawOffer(table, "DrawOffer", {.at = besideUndo},
+                                           [&controller] { controller.OnOfferDrawRedTap(); });
+    controller.offerDrawBlue = AddDrawOffer(table, "DrawOfferBlue", {.at = aboveBoard, .turn = 180},
+                                            [&controller] { controller.OnOfferDrawBlueTap(); });
     controller.offerDrawRedButtonText = controller.offerDrawRed->Find<Text>();
     controller.offerDrawBlueButtonText = controller.offerDrawBlue->Find<Text>();
     controller.gameOverPopup =
