@@ -9,6 +9,7 @@
 #include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/host/confirmation_popup_view.h"
 #include "gameframework/host/game_menu.h"
+#include "gameframework/results/two_player_result.h"
 #include "gameframework/widgets/game_level.h"
 #include "gameframework/widgets/game_score.h"
 #include "gameframework/widgets/game_score_two_player.h"
@@ -237,10 +238,22 @@ void LumidorGameView::Show(bool show)
         ui.gameLevel->SetDifficulty(difficulty);
         ui.gameScorePvP->object.SetActive(UsingPvPLayout());
         if (info.isTwoPlayer) TwoPlayerScore().Setup(info, difficulty);
-        for (auto& turn : {ui.turnRed, ui.turnRedSmall})
-            turn->object.Find<LocalizedRichText>()->Set(PlayingVsHuman() ? "Red's turn" : "Your turn!");
+        NameSides({"Red", "Red's turn", "Red wins!"}, {"Blue", "Blue's turn", "Blue wins!"});
     }
     ui.container->SetActive(show);
+}
+
+void LumidorGameView::NameSides(const SideTexts& red, const SideTexts& blue)
+{
+    auto tell = [](Ref<Turn> turn, const char* text) { turn->object.Find<LocalizedRichText>()->Set(text); };
+    for (auto& turn : {ui.turnRed, ui.turnRedSmall}) tell(turn, PlayingVsHuman() ? red.turn : "Your turn!");
+    for (auto& turn : {ui.turnBlue, ui.turnBlueSmall}) tell(turn, blue.turn);
+    ui.gameScorePvP->SetName(Player::RED, red.name);
+    ui.gameScorePvP->SetName(Player::BLUE, blue.name);
+    for (auto* screens : {&ui.victoryScreensWithButtons, &ui.victoryScreensOld}) {
+        screens->victoryScreenRed->SetTitle(red.wins);
+        screens->victoryScreenBlue->SetTitle(blue.wins);
+    }
 }
 
 void LumidorGameView::ShowCountdown(float, std::function<void()> initialize)

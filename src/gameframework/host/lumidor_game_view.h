@@ -99,6 +99,11 @@ public:
     void PlaceUIScoreAtTop() override {}
     void PlaceUIScoreAtBottom() override {}
     void MakeChangeTurnNotBlockInput();
+    // What two people are called, in English keys. A game that starts finds them named Red and Blue.
+    struct SideTexts {
+        const char *name, *turn, *wins;
+    };
+    void NameSides(const SideTexts& red, const SideTexts& blue);
 
     // --- the top bar and its questions (host_top_bar.cpp, host_questions.cpp) ------------------------
     void ActivateRestartButton(std::function<void()> onRestartDeclined,

@@ -184,9 +184,14 @@ FriendVictory::FriendVictory(Player winner, const ResultButtons& buttons)
     ResultScreen screen(object, winner);
     screen.Confetti();
     AddWinner(screen, winner);
-    screen.Title(winner == Player::RED ? "Red wins!" : "Blue wins!", titleLine);
+    title_ = screen.Title(winner == Player::RED ? "Red wins!" : "Blue wins!", titleLine);
     AddScores(screen, winner);
     AddButtons(screen, buttons);
+}
+
+void FriendVictory::SetTitle(const char* whoWins)
+{
+    title_->Set(whoWins);
 }
 
 }  // namespace lumidor

@@ -72,6 +72,10 @@ private:
 class FriendVictory : public TwoPlayerResult {
 public:
     FriendVictory(Player winner, const ResultButtons& buttons);
+    void SetTitle(const char* whoWins);
+
+private:
+    Ref<LocalizedRichText> title_;
 };
 
 }  // namespace lumidor

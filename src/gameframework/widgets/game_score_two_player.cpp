@@ -126,6 +126,12 @@ void GameScoreTwoPlayer::SetPiece(Player player, std::string picture)
     (player == Player::RED ? you_ : other_).piece->picture = std::move(picture);
 }
 
+void GameScoreTwoPlayer::SetName(Player player, const char* name)
+{
+    (player == Player::RED ? you_ : other_).name->Set(name);
+    Arrange();
+}
+
 void GameScoreTwoPlayer::MarkTurn(Player player)
 {
     you_.turn->SetActive(player == Player::RED);

@@ -23,7 +23,8 @@ public:
     void SetScoreBot(double score);
     void SetScore(double score, Player player);
     void SetPiece(Player player, std::string picture);  // where the sides change their pieces between games
-    void MarkTurn(Player player);                       // with a line under the name
+    void SetName(Player player, const char* name);
+    void MarkTurn(Player player);  // with a line under the name
 
     // Lifts it above a result, and back. Its place on the screen stays.
     void TemporarilyGiveNewParent(SceneObject& parent, Tint background);

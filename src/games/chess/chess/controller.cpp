@@ -1,6 +1,7 @@
 #include "games/chess/chess/controller.h"
 
 #include "foundation/log/enforce.h"
+#include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/widgets/power_button.h"
 #include "games/chess/chess/draw_offer.h"
 #include "models/ab_settings.h"
@@ -75,6 +76,8 @@ void ControllerChess2::PlaceControlsForTwo()
 {
     gameView()->PlaceUIScoreAtBottom();
     boardSize->most = 1.1f;  // leaves room for the result at both ends
+    if (auto* host = LumidorGameView::Instance())
+        host->NameSides({"White", "White's turn", "White wins!"}, {"Black", "Black's turn", "Black wins!"});
 }
 
 void ControllerChess2::GeneratePieces()
@@ -163,7 +166,7 @@ void ControllerChess2::ShowGameOver()
     if (winner_ && isVsComputer)
         gameOverPopup->Show("Checkmate!", redWon ? "You won!" : "The bot won", false);
     else if (winner_)
-        gameOverPopup->Show("Checkmate!", redWon ? "Red wins!" : "Blue wins!", redWon);
+        gameOverPopup->Show("Checkmate!", redWon ? "White wins!" : "Black wins!", redWon);
     else if (chessCore->Position().HaveAnyMoves())
         gameOverPopup->Show("It's a draw!", "Nobody can checkmate.", false);
     else
