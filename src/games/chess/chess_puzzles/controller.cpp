@@ -206,10 +206,17 @@ void ChessPuzzles::MakeNextMove()
     Player mover = getPlayer();
     chessCore->DeselectPiece();
     chessCore->view.ResetHighlights();
-    attempt_.Play(move);
+    PlayOn(move);
     chessCore->Engine().MakeUserMove(move.from, move.to);
     if (mover == chessCore->view.PlayerAtBottom()) chessCore->view.HighlightMove(mover, move.from, move.to);
     if (attempt_.Position().IsCheckmated()) topTexts->ShowATopText(TopTexts::checkmateText);
+}
+
+// With the last move the line above the board goes, and "Checkmate!" may take its place.
+void ChessPuzzles::PlayOn(PuzzleMove move)
+{
+    attempt_.Play(move);
+    if (!attempt_.NextMove()) Disappear(whoToMoveText);
 }
 
 // After the player's own move input stays off until what follows it has been shown.
@@ -239,7 +246,7 @@ void ChessPuzzles::MoveSelectedPieceTo(int toSquare)
 void ChessPuzzles::OnCorrectMove(PuzzleMove move)
 {
     answer_ = Answer::Correct;
-    attempt_.Play(move);
+    PlayOn(move);
     if (attempt_.NextMove()) return topTexts->ShowATopText(TopTexts::correctNowNextText);
     topTexts->ShowATopText(TopTexts::puzzleSolvedText);
     if (attempt_.Position().IsCheckmated()) topTexts->ShowATopText(TopTexts::checkmateText, false);

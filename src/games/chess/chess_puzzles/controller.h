@@ -72,6 +72,7 @@ private:
 
     Routine PuzzleCo();
     void MakeNextMove();
+    void PlayOn(PuzzleMove move);
     void OnCorrectMove(PuzzleMove move);
     void OnWrongMove();
     void DoFail(std::string_view result);

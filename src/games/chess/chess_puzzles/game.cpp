@@ -14,6 +14,7 @@ namespace {
 
 // Canvas pixels. The board counts from the screen's centre, the streak from its top, the rest from the board.
 constexpr float boardY = -20, streakY = -200, whoToMoveY = 556, buttonY = -708, buttonRadius = 62;
+constexpr float growsFrom = -270;  // the point that stays in its place on wider screens
 
 void AddTexts(SceneObject& canvas, SceneObject& table, ChessPuzzles& controller)
 {
@@ -24,6 +25,7 @@ void AddTexts(SceneObject& canvas, SceneObject& table, ChessPuzzles& controller)
         table.Add("WhoToMove", {.at = {0, whoToMoveY}, .size = {1000, 80}})
             .With<LocalizedRichText>("",
                                      TextStyle{.size = 60, .tint = Palette::white, .weight = Weight::Bold});
+    controller.whoToMoveText->object.With<WTransition>(Looks::Fade());
     controller.topTexts = table.Add("Messages").With<TopTexts>();
 }
 
@@ -72,8 +74,9 @@ void AddDeveloperInfo(SceneObject& table, ChessPuzzles& controller)
 void BuildScene(SceneObject& game)
 {
     auto& canvas = MakeStage(game, Palette::plumGround).canvas;
-    auto& table = canvas.Add("Table", {.at = {0, boardY}});
-    table.With<GrowsWithScreen>(1.1f);
+    auto& growing = canvas.Add("Growing", {.at = {0, boardY + growsFrom}});
+    growing.With<GrowsWithScreen>(1.18f);
+    auto& table = growing.Add("Table", {.at = {0, -growsFrom}});
     auto& controller = game.With<ChessPuzzles>();
     game.With<ToastsAtTop>();
     controller.chessCore = AddChessBoard(table, plumBoard);

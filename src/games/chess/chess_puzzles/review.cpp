@@ -18,7 +18,10 @@ void ChessPuzzles::SwitchButtons(bool showPostSolve)
     postSolveButtons->SetActive(showPostSolve);
     hintButton->object.SetActive(!showPostSolve);
     viewSolutionButton->SetActive(!showPostSolve);
-    whoToMoveText->object.SetActive(!showPostSolve);
+    if (showPostSolve)
+        Disappear(whoToMoveText);
+    else
+        Appear(whoToMoveText);
     canTapButtons_ = true;
     postSolveTimer_.reset();
     if (!showPostSolve) return;

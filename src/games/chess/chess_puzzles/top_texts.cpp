@@ -13,6 +13,7 @@ namespace {
 
 constexpr float fadeInSeconds = 0.3f, fadeOutSeconds = 0.65f, holdSeconds = 4.5f, resultHoldSeconds = 2;
 
+constexpr float belowBoard = -578, aboveBoard = 556;  // the latter in place of who is to move
 constexpr float height = 84, signSize = 44, signGap = 16, padding = 40, longestText = 900;
 
 // By kind. Right and wrong have a sign and a colour, so that they can be told apart at a glance.
@@ -22,12 +23,21 @@ constexpr struct {
     const char* sign = nullptr;
     Tint ground = {};
 } looks[] = {
-    {"That's not it. Try again!", -578, 46, "cross", Palette::coralGround.light},
-    {"Correct! Find the next move.", -578, 46, "tick", Palette::leafGround.light},
-    {"That was the move. Now find the next!", -578, 46},
-    {"Puzzle solved!", -578, 52, "tick", Palette::leafGround.light},
-    {"Checkmate!", 650, 56},
+    {"That's not it. Try again!", belowBoard, 46, "cross", Palette::coralGround.light},
+    {"Correct! Find the next move.", belowBoard, 46, "tick", Palette::leafGround.light},
+    {"That was the move. Now find the next!", belowBoard, 46},
+    {"Puzzle solved!", belowBoard, 52, "tick", Palette::leafGround.light},
+    {"Checkmate!", aboveBoard, 60},
 };
+
+// As wide as the text in the language of the moment.
+void FitToText(SceneObject& line)
+{
+    auto& text = *line.Find<Text>();
+    float width = std::min(text.Preferred().x + 2, longestText);
+    text.object.SetSize({width, height});
+    line.SetSize({width + signSize + signGap + 2 * padding, height});
+}
 
 }  // namespace
 
@@ -47,16 +57,10 @@ TopTexts::TopTexts()
     }
 }
 
-// As wide as the text in the language of the moment.
 void TopTexts::OnFrame()
 {
-    for (auto& [line, fade] : messages_) {
-        if (!line->IsActiveSelf()) continue;
-        auto& text = *line->Find<Text>();
-        float width = std::min(text.Preferred().x + 2, longestText);
-        text.object.SetSize({width, height});
-        line->SetSize({width + signSize + signGap + 2 * padding, height});
-    }
+    for (auto& [line, fade] : messages_)
+        if (line->IsActiveSelf()) FitToText(*line);
 }
 
 void TopTexts::ShowATopText(Kind kind, bool deactivateRest)
@@ -66,7 +70,7 @@ void TopTexts::ShowATopText(Kind kind, bool deactivateRest)
     fade.Cancel();
     line->SetActive(true);
     line->Get<Group>()->alpha = 0;
-    OnFrame();
+    FitToText(*line);
 
     Sequence sequence(*line);
     sequence.Append(VespinTween::Alpha(*line, 1, fadeInSeconds));

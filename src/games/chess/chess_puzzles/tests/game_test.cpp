@@ -99,6 +99,9 @@ TEST_F(PuzzleGame, AHintIsPaidOnceAMoveAndTheSolutionShowsOneMoveAtATime)
     TapOn("Solution");
     app->RunFor(1.5);
     EXPECT_TRUE(IsSeen("Checkmate!") && IsSeen("Puzzle solved!") && IsSeen("Next Puzzle"));
+    EXPECT_FALSE(IsSeen("Black to move"));
+    TapOn("Next Puzzle");
+    EXPECT_EQ(Saved().numHintsUsedThisPuzzle, 0) << "they would lower the rating of the next one too";
 }
 
 TEST_F(PuzzleGame, MayGoOnByItself)
