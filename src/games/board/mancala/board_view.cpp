@@ -11,7 +11,7 @@
 namespace lumidor::mancala {
 namespace {
 
-constexpr float delayBetweenBalls = 0.12f, secondsAfterSowing = 0.3f, secondsAfterCapture = 0.6f;
+constexpr float delayBetweenBalls = 0.1f, secondsAfterSowing = 0.3f, secondsAfterCapture = 0.6f;
 constexpr float nearlyStill = 100, still = 2;  // pixels a second
 constexpr float longestSettling = 3;
 

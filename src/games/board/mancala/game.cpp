@@ -14,7 +14,7 @@ void BuildScene(SceneObject& game)
     auto& board = stage.canvas.Add("Board", {.at = {0, -127}, .scale = 0.93f});
     auto& controller = game.With<MancalaController>();
     controller.gameCamera = stage.camera;
-    controller.timeToPlay = 1;
+    controller.timeToPlay = 0.5f;
     controller.boardView = board.With<BoardView>([&controller](int pit) { controller.OnMouseTap(pit); });
 }
 

@@ -13,7 +13,7 @@ constexpr float storeLeft = -190, storeRight = 335;  // the ends of the line ont
 
 constexpr float fullSpeed = 1400, slowDown = 2, pullRadius = 130;
 constexpr float seedWidth = 51;
-constexpr float longestStep = 1 / 120.f, secondsToSettle = 0.8f;
+constexpr float longestStep = 1 / 120.f, secondsToSettle = 0.5f;
 
 // How far from its hole's middle, or middle line, a seed may lie.
 float CollisionRadius(int hole)

@@ -31,7 +31,7 @@ public:
 
     // Takes the seeds out of a pit and tells how many. They slide to the middle line in
     // `moveToCenterDuration`.
-    static constexpr float moveToCenterDuration = 0.35f;
+    static constexpr float moveToCenterDuration = 0.3f;
     int Gather(int pit);
     void Sow(int hole);                 // the nearest of the gathered seeds goes there
     void Transfer(int pit, int store);  // all seeds of the pit
