@@ -25,6 +25,21 @@ TEST_F(TicTacToeGame, TheComputerLosesWhenItsTimeRunsOut)
     EXPECT_TRUE(IsSeen("You won!"));
 }
 
+TEST_F(TicTacToeGame, TheComputerPlaysAsWellAsItsDifficultySays)
+{
+    GameCatalog::Add(TheGame());
+    host->playingAgainstBot = true;
+    host->difficulty = Difficulty::Hard;
+    Start("4_TRIS");
+    Game<ControllerTris>().difficultyInvervalHard = {1, 1};
+    for (auto tile : {"Tile0", "Tile1", "Tile6"}) {
+        app->RunFor(3);
+        TapOn(tile);
+    }
+    app->RunFor(3);
+    EXPECT_EQ(Game().DescribeState(), "RED plays X\nX X O\nO O .\nX . .") << "it blocks both lines";
+}
+
 using TicTacToeOnline = board::OnlineTest;
 
 TEST_F(TicTacToeOnline, EveryTurnIsTimed)
