@@ -2,6 +2,8 @@
 
 #include "framework/transition.h"
 #include "platform/draw/canvas.h"
+#include "platform/input/double_click.h"
+#include "platform/input/pointer.h"
 
 namespace lumidor {
 
@@ -15,6 +17,7 @@ void GamePopup::FinishBuilding()
 
 void GamePopup::Show()
 {
+    EndDoubleClick();
     isShown_ = pop_->object.Get<Group>()->touchable = true;
     fade_->Appear();
     pop_->Appear();
@@ -22,6 +25,7 @@ void GamePopup::Show()
 
 void GamePopup::Hide()
 {
+    EndDoubleClick();
     isShown_ = pop_->object.Get<Group>()->touchable = false;  // the veil still blocks what lies below
     fade_->Disappear();
     pop_->Disappear({}, false);

@@ -20,6 +20,8 @@ struct HintGame : LevelControllerExt {
     int freeHints = 1, given = 0, closed = 0;
     bool canHelp = true;
 
+    bool CanRestart() override { return true; }
+
     void OnStart() override
     {
         LevelControllerExt::OnStart();
@@ -76,14 +78,18 @@ TEST_F(PowerUps, TakeAFreeUseThenATokenThenAVideo)
 
     TapOn("Hint");
     EXPECT_EQ(badge(), "1");
-    TapOn("Hint");
+    for (int click = 0; click < 2; ++click) {
+        Input::Press(0, CanvasToScreen(PointToPress("Hint")));
+        app->RunFor(0.05);
+        Input::Lift(0);
+        app->RunFor(0.1);
+    }
     EXPECT_EQ(TokenManager::Instance().TokenCount(), 0);
     EXPECT_EQ(badge(), "");
     EXPECT_EQ(game().given, 2);
-
-    TapOn("Hint");
     EXPECT_TRUE(game().canTap()) << "a double-click on the last use opens no offer";
-    app->RunFor(0.1);
+
+    app->RunFor(0.4);
     TapOn("Hint");
     EXPECT_FALSE(game().canTap());
     EXPECT_TRUE(IsPartOfASeenText("for a free hint"));

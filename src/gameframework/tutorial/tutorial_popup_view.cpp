@@ -14,6 +14,7 @@
 #include "platform/draw/image.h"
 #include "platform/draw/pictures.h"
 #include "platform/draw/shape.h"
+#include "platform/input/double_click.h"
 #include "platform/input/shortcut.h"
 #include "platform/motion/animator.h"
 #include "platform/motion/timeline.h"
@@ -221,6 +222,7 @@ void TutorialPopupView::Turn(int by)
 {
     int to = step_ + by;
     if (!IsLoaded() || to < 0 || to >= int(pages_.size())) return;
+    EndDoubleClick();  // it would turn two pages
     step_ = to;
     StepChanged();
     timeSinceChangedStep_.Reset();

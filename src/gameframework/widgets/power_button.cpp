@@ -75,8 +75,8 @@ void PowerButton::UpdateNumberOrToken(bool doIncreaseAnimation, std::optional<in
     FitBadge(value, valueText);
     FitBadge(valueTokenFree, valueTokenFreeText);
     UpdateAddButton(tokens == 0 && uses == 0);
-    // A double-click on the last use must not open the offer for the next.
-    if (button) button->lockButtonAfterInteraction = uses + tokens <= 1;
+    // A double-click takes one use, and doesn't open the offer after the last.
+    if (button) button->lockButtonAfterInteraction = true;
 
     if (doIncreaseAnimation || (previous >= 0 && tokens > previous)) PlayIncreaseAnimation();
 }
@@ -113,6 +113,7 @@ void PowerButton::SetNoNumberAsAlwaysCanDoForFree()
     for (auto& badge : {add, addWithVideo, value, valueToken}) Show(badge, false);
     numberOfFreeHintsAvailable_ = alwaysFree;
     canDoThingsForFree_ = true;
+    if (button) button->lockButtonAfterInteraction = false;
 }
 
 void PowerButton::SetCanRedoForFree()
@@ -247,7 +248,7 @@ PowerButton& AddPowerButton(SceneObject& parent, std::string name, const PowerBu
     button.button = face.With<WButton>();
     if (onTap) button.button->callback.onTap.AddPersistentListener(std::move(onTap));
     button.button->sound.onTap = {};  // what it does has a sound of its own
-    button.button->lockButtonDuration = 0.5f;
+    button.button->lockButtonDuration = 0.4f;
     face.With<RestsWhile>([&button] { return button.IsResting(); });
     if (look.icon == "undo") face.With<Shortcut>(Shortcut::undo);
 

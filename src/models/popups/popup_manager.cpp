@@ -8,6 +8,7 @@
 #include "models/routine_queue.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/graphic.h"
+#include "platform/input/double_click.h"
 #include "platform/input/pointer.h"
 #include "platform/input/touch.h"
 #include "platform/scene/app.h"
@@ -139,6 +140,7 @@ void PopupManager::CheckNotOpen(const PopupView& popup) const
 void PopupManager::OpenPopup(PopupView& popup)
 {
     CheckNotOpen(popup);
+    EndDoubleClick();
     onBeforeOpenPopup(popup);
     popup.object.SetLast();
     openPopupViews_.push_back(popup);
@@ -181,6 +183,7 @@ void PopupManager::ClosePopup(PopupView& popup, bool instant)
     if (!IsPopupOpen(popup))
         throw std::logic_error(Format("{0} ({1}) not open!", popup.object.name, ClassName(typeid(popup))));
     popup.SetTouchable(false);
+    EndDoubleClick();
     onBeforeClosePopup(popup);
     RemoveOne(openPopupViews_, popup);
     closingPopupViews_.push_back(popup);

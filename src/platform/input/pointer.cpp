@@ -3,10 +3,12 @@
 #include "platform/base/report.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/order.h"
+#include "platform/input/double_click.h"
 #include "platform/input/pointer_events.h"
 #include "platform/input/reach.h"
 #include "platform/input/screen.h"
 #include "platform/scene/app.h"
+#include "platform/scene/time.h"
 #include "platform/widgets/scroll_view.h"
 
 namespace lumidor {
@@ -84,6 +86,21 @@ std::optional<PointerEvent> PressOnCentre(SceneObject& object)
     return PointerEvent{-1, centre, {}, centre, camera, hits[0].object};
 }
 
+struct Click {
+    Vec2 position;
+    double time = -1;
+    bool isMeantAlone = false;
+};
+Click lastClick;
+
+bool IsSecondOfDoubleClick(Vec2 position)
+{
+    constexpr double longestPause = 0.35;
+    constexpr float widest = 0.15f;  // inches
+    return Time::UnscaledNow() - lastClick.time < longestPause &&
+           Distance(position, lastClick.position) < Screen::Dpi() * widest;
+}
+
 }  // namespace
 
 bool IsWithinReach(SceneObject& object)
@@ -126,6 +143,16 @@ float Pointer::DragThreshold()
     return Screen::Dpi() * 0.06f;
 }
 
+void EndDoubleClick()
+{
+    lastClick.isMeantAlone = true;
+}
+
+PointerEvents::PointerEvents()
+{
+    lastClick = {};
+}
+
 void PointerEvents::Dispatch()
 {
     for (auto& touch : std::vector(Input::Touches())) {
@@ -146,6 +173,7 @@ void PointerEvents::Dispatch()
 
 void PointerEvents::Begin(const Touch& touch)
 {
+    if (lastClick.isMeantAlone && IsSecondOfDoubleClick(touch.position)) return;
     auto hits = Pointer::Under(touch.position);
     if (hits.empty()) return;
     Press press;
@@ -187,6 +215,7 @@ void PointerEvents::End(Press& press, const Touch& touch)
     auto& event = press.event;
     bool click = press.inside && touch.phase == TouchPhase::Ended && press.pressed &&
                  IsStillReachable(*press.pressed, touch.position);
+    if (click) lastClick = {touch.position, Time::UnscaledNow()};
     Send(press.pressed, &PressHandler::OnPointerUp, event);
     if (click) Send(press.pressed, &PressHandler::OnPointerClick, event);
     if (event.dragging) Send(press.dragged, &DragHandler::OnEndDrag, event);

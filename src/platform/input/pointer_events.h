@@ -9,6 +9,7 @@ namespace lumidor {
 
 class PointerEvents {
 public:
+    PointerEvents();
     void Dispatch();
 
 private:

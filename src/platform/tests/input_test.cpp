@@ -3,6 +3,7 @@
 #include "platform/base/clock.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/canvas.h"
+#include "platform/input/double_click.h"
 #include "platform/input/pointer.h"
 #include "platform/input/screen.h"
 #include "platform/input/touch.h"
@@ -128,6 +129,19 @@ TEST_F(Widgets, PullingWhatLiesAroundAButtonEndsItsPress)
     list.Add("Row", {.size = {900, 900}}).With<Widget>(seen);
     EXPECT_EQ(Gesture({0, 0}, {0, 200}), (Lines{"Row down", "drag", "Row up", "Row exit", "end drag"}));
     EXPECT_EQ(Gesture({0, 0}, {0, 2}), (Lines{"Row down", "Row up", "Row click", "Row exit"}));
+}
+
+TEST_F(Widgets, ADoubleClickReachesNothingThatCameInBetween)
+{
+    Lines click{"Upper down", "Upper up", "Upper click", "Upper exit"};
+    EXPECT_EQ(Gesture({100, 0}, {100, 0}), click);
+    EXPECT_EQ(Gesture({100, 0}, {100, 0}), click);
+    EndDoubleClick();
+    EXPECT_EQ(Gesture({104, 0}, {104, 0}), Lines{});
+    EXPECT_EQ(Gesture({-100, 0}, {-100, 0}).size(), 4) << "a click elsewhere is meant";
+    EndDoubleClick();
+    app.RunFor(0.4);
+    EXPECT_EQ(Gesture({-100, 0}, {-100, 0}).size(), 4) << "and so is a later one";
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "platform/widgets/drop_down.h"
 
 #include "platform/draw/canvas.h"
+#include "platform/input/double_click.h"
 #include "platform/widgets/button.h"
 
 namespace lumidor {
@@ -41,6 +42,7 @@ bool DropDown::IsOpen() const
 void DropDown::Close()
 {
     if (!list_) return;
+    EndDoubleClick();
     list_->SetActive(false);
     list_->Destroy();
     list_ = {};
@@ -62,6 +64,7 @@ void DropDown::OnPointerClick(const PointerEvent&)
 void DropDown::Open()
 {
     if (IsOpen() || options.empty() || !build) return;
+    EndDoubleClick();
     auto* canvas = object.FindAbove<Canvas>();
     SceneObject& ground = canvas ? canvas->object : object.Root();
     Rect whole = ground.LocalRect(), own = object.LocalRect();

@@ -16,6 +16,7 @@
 #include "platform/draw/image.h"
 #include "platform/draw/particles.h"
 #include "platform/draw/shape.h"
+#include "platform/input/double_click.h"
 #include "platform/widgets/layout.h"
 #include "shell/main_view.h"
 #include "shell/menu/difficulty_face.h"
@@ -256,6 +257,7 @@ void GameDifficultyPopupView::OnMinigameSettingsButtonClicked()
 
 void GameDifficultyPopupView::OnAddFavouriteButtonClicked()
 {
+    EndDoubleClick();  // it would change nothing
     DifficultyHints::NoteDone("numTimesFavourited");
     if (Favourites::IsFavourite(gameInfo_->id)) {
         Favourites::RemoveFavourite(gameInfo_->id);

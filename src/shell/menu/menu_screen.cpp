@@ -1,10 +1,8 @@
 #include "shell/menu/menu_screen.h"
 
-#include "foundation/scene_util.h"
 #include "gameframework/game_info.h"
 #include "models/popups/popup_manager.h"
 #include "models/popups/text_height.h"
-#include "models/popups/toast_popup_view.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
@@ -39,32 +37,6 @@ MenuScreenPopupView::MenuScreenPopupView()
     wrapper.With<WTransition>(parts);
     page_ = wrapper.Add("Page", {.anchor = Anchors::Fill});
     page_->With<SafeArea>();
-    page_->With<Group>();
-}
-
-void MenuScreenPopupView::OnCreate()
-{
-    DarkModeSupportingPopupView::OnCreate();
-    PopupManager::Instance().onBeforeClosePopup.Add(*this, [this](PopupView& popup) {
-        bool goesByItself = dynamic_cast<ToastPopupView*>(&popup);
-        if (!goesByItself) IgnoreDoubleClick();
-    });
-}
-
-void MenuScreenPopupView::Open()
-{
-    DarkModeSupportingPopupView::Open();
-    IgnoreDoubleClick();
-}
-
-// Its second tap was meant for the screen or the popup that lay here a moment ago.
-void MenuScreenPopupView::IgnoreDoubleClick()
-{
-    constexpr double seconds = 0.4;
-    if (!IsActive()) return;
-    auto& page = *page_->Get<Group>();
-    page.touchable = false;
-    DoAfterDelay(*this, seconds, [&page] { page.touchable = true; });
 }
 
 void MenuScreenPopupView::AddCloseButton()

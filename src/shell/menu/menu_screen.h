@@ -21,8 +21,6 @@ SceneObject& AddPaper(SceneObject& popup);
 class MenuScreenPopupView : public DarkModeSupportingPopupView {
 public:
     MenuScreenPopupView();
-    void OnCreate() override;
-    void Open() override;
 
 protected:
     // Where a screen puts its parts: all that no notch hides. Parts at the top hang from there; the others
@@ -33,7 +31,6 @@ protected:
     void GiveWay();
 
 private:
-    void IgnoreDoubleClick();
     Ref<SceneObject> page_;
 };
 

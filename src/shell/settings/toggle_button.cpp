@@ -4,6 +4,7 @@
 #include "framework/haptic.h"
 #include "framework/tween/tween.h"
 #include "platform/base/palette.h"
+#include "platform/input/double_click.h"
 
 namespace lumidor {
 namespace {
@@ -27,6 +28,7 @@ ToggleButton::ToggleButton(std::function<bool()> getValue, std::function<void(bo
 
 void ToggleButton::Pressed()
 {
+    EndDoubleClick();  // it would change nothing
     bool on = !getValue();
     setValue(on);
     AnimateTo(on, 0.2f);

@@ -78,19 +78,6 @@ TEST_F(GamesList, OpensOneGameForHastyTaps)
     Do("expect-not Two");
 }
 
-// The second click of a double-click lies on the "Play" of the page that has just come.
-TEST_F(GamesList, StartsNoGameByADoubleClick)
-{
-    Do("tap One");
-    Do("step 0.15");
-    Do("tap 540 1375");
-    Do("step 1");
-    EXPECT_THAT(Open(), ElementsAre("GameDifficultyPopupView"));
-    Do("tap 540 1375");
-    Do("step 1");
-    EXPECT_THAT(Open(), ElementsAre());
-}
-
 TEST_F(GamesList, TakesATapWhileAMessageGoes)
 {
     ToastPopupView::ShowToast("Hello");

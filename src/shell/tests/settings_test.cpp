@@ -67,6 +67,9 @@ TEST_F(SettingsScreens, OfNumberSumsShowOneSumAtMost)
     Do("tap \"Count down\"");
     EXPECT_TRUE(!settings.NumberSumsMiniSumModeUp && settings.NumberSumsMiniSumModeDown);
     Do("tap \"Count down\"");
+    EXPECT_TRUE(settings.NumberSumsMiniSumModeDown) << "a double-click doesn't turn it back";
+    Do("step 0.5");
+    Do("tap \"Count down\"");
     EXPECT_FALSE(settings.NumberSumsMiniSumModeUp || settings.NumberSumsMiniSumModeDown);
 }
 
