@@ -85,8 +85,8 @@ void LumidorGameView::OnFrame()
     bool isOnTop =
         game_ && !PopupManager::Instance().HasOpenPopups() && !AdsManager::instance().graphicsDisabled();
     if (isOnTop && Input::WentDown(Key::Back)) OnBackKey();
-    if (isOnTop && !toldOfFailing_ && Preferences::Current().IsFailing())  // the disk may be full
-        toldOfFailing_ = ShowToast("Your games can't be saved here.", 6, {});
+    if (isOnTop && !hasToldOfFullDisk && Preferences::Current().IsFailing())
+        hasToldOfFullDisk = ShowToast("Your games can't be saved here.", 6, {});
 }
 
 // --- what runs --------------------------------------------------------------------------------------

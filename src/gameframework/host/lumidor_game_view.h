@@ -171,6 +171,9 @@ public:
     double dailyHighScoreOverride = 0, weeklyHighScoreOverride = 0, allTimeHighScoreOverride = 0;
     Tint altLevelTextColor = Palette::white;  // for a level's text on a dark background
 
+    bool hasToldOfFullDisk =
+        false;  // or of any other reason why nothing can be saved; once, here or in the menu
+
     // --- what is told about each game ----------------------------------------------------------------------
     void NoteEndReason(const std::string& reason) { reports_.Note("end_reason", reason); }
     void SetExtraTrackingInf(const Json& inf);
@@ -303,8 +306,7 @@ private:
     Ref<SceneObject> game_;
     std::optional<Random> random_;  // the running game's own
     int gamesStarted_ = 0;
-    bool toldOfFailing_ = false;  // that nothing can be saved; once a run
-    bool starting_ = false;       // not initialised yet: a failure means that the game can't be played
+    bool starting_ = false;  // not initialised yet: a failure means that the game can't be played
     Player nextStartingPlayer_ = Player::RED, currentPlayer_ = Player::RED;
 
     TimerExAppPauses timeSinceLastExitButtonTap_;

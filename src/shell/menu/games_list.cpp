@@ -7,7 +7,7 @@
 #include "foundation/log/log.h"
 #include "foundation/text/texts.h"
 #include "gameframework/game_info.h"
-#include "gameframework/host/game_view.h"
+#include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/tokens/buy_tokens_popup_view.h"
 #include "gameframework/tokens/token_manager.h"
 #include "models/global_ab_settings.h"
@@ -258,8 +258,10 @@ void GamesListPopupView::OnFrame()
     if (TokenManager::Instance().TokenCount() != lastTokenCount_ ||
         RateApp::instance().askedCount != lastAskedCount_)
         UpdateTokenCountButton();
-    if (Preferences::Current().IsFailing() && !std::exchange(toldOfFailing_, true))
-        toast_->ShowToast("Your games can't be saved here.", 6, {});
+    bool isTopmost = PopupManager::Instance().TopmostPopupView() == this;
+    bool& hasTold = LumidorGameView::Instance()->hasToldOfFullDisk;
+    if (isTopmost && !hasTold && Preferences::Current().IsFailing())
+        hasTold = toast_->ShowToast("Your games can't be saved here.", 6, {});
     bool isFarDown = scrollRect_->content->At().y > farDown;
     if (isFarDown != toTopIsShown_) {
         toTopIsShown_ = isFarDown;

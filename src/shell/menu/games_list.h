@@ -70,7 +70,6 @@ private:
     int prevNFavourites_ = -1;  // at the last opening
     Ref<ScrollView> scrollRect_;
     Ref<ToastHint> toast_;
-    bool toldOfFailing_ = false;
     Ref<WTransition> toTopButton_;
     bool toTopIsShown_ = false;
     Tween movingToTopTween_;
