@@ -99,10 +99,8 @@ Scheduler& App::Routines()
 void App::RunFrame(float seconds)
 {
     auto& app = *body_;
-    if (Clock::IsSetByHand()) {
-        Clock::Advance(seconds);
-        Mixer::Step(seconds);
-    }
+    if (Clock::IsSetByHand()) Clock::Advance(seconds);
+    Mixer::Step(seconds);
     ++app.frame;
     app.unscaledDelta = seconds;
     app.unscaledNow = Clock::Real();

@@ -171,7 +171,7 @@ void App::Stir(double in)
 
 int App::Run()
 {
-    SDL_EventState(SDL_AUDIODEVICEADDED, SDL_IGNORE);  // each search for one would end the stillness
+    SDL_EventState(SDL_AUDIODEVICEADDED, SDL_IGNORE);  // the mixer looks for one itself
     double last = Clock::Real();
     auto runFrame = [&](double longest) {
         double now = Clock::Real();
@@ -189,7 +189,6 @@ int App::Run()
         bool isStill = stillness > stillSeconds;
         double wait = IsPaused() ? 0.1 : std::min(stillness * shareOfStillness, longestStillFrame);
         if (stillness > silentSeconds) Mixer::Rest();
-        Mixer::SearchDevice();
         double longest = isStill ? 2 * longestStillFrame : longestFrame;
         if ((IsPaused() || isStill) && SDL_WaitEventTimeout(&event, int(wait * 1000))) {
             runFrame(longest);  // what the event sets in motion must not begin with the time of the wait

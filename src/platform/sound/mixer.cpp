@@ -1,15 +1,13 @@
 #include "platform/sound/mixer.h"
 
-#include <SDL2/SDL_audio.h>
-
 #include <algorithm>
 #include <array>
 #include <cmath>
 #include <cstdio>
-#include <future>
 
 #include "platform/base/clock.h"
 #include "platform/base/report.h"
+#include "platform/sound/audio_device.h"
 #include "platform/sound/resampler.h"
 #include "platform/sound/sounds.h"
 #include "platform/sound/tone_stream.h"
@@ -50,11 +48,6 @@ struct Sounding {
     }
 };
 
-struct OpenedDevice {
-    SDL_AudioDeviceID id = 0;
-    bool isDummy = false;  // discards the samples in real time
-};
-
 struct State {
     std::mutex lock;
     std::array<Sounding, 32> voices;
@@ -64,12 +57,10 @@ struct State {
     bool allPaused = false;
 
     // The main thread's own
-    std::future<OpenedDevice> opening;
-    SDL_AudioDeviceID device = 0;
-    bool deviceFailed = false;  // then nothing is played, and nobody asks again
-    bool isDummy = false;
-    double lastHeard = 0;  // when the device could be, or another one was looked for
-    bool appPaused = false, isResting = false;
+    AudioDevice device{[](void*, Uint8* bytes, int size) {
+        Mixer::Mix({reinterpret_cast<float*>(bytes), std::size_t(size) / sizeof(float)});
+    }};
+    bool isResting = false;
     std::vector<PlayedSound> played;
 
     Sounding* Find(Mixer::Voice voice)
@@ -135,65 +126,13 @@ void Run(float* out, std::int64_t frames)
     }
 }
 
-OpenedDevice OpenDevice(bool isPaused)
+// Makes sure that something moves the voices on: the clock that is set by hand, or else a device, never both.
+void OpenDevice(State& state)
 {
-    SDL_AudioSpec wanted{};
-    wanted.freq = Mixer::rate;
-    wanted.format = AUDIO_F32SYS;
-    wanted.channels = 2;
-    wanted.samples = 4 * blockFrames;  // 21 ms: waking up for them costs more than mixing them
-    wanted.callback = [](void*, Uint8* bytes, int size) {
-        Mixer::Mix({reinterpret_cast<float*>(bytes), std::size_t(size) / sizeof(float)});
-    };
-    static bool told = false;
-    for (const char* driver : {static_cast<const char*>(nullptr), "dummy"}) {
-        if (SDL_AudioInit(driver) != 0) continue;
-        bool hopeless = SDL_GetNumAudioDevices(0) == 0;  // trying all the same would fill the terminal
-        if (auto device = hopeless ? 0 : SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0)) {
-            if (driver && !std::exchange(told, true))
-                WriteReport(ReportLevel::Info, "No sound device; playing silently until there is one");
-            SDL_PauseAudioDevice(device, isPaused);
-            return {device, driver != nullptr};
-        }
-        SDL_AudioQuit();
-    }
-    return {};
-}
-
-// Takes over a device that has opened; waits for one that is still opening if asked to.
-void Settle(State& state, bool waits = true)
-{
-    using namespace std::chrono_literals;
-    if (!state.opening.valid() || (!waits && state.opening.wait_for(0s) != std::future_status::ready)) return;
-    auto opened = state.opening.get();
-    state.device = opened.id;
-    state.deviceFailed = !state.device;
-    state.isDummy = opened.isDummy;
-    if (!state.deviceFailed) return;
-    std::lock_guard guard(state.lock);
-    state.voices = {};  // nothing would ever end them
-}
-
-void CloseDevice(State& state)
-{
-    Settle(state);
-    if (!state.device) return;
-    SDL_CloseAudioDevice(std::exchange(state.device, 0));
-    SDL_AudioQuit();
-}
-
-// Whether something moves the voices: the clock that is set by hand, or else a device, but never both.
-bool IsDriven(State& state)
-{
-    if (Clock::IsSetByHand()) {
-        CloseDevice(state);
-        return true;
-    }
-    Settle(state, false);
-    // In the background: a sound server may take longer than a frame.
-    if (!state.device && !state.deviceFailed && !state.opening.valid())
-        state.opening = std::async(std::launch::async, OpenDevice, state.appPaused);
-    return !state.deviceFailed;
+    if (Clock::IsSetByHand())
+        state.device.Close();
+    else
+        state.device.Open();
 }
 
 float Sane(float value, float least, float most)
@@ -219,7 +158,8 @@ Mixer::Voice Mixer::Play(std::string_view name, const PlayOptions& options)
     state.played.push_back({std::string(name), sane.volume, sane.pitch, Clock::Real()});
 
     const SoundClip& clip = Sounds::Find(name);
-    if (clip.samples.empty() || !IsDriven(state)) return 0;
+    if (clip.samples.empty()) return 0;
+    OpenDevice(state);
     std::lock_guard guard(state.lock);
     auto free = std::find_if(state.voices.begin(), state.voices.end(), [](auto& v) { return !v.alive; });
     if (free == state.voices.end()) return 0;
@@ -296,61 +236,41 @@ bool Mixer::IsAllPaused()
 
 void Mixer::SetAppPaused(bool paused)
 {
-    auto& state = Own();
-    state.appPaused = paused;
-    Settle(state);
-    if (state.device) SDL_PauseAudioDevice(state.device, paused);
-}
-
-void Mixer::SearchDevice()
-{
-    constexpr double secondsToSearch = 7;  // a server that starts anew is back by then
-    auto& state = Own();
-    Settle(state, false);
-    double now = Clock::Real();
-    bool isUnheard = state.device && !state.appPaused &&
-                     (state.isDummy || SDL_GetAudioDeviceStatus(state.device) == SDL_AUDIO_STOPPED);
-    if (!isUnheard) state.lastHeard = now;
-    if (now - state.lastHeard < secondsToSearch) return;
-    state.lastHeard = now;
-    state.opening = std::async(std::launch::async, [old = std::exchange(state.device, 0)] {
-        SDL_CloseAudioDevice(old);
-        SDL_AudioQuit();
-        return OpenDevice(false);
-    });
+    Own().device.SetPaused(paused);
 }
 
 void Mixer::Rest()
 {
     auto& state = Own();
+    if (!state.device.IsWanted()) return;
     {
         std::lock_guard guard(state.lock);
         if (!state.tones.IsEmpty() || std::ranges::any_of(state.voices, &Sounding::alive)) return;
     }
-    Settle(state, false);
-    if (!state.device) return;
-    CloseDevice(state);
+    state.device.Close();
     state.isResting = true;
 }
 
 void Mixer::Wake()
 {
-    if (std::exchange(Own().isResting, false)) IsDriven(Own());
+    if (std::exchange(Own().isResting, false)) OpenDevice(Own());
 }
 
 void Mixer::Close()
 {
     auto& state = Own();
-    CloseDevice(state);
+    state.device.Close();
+    state.device.SetPaused(false);
+    state.isResting = false;
     std::lock_guard guard(state.lock);
     state.voices = {};
     state.master = state.heardMaster = 1;
-    state.allPaused = state.appPaused = state.isResting = false;
+    state.allPaused = false;
 }
 
 void Mixer::Add(ToneSource& source)
 {
-    IsDriven(Own());
+    OpenDevice(Own());
     std::lock_guard guard(Own().lock);
     Own().tones.Add(source);
 }
@@ -368,6 +288,11 @@ std::unique_lock<std::mutex> Mixer::Hold()
 
 void Mixer::Step(double seconds)
 {
+    auto& device = Own().device;
+    if (!Clock::IsSetByHand()) {
+        device.Watch();
+        if (!device.IsMissing()) return;
+    }
     static double due = 0;
     due += seconds * rate;
     auto frames = std::int64_t(due + 1e-6);

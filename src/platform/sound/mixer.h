@@ -61,9 +61,6 @@ public:
     // Called by the app: no sound while it is paused, and an end to everything when it goes.
     static void SetAppPaused(bool paused);
     static void Close();
-    // Called every frame, since the sound server may start late or anew: while nothing can be heard, it looks
-    // for another device now and then, in the background.
-    static void SearchDevice();
     // Nothing moves: closes the device, whose thread never sleeps, unless something sounds.
     static void Rest();
     static void Wake();  // opens it again, so that the next sound need not wait for it
@@ -73,7 +70,7 @@ public:
     // Keeps the audio thread out while the main thread changes what a tone source reads. Hold it briefly.
     static std::unique_lock<std::mutex> Hold();
 
-    // Moves all voices on without making a sound. For a clock that is set by hand.
+    // Called every frame: moves all voices on without making a sound, unless a device asks for it.
     static void Step(double seconds);
     // The next frames, two samples each: what the device asks for, and tests to hear.
     static void Mix(std::span<float> stereo);
