@@ -83,7 +83,9 @@ void main()
         away = (0.5 - texel.a) * letterSpread;
     } else if (kind == 5u) {
         float along = clamp(uv.x, 0.0, detail.x);
-        away = length(vec2(uv.x - along, uv.y)) - mix(detail.y, detail.z, along / detail.x);
+        float narrowing = (detail.y - detail.z) / detail.x;
+        away = length(vec2(uv.x - along, uv.y)) - detail.y + narrowing * along;
+        if (along == uv.x) away *= inversesqrt(1.0 + narrowing * narrowing);
         if (mod(detail.w, 2.0) > 0.5) away = max(away, -uv.x);
         if (detail.w > 1.5) away = max(away, uv.x - detail.x);
     } else {

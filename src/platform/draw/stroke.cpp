@@ -17,8 +17,9 @@ struct End {
 };
 
 // Where two pieces meet they share an edge, the line that halves the angle between them. Each paints its own
-// side of it; the round outline follows from the distance to the piece.
-bool Meet(const StrokePoint& from, const StrokePoint& joint, const StrokePoint& to, float margin, End& end)
+// side of it; the round outline follows from the distance to the piece, which has room up to `reach` aside.
+bool Meet(const StrokePoint& from, const StrokePoint& joint, const StrokePoint& to, float margin, float reach,
+          End& end)
 {
     Vec2 in = joint.at - from.at, out = to.at - joint.at;
     float shorter = std::min(in.Length(), out.Length());
@@ -27,10 +28,10 @@ bool Meet(const StrokePoint& from, const StrokePoint& joint, const StrokePoint& 
     float cosine = Dot(through, in);
     constexpr float sharpest = 0.05f;  // nearly back the way it came
     if (cosine < sharpest) return false;
-    float reach = (joint.halfWidth + margin) / cosine;
-    float inwards = reach * std::sqrt(std::max(0.f, 1 - cosine * cosine));
-    if (inwards > shorter) return false;
-    Vec2 aside = LeftOf(through) * reach;
+    float inwards = std::sqrt(std::max(0.f, 1 - cosine * cosine)) / cosine;
+    if (inwards * (joint.halfWidth + margin) > shorter) return false;
+    if (inwards * reach > shorter) reach = shorter / inwards;
+    Vec2 aside = LeftOf(through) * (reach / cosine);
     end = {joint.at + aside, joint.at - aside};
     return true;
 }
@@ -73,17 +74,17 @@ void DrawStroke(DrawList& list, std::vector<StrokePoint>& points, bool closed, S
         auto &a = points[i], &b = points[(i + 1) % count];
         Vec2 way = (b.at - a.at).Normalized(), left = LeftOf(way);
         float length = Distance(a.at, b.at);
+        float reach = std::max(a.halfWidth, b.halfWidth) + margin;  // a steep narrowing needs it at both ends
         // Corners of an end that meets nothing.
         auto loose = [&](const StrokePoint& point, Vec2 outwards, bool joins) {
             bool flat = !joins && ends == StrokeEnds::Flat;
-            float reach = point.halfWidth + margin;
-            Vec2 tip = point.at + outwards * (flat ? margin : reach);
+            Vec2 tip = point.at + outwards * (margin + (flat ? 0 : point.halfWidth));
             return End{tip + left * reach, tip - left * reach, flat};
         };
         bool joinsStart = closed || i > 0, joinsEnd = closed || i + 1 < pieces;
         End start = loose(a, -way, joinsStart), end = loose(b, way, joinsEnd);
-        if (joinsStart) Meet(points[(i + count - 1) % count], a, b, margin, start);
-        if (joinsEnd) Meet(a, b, points[(i + 2) % count], margin, end);
+        if (joinsStart) Meet(points[(i + count - 1) % count], a, b, margin, reach, start);
+        if (joinsEnd) Meet(a, b, points[(i + 2) % count], margin, reach, end);
 
         DrawList::Paint paint{DrawList::Stroked, a.color, length, a.halfWidth, b.halfWidth};
         paint.d = float(start.flat) + 2 * float(end.flat);

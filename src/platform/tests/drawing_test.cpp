@@ -185,6 +185,19 @@ TEST_F(Pixels, TranslucentLinesPaintNoPixelTwice)
     EXPECT_NEAR(painted, 12 * (40 + 40 + 10 + 45), 150);  // and leave none out where they turn
 }
 
+TEST_F(Pixels, ALineThatNarrowsSteeplyIsNotCutOff)
+{
+    auto& line = root.Add("Line").With<Line>(black, 70.f);
+    line.points = {{0, -20}, {0, 20}};
+    line.endWidth = 4;
+    Shoot();
+    for (float y : {-18.f, 0.f, 18.f}) {
+        float half = Lerp(35, 2, (y + 20) / 40);
+        EXPECT_COLOR(At({half - 2, y}), black);
+        EXPECT_COLOR(At({half + 2, y}), white);
+    }
+}
+
 TEST_F(Pixels, ALineWithFlatEndsFadesAllTheWayHoweverWideItIs)
 {
     auto& line = root.Add("Line").With<Line>(black, 80.f);
