@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <cstdlib>
 #include <stdexcept>
 #include <string>
 
@@ -34,12 +35,15 @@ SDL_Rect FittingPlace()
 
 GlWindow::GlWindow(bool visible)
 {
-    if (!visible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    // SDL itself would take X11, which a Wayland desktop enlarges where a display has a scale: all is
+    // blurred.
+    const char* drivers = !visible ? "offscreen" : std::getenv("WAYLAND_DISPLAY") ? "wayland,x11" : nullptr;
+    if (drivers) SDL_SetHint(SDL_HINT_VIDEODRIVER, drivers);
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // the other way tries out a window first: 50 ms
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // the desktop keeps its effects
     SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");           // there may be a question first
     bool begun = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-    if (!visible) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    if (drivers) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (!begun) Fail("no display");
     try {
         // Where no display answers, SDL takes this driver of itself, and nobody would see the window.
