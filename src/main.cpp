@@ -14,8 +14,8 @@
 #include "platform/os/system.h"
 #include "platform/store/folder_lock.h"
 #include "platform/store/resources.h"
+#include "shell/second_start.h"
 #include "shell/shell.h"
-#include "ui/localization.h"
 
 namespace {
 
@@ -55,9 +55,7 @@ FolderLock LockOrTell(const Options& options)
     try {
         return FolderLock(options.data);
     } catch (const std::exception&) {
-        auto& code = options.language;
-        LocalizationManager::PreLoad(code.empty() ? DeviceLanguage() : SystemLanguageOf(code));
-        ShowMessageBox(LocalizedString("Lumidor is already open.").GetLocalized());
+        TellThatItIsOpen(options);
         throw;
     }
 }

@@ -100,6 +100,11 @@ bool Start(const char* program, const std::string& argument)
     return trouble == 0;
 }
 
+SDL_Window* OwnWindow()
+{
+    return SDL_WasInit(SDL_INIT_VIDEO) ? SDL_GL_GetCurrentWindow() : nullptr;
+}
+
 }  // namespace
 
 const SystemFacts& System()
@@ -123,7 +128,8 @@ std::string DataFolder()
 
 int FreeMemoryMegabytes()
 {
-    return std::atoi(Entry("/proc/meminfo", "MemAvailable", ':').c_str()) / 1024;
+    std::string kilobytes = Entry("/proc/meminfo", "MemAvailable", ':');
+    return kilobytes.empty() ? -1 : std::atoi(kilobytes.c_str()) / 1024;
 }
 
 void SetNetworkReachable(std::optional<bool> reachable)
@@ -164,15 +170,14 @@ const std::string& LastOpenedAddress()
     return lastAddress;
 }
 
-void ShowMessageBox(const std::string& text)
-{
-    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Lumidor", text.c_str(), nullptr);
-}
-
 void MinimizeWindow()
 {
-    if (auto* window = SDL_WasInit(SDL_INIT_VIDEO) ? SDL_GL_GetCurrentWindow() : nullptr)
-        SDL_MinimizeWindow(window);
+    if (auto* window = OwnWindow()) SDL_MinimizeWindow(window);
+}
+
+void KeepWindowInFront()
+{
+    if (auto* window = OwnWindow()) SDL_SetWindowAlwaysOnTop(window, SDL_TRUE);
 }
 
 }  // namespace lumidor

@@ -18,12 +18,12 @@ const SystemFacts& System();
 
 // Whether a window could be opened.
 bool HasDisplay();
-void MinimizeWindow();                         // nothing without one
-void ShowMessageBox(const std::string& text);  // needs no window of the app; returns when it is closed
+void MinimizeWindow();     // nothing without one
+void KeepWindowInFront();  // of all others, where the desktop allows that
 // Where the user's data of this app belongs; empty when the user has no home.
 std::string DataFolder();
 
-int FreeMemoryMegabytes();
+int FreeMemoryMegabytes();                                // -1 when unknown
 bool IsNetworkReachable();                                // scripted runs are offline
 void SetNetworkReachable(std::optional<bool> reachable);  // in place of the machine's answer, for tests
 

@@ -20,6 +20,16 @@ FolderLock::FolderLock(const std::string& folder)
                              ". Close it first, or name another folder with --data.");
 }
 
+bool FolderLock::IsTaken(const std::string& folder)
+{
+    try {
+        FolderLock probe(folder);
+        return false;
+    } catch (const std::runtime_error&) {
+        return true;
+    }
+}
+
 FolderLock::~FolderLock()
 {
     if (descriptor_ >= 0) close(descriptor_);

@@ -12,6 +12,7 @@ public:
     explicit FolderLock(const std::string& folder);
     FolderLock(const FolderLock&) = delete;
     ~FolderLock();
+    static bool IsTaken(const std::string& folder);
 
 private:
     int descriptor_ = -1;
