@@ -5,18 +5,17 @@
 
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
+#include "ui/notes.h"
 
 namespace lumidor {
 namespace {
 
-// The notes of an octave as frequency ratios to its C. Half of one is the same note an octave lower.
-constexpr float C = 1, Cs = 1.059463f, D = 1.1224555f, Ds = 1.189207f, E = 1.2599063f, F = 1.3348204f,
-                Fs = 1.414214f, G = 1.4982765f, Gs = 1.587401f, A = 1.6817486f, As = 1.781797f,
-                B = 1.8876879f;
-constexpr float semitone = Cs;
+using namespace Notes;
 
-constexpr float diatonicPitches[] = {C, D, E, F, G, A, B};
-constexpr float chordalPitches[] = {C, E, G};
+constexpr float semitone = cs4;
+
+constexpr float diatonicPitches[] = {c4, d4, e4, f4, g4, a4, b4};
+constexpr float chordalPitches[] = {c4, e4, g4};
 
 // Groups of four notes, each starting one step higher in its row than the one before: the notes at 0, 1, 2
 // and `last` from there.
@@ -25,21 +24,20 @@ struct FourNoteGroups {
     int last = 3;
     int Count() const { return int(row.size()) - last; }
 };
-constexpr float pentatonic[] = {B / 2, D, E, G, A, B, D * 2, E * 2};
-constexpr float pentatonic2[] = {B / 2, D, E, G, B, D * 2, E * 2};
-constexpr float pentatonic3[] = {C, D, E, G, A, C * 2, D * 2, E * 2};
-constexpr float pentatonic4[] = {D, E, G, A, C * 2, D * 2, E * 2, G * 2};
-constexpr float nonPentatonic[] = {C, D, E, F, G, A, B, C * 2, D * 2, E * 2, F * 2};
+constexpr float pentatonic[] = {b3, d4, e4, g4, a4, b4, d5, e5};
+constexpr float pentatonic2[] = {b3, d4, e4, g4, b4, d5, e5};
+constexpr float pentatonic3[] = {c4, d4, e4, g4, a4, c5, d5, e5};
+constexpr float pentatonic4[] = {d4, e4, g4, a4, c5, d5, e5, g5};
+constexpr float nonPentatonic[] = {c4, d4, e4, f4, g4, a4, b4, c5, d5, e5, f5};
 constexpr FourNoteGroups variations[] = {
     {pentatonic}, {pentatonic2}, {pentatonic3}, {pentatonic4}, {nonPentatonic, 4}};
 
 // Each chord is broken into eight notes, which are played twice.
 constexpr float tollerPreludeInC[][5] = {
-    {C, E, G, C * 2, E * 2},      {C, D, A, D * 2, F * 2},  {B / 2, D, G, D * 2, F * 2},
-    {C, E, G, C * 2, E * 2},      {C, E, A, E * 2, A * 2},  {C, D, Fs, A, D * 2},
-    {B / 2, D, G, D * 2, G * 2},  {B / 2, C, E, G, C * 2},  {A / 2, C, E, G, C * 2},
-    {D / 2, A / 2, D, Fs, C * 2}, {G / 2, B / 2, D, G, B},  {G / 2, As / 2, E, G, Cs * 2},
-    {F / 2, A / 2, D, A, D * 2},  {F / 2, Gs / 2, D, F, B}, {E / 2, G / 2, C, G, C * 2},
+    {c4, e4, g4, c5, e5}, {c4, d4, a4, d5, f5},  {b3, d4, g4, d5, f5}, {c4, e4, g4, c5, e5},
+    {c4, e4, a4, e5, a5}, {c4, d4, fs4, a4, d5}, {b3, d4, g4, d5, g5}, {b3, c4, e4, g4, c5},
+    {a3, c4, e4, g4, c5}, {d3, a3, d4, fs4, c5}, {g3, b3, d4, g4, b4}, {g3, as3, e4, g4, cs5},
+    {f3, a3, d4, a4, d5}, {f3, gs3, d4, f4, b4}, {e3, g3, c4, g4, c5},
 };
 constexpr int preludePattern[] = {0, 1, 2, 3, 4, 2, 3, 4};
 

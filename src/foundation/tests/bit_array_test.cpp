@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "foundation/toolbox/bit_array8.h"
 #include "report_lines.h"
 
 namespace lumidor {
@@ -18,6 +19,19 @@ TEST(BitArray64, CountsItsFlagsModulo64)
     EXPECT_EQ(flags, BitArray64{2});
     EXPECT_EQ(BitArray64{5}.ToString(), "BitArray64{" + std::string(61, '0') + "101}");
     EXPECT_EQ(BitArray64::CountCommonSetBits({0b1011}, {0b0110}), 1);
+}
+
+TEST(BitArray8, CountsItsFlagsModulo32ButHoldsEight)
+{
+    BitArray8 flags;
+    for (auto [index, bits] : {std::pair{0, 1}, {7, 129}, {8, 129}, {31, 129}, {33, 131}, {-25, 131}}) {
+        flags.Set(index);
+        EXPECT_EQ(flags.Bits, bits) << index;
+        EXPECT_EQ(flags[index], (index & 31) < 8) << index;
+    }
+    flags.Set(32, false);
+    flags.Unset(9);
+    EXPECT_EQ(flags.Bits, 130);
 }
 
 TEST(LockMulti, StaysLockedWhileAnyReasonHolds)

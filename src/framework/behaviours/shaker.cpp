@@ -8,6 +8,16 @@
 
 namespace lumidor {
 
+void OneShotShake::Update(float seconds)
+{
+    if (timerLifeTime_ >= tempo) {
+        terminato_ = true;
+        return;
+    }
+    timerLifeTime_ += seconds;
+    intensitaCorrente_ = curva.At(std::min(1.f, timerLifeTime_ / tempo)) * intensita;
+}
+
 void Shaker::OnCreate()
 {
     rest_ = from_ = to_ = object.At();
@@ -28,13 +38,12 @@ void Shaker::Attiva()
 void Shaker::Disattiva()
 {
     attivo_ = false;
-    shocks_.clear();
     VespinTween::Move(object, rest_, tempoMovimento).SetLocalCoordinate();
 }
 
 void Shaker::OneShot(float strength, float tempo, Ease curva)
 {
-    if (attivo_) shocks_.push_back({{strength, tempo, std::move(curva)}});
+    if (attivo_) AggiungiOneShot(std::make_shared<OneShotShake>(strength, tempo, std::move(curva)));
 }
 
 void Shaker::CercaVolumi()
@@ -72,14 +81,12 @@ float Shaker::IntensityOfVolumes(float seconds)
     return sum;
 }
 
-float Shaker::IntensityOfShocks(float seconds)
+float Shaker::IntensityOfOneShots(float seconds)
 {
+    for (auto& oneShot : listaOneShot_) oneShot->Update(seconds);
+    std::erase_if(listaOneShot_, [](auto& oneShot) { return oneShot->IsTerminato(); });
     float sum = 0;
-    std::erase_if(shocks_, [](auto& shock) { return shock.passed >= shock.tempo; });
-    for (auto& shock : shocks_) {
-        shock.passed += seconds;
-        sum += shock.intensita * shock.curva.At(std::min(1.f, shock.passed / shock.tempo));
-    }
+    for (auto& oneShot : listaOneShot_) sum += oneShot->GetIntensitaCorrente();
     return sum;
 }
 
@@ -88,7 +95,7 @@ void Shaker::OnLateFrame()
     if (!attivo_) return;
     float seconds = Time::Delta();
     intensita =
-        std::clamp(intensitaCostante + IntensityOfVolumes(seconds) + IntensityOfShocks(seconds), 0.f, 1.f);
+        std::clamp(intensitaCostante + IntensityOfVolumes(seconds) + IntensityOfOneShots(seconds), 0.f, 1.f);
     timer_ += seconds;
     float share = curvaMovimento.At(timer_ < tempoMovimento ? timer_ / tempoMovimento : 1);
     object.SetAt(Lerp(from_, to_, std::clamp(share, 0.f, 1.f)));

@@ -2,6 +2,7 @@
 //
 // The intensity, from 0 to 1, is the sum of a constant, of shake volumes nearby and of one-shot shakes.
 #pragma once
+#include <memory>
 #include <vector>
 
 #include "framework/tween/ease.h"
@@ -10,9 +11,30 @@
 
 namespace lumidor {
 
-struct OneShotShake {
-    float intensita = 0.5f, tempo = 0.15f;
-    Ease curva = Ease::FadingQuad;
+// A short shake. Its strength follows a curve, which may rise or fade.
+class OneShotShake {
+public:
+    float intensita = 0.5f, tempo = 0.15f;  // tempo: seconds
+    Ease curva = Ease::OutQuad;
+
+    OneShotShake() = default;
+    OneShotShake(float intensita, float tempo, Ease curva)
+        : intensita(intensita), tempo(tempo), curva(std::move(curva))
+    {}
+    // The same shake, from its beginning.
+    OneShotShake(const OneShotShake& oneShotDiRiferimento)
+        : OneShotShake(oneShotDiRiferimento.intensita, oneShotDiRiferimento.tempo, oneShotDiRiferimento.curva)
+    {}
+    OneShotShake& operator=(const OneShotShake&) = delete;
+
+    void Update(float seconds);
+    float GetIntensitaCorrente() const { return intensitaCorrente_; }
+    float GetLifeTime() const { return timerLifeTime_; }
+    bool IsTerminato() const { return terminato_; }
+
+private:
+    float intensitaCorrente_ = 0, timerLifeTime_ = 0;
+    bool terminato_ = false;
 };
 
 // Shakes the shakers that come near it.
@@ -65,9 +87,15 @@ public:
     void Attiva();
     void Disattiva();  // and returns to rest
     bool IsAttivo() const { return attivo_; }
-    // Adds to those under way. An inactive shaker ignores it.
+    // These add to those under way. An inactive shaker ignores them.
     void OneShot(float strength = 0.5f, float tempo = 0.15f, Ease curva = Ease::FadingQuad);
     void OneShot(const OneShotShake& shake) { OneShot(shake.intensita, shake.tempo, shake.curva); }
+    // For one that the caller follows or ends. It waits while the shaker is inactive.
+    void AggiungiOneShot(std::shared_ptr<OneShotShake> oneShot)
+    {
+        listaOneShot_.push_back(std::move(oneShot));
+    }
+    void RimuoviOneShot(const std::shared_ptr<OneShotShake>& oneShot) { std::erase(listaOneShot_, oneShot); }
 
     void CercaVolumi();                         // lists all volumes of the scene
     void RegistraVolume(VolumeShaker& volume);  // these two in Observer mode only
@@ -78,14 +106,11 @@ public:
     void OnLateFrame() override;
 
 private:
-    struct Shock : OneShotShake {
-        float passed = 0;
-    };
     float IntensityOfVolumes(float seconds);
-    float IntensityOfShocks(float seconds);
+    float IntensityOfOneShots(float seconds);
 
     bool attivo_ = true;
-    std::vector<Shock> shocks_;
+    std::vector<std::shared_ptr<OneShotShake>> listaOneShot_;
     Vec3 rest_, from_, to_;
     float timer_ = 0, sinceSearch_ = 0;
 };

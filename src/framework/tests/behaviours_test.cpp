@@ -165,6 +165,27 @@ TEST_F(Behaviours, ShocksAddUpFadeAndEndAtRest)
     EXPECT_GT(strayed(), 0.1f);
 }
 
+TEST_F(Behaviours, AShakeMayRiseBeFollowedAndBeTakenBack)
+{
+    auto& shaker = thing.With<Shaker>();
+    auto rising = std::make_shared<OneShotShake>(0.8f, 0.2f, Ease::Linear);
+    auto endless = std::make_shared<OneShotShake>();
+    endless->tempo = 1000;
+    shaker.AggiungiOneShot(rising);
+    shaker.AggiungiOneShot(endless);
+    app.RunFor(0.1);
+    EXPECT_NEAR(rising->GetIntensitaCorrente(), 0.4f, 1e-4f);
+    EXPECT_NEAR(rising->GetLifeTime(), 0.1f, 1e-4f);
+    EXPECT_EQ(OneShotShake(*rising).GetLifeTime(), 0);
+    EXPECT_GT(shaker.intensita, 0.4f);
+    app.RunFor(0.15);
+    EXPECT_TRUE(rising->IsTerminato());
+    EXPECT_GT(shaker.intensita, 0);
+    shaker.RimuoviOneShot(endless);
+    app.RunFrame();
+    EXPECT_EQ(shaker.intensita, 0);
+}
+
 TEST_F(Behaviours, ALinkOfAChainKeepsItsDistanceAndRestsWithoutSpeed)
 {
     auto& link = thing.With<SeguiCatena>(app.Scene().Add("Target", {.at = {10, 0}}));

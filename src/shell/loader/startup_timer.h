@@ -14,6 +14,7 @@ public:
     // for the player, so it causes no warning.
     void NoteTime(const std::string& key, bool resetTimer = true, bool storeTime = true);
     std::int64_t Ms() const { return stopwatch_.Ms(); }
+    std::string ToString() const { return std::to_string(Ms()) + "ms"; }
     void Reset() { stopwatch_.Reset(); }
 
     using Times = std::vector<std::pair<std::string, std::int64_t>>;

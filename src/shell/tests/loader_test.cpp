@@ -59,6 +59,7 @@ TEST_F(LoaderBar, TimerKeepsStepsInTheirOrder)
 {
     StartupTimer timer;
     app->RunFor(0.1);
+    EXPECT_EQ(timer.ToString(), "100ms");
     timer.NoteTime("first");
     app->RunFor(0.2);
     timer.NoteTime("not kept", true, false);

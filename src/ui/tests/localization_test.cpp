@@ -4,6 +4,7 @@
 #include "ui/localized_text.h"
 #include "ui/tests/ui_test.h"
 #include "ui/text_check.h"
+#include "ui/toolbox/scritta.h"
 #include "ui/toolbox/stringa_tradotta.h"
 
 namespace lumidor {
@@ -46,6 +47,22 @@ TEST_F(Localization, ATranslatedAssetBringsItsCaseAndSizes)
     label.assetTraduzione.lingua = SystemLanguage::French;
     label.Traduci();
     EXPECT_THAT(shown(), testing::Pair("JOUER", 50));
+}
+
+TEST_F(Localization, AllTextsOfAnObjectAreWrittenAsOne)
+{
+    auto& sign = canvas->Add("Sign");
+    auto& front = sign.With<Text>("front");
+    auto& shadow = sign.With<Text>("shadow");
+    Scritta whole(sign), single(shadow), none(canvas->Add("Nothing"));
+    EXPECT_EQ(whole.GetText(), "front");
+    EXPECT_FALSE(none.IsInizializzata() || none.HasSceneObject());
+    whole.SetText("both");
+    whole.SetSize(36);
+    single.SetText("one");
+    none.SetText("nobody");
+    EXPECT_THAT((std::vector{front.Get(), shadow.Get(), none.GetText()}), ElementsAre("both", "one", ""));
+    EXPECT_EQ(shadow.style.size, 36);
 }
 
 TEST_F(Localization, AllTextsChangeAtOnceAndKeepTheirValues)

@@ -3,6 +3,7 @@
 #include "platform/scene/time.h"
 #include "platform/sound/sounds.h"
 #include "ui/music_manager.h"
+#include "ui/notes.h"
 #include "ui/sound_ascender.h"
 #include "ui/tests/ui_test.h"
 #include "ui/tone_generators.h"
@@ -112,6 +113,13 @@ TEST_F(Music, ScalesAreInTune)
              Case{SoundAscender::GetTollerPitch(16), 0},
              Case{SoundAscender::GetTollerPitch(239), 12},
              Case{SoundAscender::GetTollerPitch(240 + 3), 12},
+             Case{Notes::c2, -24},
+             Case{Notes::fs3, -6},
+             Case{Notes::bb3, -2},
+             Case{Notes::db5, 13},
+             Case{Notes::gb5, 18},
+             Case{Notes::b7, 47},
+             Case{Notes::c8, 48},
          })
         EXPECT_NEAR(12 * std::log2(pitch), semitones, 0.002) << "case " << ++number;
 }

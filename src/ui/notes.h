@@ -1,0 +1,30 @@
+// The notes by name, with cs4 for C sharp and db4 for the same as D flat: factors on the pitch of a clip that
+// sounds c4.
+#pragma once
+
+namespace lumidor::Notes {
+
+inline constexpr float c4 = 1, d4 = 1.1224555f, e4 = 1.2599063f, f4 = 1.3348204f, g4 = 1.4982765f,
+                       a4 = 1.6817486f, b4 = 1.8876879f;
+inline constexpr float cs4 = 1.059463f, ds4 = 1.189207f, fs4 = 1.414214f, gs4 = 1.587401f, as4 = 1.781797f;
+inline constexpr float db4 = cs4, eb4 = ds4, gb4 = fs4, ab4 = gs4, bb4 = as4;
+
+inline constexpr float c2 = c4 / 4, d2 = d4 / 4, e2 = e4 / 4, f2 = f4 / 4, g2 = g4 / 4, a2 = a4 / 4,
+                       b2 = b4 / 4;
+inline constexpr float c3 = c4 / 2, d3 = d4 / 2, e3 = e4 / 2, f3 = f4 / 2, g3 = g4 / 2, a3 = a4 / 2,
+                       b3 = b4 / 2;
+inline constexpr float c5 = c4 * 2, d5 = d4 * 2, e5 = e4 * 2, f5 = f4 * 2, g5 = g4 * 2, a5 = a4 * 2,
+                       b5 = b4 * 2;
+inline constexpr float c6 = c4 * 4, d6 = d4 * 4, e6 = e4 * 4, f6 = f4 * 4, g6 = g4 * 4, a6 = a4 * 4,
+                       b6 = b4 * 4;
+inline constexpr float c7 = c4 * 8, d7 = d4 * 8, e7 = e4 * 8, f7 = f4 * 8, g7 = g4 * 8, a7 = a4 * 8,
+                       b7 = b4 * 8;
+inline constexpr float c8 = c4 * 16;
+
+// Three of these have values of their own, which differ from those of octave 4 in the last digits.
+inline constexpr float cs3 = cs4 / 2, ds3 = ds4 / 2, fs3 = 0.7071068f, gs3 = gs4 / 2, as3 = 0.8908987f;
+inline constexpr float db3 = cs3, eb3 = ds3, gb3 = fs3, ab3 = gs3, bb3 = as3;
+inline constexpr float cs5 = cs4 * 2, ds5 = ds4 * 2, fs5 = 2.828427f;
+inline constexpr float db5 = cs5, eb5 = ds5, gb5 = fs5;
+
+}  // namespace lumidor::Notes
