@@ -24,9 +24,6 @@ public:
     unsigned layers = ~0u;          // bits of the object layers that it shows
     float minAspect = 0;            // where the screen is narrower than this width to height, `size` grows
 
-    // Shows what lies beyond the sides of the screen, where the window is wider. Size and places stay.
-    bool fillsWindow = false;
-
     bool overlay = false;  // never the main one
 
     explicit Camera(float size = 5);

@@ -14,7 +14,7 @@ public:
     Ref<Camera> camera;        // the main camera when none is set
     int layer = 0, order = 0;  // among canvases and sprites, as in Graphic
     float distance = 0;        // from the plane z = 0, towards the camera
-    bool fillsWindow = false;  // where that is wider than the screen, it is stretched to its sides
+    bool fillsWindow = false;  // where that is wider than the screen, it is drawn as wide
 
     explicit Canvas(int order = 0);
     ~Canvas() override;

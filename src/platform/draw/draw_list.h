@@ -67,7 +67,6 @@ public:
         Rect viewport;  // share of the screen
         bool clears;
         Color background;
-        bool fillsWindow = false;
     };
     // A run of quads that need no change of GPU state.
     struct Batch {

@@ -104,8 +104,8 @@ void DrawQueue::Draw(DrawList& list)
     Camera::CollectActive(cameras_);
     for (auto* camera : cameras_) {
         list.pixel = camera->PixelSize();
-        list.Start({camera->Projection(), camera->viewport, camera->clears, camera->background.In(list.dark),
-                    camera->fillsWindow});
+        list.Start(
+            {camera->Projection(), camera->viewport, camera->clears, camera->background.In(list.dark)});
         DrawItems(*camera, list);
     }
 }

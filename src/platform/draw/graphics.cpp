@@ -37,18 +37,12 @@ struct Shader {
     GLuint program = 0;
     GLint projection = 0, sheetPixel = 0;
 
-    void Use(const char* fragment, int sheetSide)
+    void Use(const char* fragment, const std::array<float, 16>& view, int sheetSide)
     {
         if (!program) Link(fragment);
         glUseProgram(program);
-        glUniform1f(sheetPixel, 1 / float(std::max(1, sheetSide)));
-    }
-
-    // `narrowed` is a factor on the width of what is drawn.
-    void Project(std::array<float, 16> view, float narrowed)
-    {
-        for (std::size_t x = 0; x < view.size(); x += 4) view[x] *= narrowed;
         glUniformMatrix4fv(projection, 1, GL_FALSE, view.data());
+        glUniform1f(sheetPixel, 1 / float(std::max(1, sheetSide)));
     }
 
 private:
@@ -182,7 +176,7 @@ struct Graphics::Body {
     void DrawInto(GLuint frame, Vec2 offset, const DrawList& list);
     void EnterView(const DrawList::View& view);
     void DrawBatch(const DrawList& list, const DrawList::Batch& batch, std::size_t end);
-    void DrawQuads(Shader& shader, const DrawList& list, const DrawList::Batch& batch, std::size_t end);
+    void DrawQuads(const DrawList& list, const DrawList::Batch& batch, std::size_t end);
     std::array<int, 4> PixelsOf(const Rect& area) const;  // left, bottom, width, height
     std::array<int, 4> WithMargins(std::array<int, 4> area) const;
     void Copy(GLuint from, GLuint to, const Rect& onto) const;
@@ -350,11 +344,11 @@ std::array<int, 4> Graphics::Body::PixelsOf(const Rect& area) const
     return {left + x, bottom + y, int(std::lround(area.max.x)) - x, int(std::lround(area.max.y)) - y};
 }
 
-// With what lies beside the app's screen in a wide window, where one margin may be a pixel wider.
+// With what lies beside the app's screen in a wide window, where the right margin may be a pixel wider.
 std::array<int, 4> Graphics::Body::WithMargins(std::array<int, 4> area) const
 {
     if (margin == 0 || area[2] < width) return area;
-    return {area[0] - margin - 1, area[1], area[2] + 2 * margin + 2, area[3]};
+    return {area[0] - margin, area[1], area[2] + 2 * margin + 1, area[3]};
 }
 
 void Graphics::Body::EnterView(const DrawList::View& view)
@@ -379,34 +373,32 @@ void Graphics::Body::DrawBatch(const DrawList& list, const DrawList::Batch& batc
     } else {
         glDisable(GL_SCISSOR_TEST);
     }
-    auto& shader = batch.solid ? solid : flat;
-    shader.Use(batch.solid ? solidShader : flatShader, sheetSide);
+    auto& view = list.views[batch.view].projection;
     if (batch.solid) {
+        solid.Use(solidShader, view, sheetSide);
         glEnable(GL_DEPTH_TEST);
         glEnable(GL_CULL_FACE);
     } else {
+        flat.Use(flatShader, view, sheetSide);
         glDisable(GL_DEPTH_TEST);
         glDisable(GL_CULL_FACE);
     }
-    DrawQuads(shader, list, batch, end);
+    DrawQuads(list, batch, end);
 }
 
-// What covers the screen is stretched over the margins of a wide window too.
-void Graphics::Body::DrawQuads(Shader& shader, const DrawList& list, const DrawList::Batch& batch,
-                               std::size_t end)
+// What covers the screen covers the margins of a wide window too.
+void Graphics::Body::DrawQuads(const DrawList& list, const DrawList::Batch& batch, std::size_t end)
 {
-    auto& view = list.views[batch.view];
-    auto isStretched = [&](std::size_t quad) {
+    auto fillsWindow = [&](std::size_t quad) {
         if (margin == 0 || batch.clip >= 0) return false;
-        return batch.clip == DrawList::wholeWindow || CoversScreen(&list.corners[quad], view);
+        return batch.clip == DrawList::wholeWindow ||
+               CoversScreen(&list.corners[quad], list.views[batch.view]);
     };
     for (std::size_t first = batch.first, next; first < end; first = next) {
-        bool stretched = isStretched(first), isWide = stretched || (view.fillsWindow && !batch.solid);
-        for (next = first + 4; next < end && isStretched(next) == stretched;) next += 4;
+        bool isWide = fillsWindow(first);
+        for (next = first + 4; next < end && fillsWindow(next) == isWide;) next += 4;
         if (marginsOnly && !isWide) continue;
-        auto area = isWide ? WithMargins(viewArea) : viewArea;
-        std::apply(glViewport, area);
-        shader.Project(view.projection, stretched ? 1 : float(viewArea[2]) / float(area[2]));
+        std::apply(glViewport, isWide ? WithMargins(viewArea) : viewArea);
         glDrawElements(GL_TRIANGLES, GLsizei((next - first) / 4 * 6), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(first / 4 * 6 * sizeof(std::uint32_t)));
         ++calls;

@@ -38,7 +38,6 @@ Arena::Arena(Camera& camera, SceneObject& ball, WTouchable& sky)
     cameraController->SetTarget(0, ball, cameraTargetOffset);
     camera.object.SetParent(rig, Keep::Local);
     camera.size = cameraSize;
-    camera.fillsWindow = true;
     landscape_ = rig.With<hoops::Countryside>(firstSky, -wallHeight - cameraHeight, 3.f);
     MoveWalls(wallDefaultOffsetY);
 }

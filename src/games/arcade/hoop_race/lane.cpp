@@ -43,7 +43,6 @@ void Lane::AddView(int playerId, WTouchable& half)
     camera.overlay = true;
     camera.minAspect = 9 / 8.f;
     camera.background = skies[playerId];
-    camera.fillsWindow = true;
     camera.layers = 1u << object.layer;
     camera.viewport = {{0, 0.5f * playerId}, {1, 0.5f * (playerId + 1)}};
     rig.With<hoops::Countryside>(skies[playerId], floorY - 0.4f, cloudsY[playerId]);
