@@ -84,8 +84,9 @@ public:
     std::size_t EndOfBatch(std::size_t batch) const;  // behind its last corner
     void Clear();
     void Start(const View& view);
-    void Cut(int clip);                     // what is drawn from now on; -1: nothing of it
-    static constexpr int wholeWindow = -2;  // as a clip: drawn over the margins of a wide window too
+    void Cut(int clip);  // what is drawn from now on; -1: nothing of it
+    // As clips, for what shows in the margins of a wide window too: drawn as much wider, or going on there.
+    static constexpr int wholeWindow = -2, pastScreen = -3;
 
 private:
     void StartBatch(Batch batch);

@@ -130,7 +130,8 @@ void DrawQueue::DrawItems(const Camera& camera, DrawList& list)
     for (auto& item : items_) {
         auto& object = item.graphic->object;
         if (item.camera ? item.camera != &camera : !(camera.layers >> object.layer & 1)) continue;
-        list.Cut(item.clip < 0 ? item.clip : firstClip + item.clip);
+        bool goesOn = camera.fillsWindow && !item.camera && item.clip == -1;
+        list.Cut(goesOn ? DrawList::pastScreen : item.clip < 0 ? item.clip : firstClip + item.clip);
         list.alpha = item.alpha;
         list.level = item.level;
         list.world = object.World();

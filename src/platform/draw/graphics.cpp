@@ -179,6 +179,7 @@ struct Graphics::Body {
     void DrawQuads(const DrawList& list, const DrawList::Batch& batch, std::size_t end);
     std::array<int, 4> PixelsOf(const Rect& area) const;  // left, bottom, width, height
     std::array<int, 4> WithMargins(std::array<int, 4> area) const;
+    std::array<float, 16> PastScreen(std::array<float, 16> projection) const;
     void Copy(GLuint from, GLuint to, const Rect& onto) const;
 };
 
@@ -351,6 +352,16 @@ std::array<int, 4> Graphics::Body::WithMargins(std::array<int, 4> area) const
     return {area[0] - margin, area[1], area[2] + 2 * margin + 1, area[3]};
 }
 
+// For the view with its margins: what it shows of the world stays where it is.
+std::array<float, 16> Graphics::Body::PastScreen(std::array<float, 16> projection) const
+{
+    auto wide = WithMargins(viewArea);
+    float width = float(wide[2]), share = float(viewArea[2]) / width;
+    float shift = float(2 * (viewArea[0] - wide[0]) + viewArea[2]) / width - 1;
+    for (std::size_t i = 0; i < 16; i += 4) projection[i] = projection[i] * share + projection[i + 3] * shift;
+    return projection;
+}
+
 void Graphics::Body::EnterView(const DrawList::View& view)
 {
     Vec2 size{float(width), float(height)};
@@ -373,7 +384,8 @@ void Graphics::Body::DrawBatch(const DrawList& list, const DrawList::Batch& batc
     } else {
         glDisable(GL_SCISSOR_TEST);
     }
-    auto& view = list.views[batch.view].projection;
+    auto view = list.views[batch.view].projection;
+    if (batch.clip == DrawList::pastScreen) view = PastScreen(view);
     if (batch.solid) {
         solid.Use(solidShader, view, sheetSide);
         glEnable(GL_DEPTH_TEST);
@@ -391,7 +403,7 @@ void Graphics::Body::DrawQuads(const DrawList& list, const DrawList::Batch& batc
 {
     auto fillsWindow = [&](std::size_t quad) {
         if (margin == 0 || batch.clip >= 0) return false;
-        return batch.clip == DrawList::wholeWindow ||
+        return batch.clip == DrawList::wholeWindow || batch.clip == DrawList::pastScreen ||
                CoversScreen(&list.corners[quad], list.views[batch.view]);
     };
     for (std::size_t first = batch.first, next; first < end; first = next) {
