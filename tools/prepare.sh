@@ -4,6 +4,7 @@
 packages=(
     g++ cmake ninja-build ccache mold pkg-config python3  # to build with
     libsdl2-dev libgles-dev libegl-dev libgl1-mesa-dri    # window, sound, drawing
+    libdecor-0-plugin-1-cairo                             # the window's title bar on some Wayland desktops
     libbox2d-dev libsqlite3-dev libcurl4-openssl-dev libbrotli-dev libpng-dev zlib1g-dev nlohmann-json3-dev
     librsvg2-dev libfreetype-dev libharfbuzz-dev fonts-quicksand  # pictures and letters, made by the build
 )
