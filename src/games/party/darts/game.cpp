@@ -14,7 +14,7 @@ namespace lumidor::darts {
 namespace {
 
 // Where the tip of a waiting dart is, from the camera: far enough aside for it to arrive beside the texts.
-constexpr Vec3 personsHand{5, -7.8f, 60}, botsHand{-5, -7.8f, 60};
+constexpr Vec3 personsHand{4.4f, -7.8f, 60}, botsHand{-4.4f, -7.8f, 60};
 
 Bottone& AddTouchArea(SceneObject& canvas, ControllerDarts& controller)
 {

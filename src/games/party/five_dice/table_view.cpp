@@ -5,7 +5,7 @@ namespace {
 
 constexpr float originalBoardYPosition = 315, originalDicesYPosition = -330;
 constexpr float boardYPositionOnBotTurn = 235, dicesYPositionOnBotTurn = -440;
-constexpr float buttonsY = -630, helpBelowLabel = 190;  // a toast fits below the buttons
+constexpr float buttonsY = -604, helpBelowLabel = 190;  // a toast fits below the buttons
 constexpr float rotationDuration = 0.6f, boardChangesDuration = 0.35f, overlayDuration = 0.2f;
 const Ease rotationCurve = Ease::InOutCubic;
 constexpr int messageOrder = 100;
