@@ -64,8 +64,8 @@ void LumidorGameView::UpdateScoreUI(double score, bool isOnStart)
         period = Period::AllTime;
         shown = best.allTime;
     }
-    ui.gameScore->SetHighScore(shown, period, isOnStart || round_.scoreIsStarting,
-                               score != round_.previousScore);
+    bool hasScored = score != round_.previousScore && GameHasDoneSomething();
+    ui.gameScore->SetHighScore(shown, period, isOnStart || round_.scoreIsStarting, hasScored);
     round_.previousScore = score;
 }
 
