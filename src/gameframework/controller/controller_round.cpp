@@ -2,6 +2,7 @@
 #include "framework/tween/tween.h"
 #include "gameframework/controller/ends_with_round.h"
 #include "gameframework/controller/level_controller_state.h"
+#include "gameframework/host/lumidor_game_view.h"
 #include "platform/base/jobs.h"
 #include "platform/draw/camera.h"
 
@@ -39,6 +40,11 @@ bool LevelControllerExt::IsHeldByApp() const
 bool LevelControllerExt::IsBusy() const
 {
     return inited && !canTap() && !IsHeldByApp();
+}
+
+bool LevelControllerExt::IsAnswerDue() const
+{
+    return Host() && Host()->IsAnswerDue();
 }
 
 // --- turns ------------------------------------------------------------------------------------------

@@ -82,6 +82,7 @@ public:
     void SetCanTap(bool canTap) override;  // reason 0
     std::uint64_t BlockingReasons() const { return cantTapArr_; }
     bool IsHeldByApp() const;  // by a question, an offer or an ad: the game should not move by itself
+    bool IsAnswerDue() const;  // the same, without the moment after the answer in which the player gets ready
     bool IsBusy() const;       // takes no input for a reason of its own, such as the computer's turn
 
     // --- the round ------------------------------------------------------------------------------------

@@ -85,7 +85,8 @@ std::vector<GamePopup*> LumidorGameView::Popups() const
 
 bool LumidorGameView::IsAnswerDue() const
 {
-    return IsPaused() || std::ranges::any_of(Popups(), &GamePopup::IsShown) ||
+    bool isPaused = IsPaused() && !ui.pauseSign->Get<WTransition>()->isDisappearing;
+    return isPaused || std::ranges::any_of(Popups(), &GamePopup::IsShown) ||
            PopupManager::Instance().HasOpenPopups() || AdsManager::instance().graphicsDisabled();
 }
 
