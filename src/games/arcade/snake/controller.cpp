@@ -51,10 +51,11 @@ void SnakeGame::OnPauseButtonClicked()
 void SnakeGame::OnFrame()
 {
     paused_ = paused_ && IsHeldByApp();
-    if (gameFinished_ || paused_) return;
+    if (gameFinished_) return;
+    if (!canTap()) KeepFirstTurn();
+    if (paused_) return;
     if (CheckForDifficultyChange()) ResetState();
     if (!canTap()) {  // the snake waits while it can't be steered
-        swipeDetector->EndAnyDrag();
         lastMovementTime_ += Time::Delta();
         return;
     }
@@ -68,6 +69,16 @@ void SnakeGame::OnFrame()
         MoveOne();
     }
     if (!gameFinished_) ShowSnake();
+}
+
+// An arrow counts already in the moment before the snake goes on. What is pressed under a question or a pause
+// is meant for that, and so is the press that ends it.
+void SnakeGame::KeepFirstTurn()
+{
+    if (std::exchange(isAnswerDue_, IsAnswerDue()))
+        swipeDetector->EndAnyDrag();
+    else
+        swipeDetector->KeepLatestArrow();
 }
 
 void SnakeGame::ReadInput()

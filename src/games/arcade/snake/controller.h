@@ -27,6 +27,7 @@ private:
 
     void ResetState();
     void OnPauseButtonClicked();
+    void KeepFirstTurn();
     void ReadInput();
     void MoveOne();
     void ShowSnake();
@@ -38,6 +39,7 @@ private:
     Round round_;
     double lastMovementTime_ = 0;
     bool paused_ = false, gameFinished_ = false;
+    bool isAnswerDue_ = false;  // as the last frame without steering had it
     SoundAscender soundAscender_{soundAscenderTimeThreshold};
 };
 
