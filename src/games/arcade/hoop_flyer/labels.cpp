@@ -43,7 +43,9 @@ void Labels::FlashShield()
 void Labels::ShowFailed(bool failed)
 {
     imageFailedUI_.SetActive(failed);
-    if (failed) GameTween::Punch(imageFailedUI_);
+    if (!failed) return;
+    GameTween::Punch(imageFailedUI_);
+    for (auto* text : {&textSwishTextUI_, &textShieldUI_.object}) text->SetActive(false);
 }
 
 }  // namespace lumidor::hoop_flyer

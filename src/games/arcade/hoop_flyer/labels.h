@@ -10,7 +10,7 @@ public:
 
     void ShowCombo(int multiplier);  // nothing at 1
     void FlashShield();
-    void ShowFailed(bool failed);
+    void ShowFailed(bool failed);  // in place of all else
 
 private:
     SceneObject& textSwishTextUI_;
