@@ -1,5 +1,7 @@
 #include "games/arcade/hoop_race/game.h"
 
+#include <set>
+
 #include "gameframework/tests/host_test.h"
 #include "games/arcade/hoop_race/controller.h"
 
@@ -34,6 +36,17 @@ TEST(HoopRaceComputer, FliesTheSameAtAnyFrameRate)
     auto places = placesAtHoops(60);
     EXPECT_GE(places.size(), 3u);
     for (int frameRate : {30, 120}) EXPECT_EQ(placesAtHoops(frameRate), places) << frameRate;
+}
+
+TEST_F(HoopRaceGame, AHoopFlownThroughIsNotMissedAsWell)
+{
+    Begin(true);
+    std::set<float> passed, missed;
+    Race().lanes[1]->ball->onPassed.Add([&](Hoop& hoop) { passed.insert(hoop.Position().x); });
+    Race().hoopsManager->OnHoopMissed.Add([&](Hoop& hoop) { missed.insert(hoop.Position().x); });
+    app->RunFor(12);
+    EXPECT_GE(passed.size(), 3u);
+    for (float hoop : passed) EXPECT_FALSE(missed.contains(hoop)) << hoop;
 }
 
 TEST_F(HoopRaceGame, StandsStillUnderAQuestionAndThenGoesOn)
