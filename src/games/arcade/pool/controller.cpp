@@ -1,5 +1,6 @@
 #include "games/arcade/pool/controller.h"
 
+#include "foundation/test_helper.h"
 #include "foundation/text/format.h"
 #include "framework/audio_manager.h"
 #include "gameframework/effects/vfx_manager.h"
@@ -32,6 +33,7 @@ constexpr int pocketChannel = 5;  // of several balls that fall at once, one is 
 void ControllerPool::OnStart()
 {
     LevelControllerExt::OnStart();
+    UseTestHelper(*this, &ControllerPool::OnTestLevelChanged);
     auto& options = MinigameSettings::Instance();
     InitAbSettings(ExperimentSet(useGuideline, useNewStyle));
     abSettings()->OverrideValue(useGuideline.index.value, options.PoolUseGuidelineAbValue());
@@ -92,6 +94,14 @@ void ControllerPool::Initialize()
 void ControllerPool::Restart()
 {
     StartFreshGame();
+    BeginTurn();
+}
+
+void ControllerPool::OnTestLevelChanged(const PoolTestData& testData)
+{
+    if (gameWon()) return;
+    EndRound();
+    ResetPool(Round::RetoreGameState(testData.currentPlayer, testData.billiards));
     BeginTurn();
 }
 

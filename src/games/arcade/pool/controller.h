@@ -7,6 +7,12 @@
 
 namespace lumidor::pool {
 
+// A position for developers to try things out in.
+struct PoolTestData {
+    Player currentPlayer = Player::RED;
+    std::vector<Billiard> billiards;
+};
+
 class ControllerPool : public LevelControllerExt {
 public:
     // Set by the scene.
@@ -21,6 +27,7 @@ public:
     bool CanRestart() override { return true; }
     bool CanRestartRightNow() override { return round_.currentPlayerTurn == Player::RED; }
     void Restart() override;
+    void OnTestLevelChanged(const PoolTestData& testData);
     std::string DescribeState() override;
 
 private:
