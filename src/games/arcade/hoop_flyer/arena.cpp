@@ -38,6 +38,7 @@ Arena::Arena(Camera& camera, SceneObject& ball, WTouchable& sky)
     cameraController->SetTarget(0, ball, cameraTargetOffset);
     camera.object.SetParent(rig, Keep::Local);
     camera.size = cameraSize;
+    camera.fillsWindow = true;
     landscape_ = rig.With<hoops::Countryside>(firstSky, -wallHeight - cameraHeight, 3.f);
     MoveWalls(wallDefaultOffsetY);
 }
@@ -52,8 +53,8 @@ SceneObject& Arena::AddWall(const char* name, float turn, SceneObject& ball)
     wall.Add("Band", {.at = {0, -toothHeight}, .size = Boundary::size, .pivot = {0.5f, 1}})
         .With<Shape>(tint, 0.f)
         .order = hoops::Walls;
-    for (int i = -3; i <= 3; ++i)
-        AddPicture(wall, "teeth", hoops::Walls, tint, {i * Boundary::step, -toothHeight / 2});
+    for (int i = -Boundary::stepsAside; i <= Boundary::stepsAside; ++i)
+        AddPicture(wall, "teeth", hoops::Walls, tint, {float(i) * Boundary::step, -toothHeight / 2});
     return wall;
 }
 

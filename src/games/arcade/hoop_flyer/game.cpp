@@ -14,7 +14,7 @@ void BuildScene(SceneObject& game)
     stage.world.With<SortingGroup>(-1);
     auto& controller = game.With<HoopFlyerController>();
 
-    auto& sky = stage.canvas.Add("Sky", {.anchor = Anchors::Fill}).With<WTouchable>();
+    auto& sky = stage.canvas.Add("Sky", {.anchor = hoops::AcrossWindow()}).With<WTouchable>();
     sky.object.With<KeyFinger>(Key::Space);
     auto& ball = stage.world.Add("Ball");
     controller.ball = ball.With<HoopFlyerBall>();

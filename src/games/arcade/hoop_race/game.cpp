@@ -21,17 +21,12 @@ void BuildScene(SceneObject& game)
     stage.camera.clears = false;
     stage.camera.order = 1;
     stage.camera.layers = 1;
-    // At a lower resolution, a wide window shows this one's colour beside the halves.
-    auto& margin = game.Add("Margin").With<Camera>();
-    margin.overlay = true;
-    margin.order = -1;
-    margin.layers = 0;
-    margin.background = Palette::paper;
     PhysicsWorld::Current().SetLayersTouch(Due, NonCollideConDue, false);
 
     auto& controller = game.With<ControllerHoopFlyer>();
     for (int id : {0, 1}) {
-        auto& half = stage.canvas.Add(halfNames[id], {.anchor = {{0, 0.5f * id}, {1, 0.5f * (id + 1)}}});
+        auto anchor = hoops::AcrossWindow(0.5f * id, 0.5f * (id + 1));
+        auto& half = stage.canvas.Add(halfNames[id], {.anchor = anchor});
         auto& touchArea = half.With<WTouchable>();
         half.Add("Key").With<KeyFinger>(keys[id]);
         controller.lanes[id] = stage.world.Add("Lane").With<Lane>(id, touchArea);

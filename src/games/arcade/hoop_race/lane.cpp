@@ -42,6 +42,7 @@ void Lane::AddView(int playerId, WTouchable& half)
     auto& camera = rig.Add("Camera", {.at = {0, 0, -50}}).With<Camera>(cameraSize);
     camera.overlay = true;
     camera.minAspect = 9 / 8.f;
+    camera.fillsWindow = true;
     camera.background = skies[playerId];
     camera.layers = 1u << object.layer;
     camera.viewport = {{0, 0.5f * playerId}, {1, 0.5f * (playerId + 1)}};

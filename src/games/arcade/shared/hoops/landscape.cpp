@@ -7,7 +7,7 @@
 namespace lumidor::hoops {
 namespace {
 
-constexpr float cloudsWidth = 16, hillsWidth = 26;  // enough for the widest screen
+constexpr float cloudsWidth = 80, hillsWidth = 78;  // enough for half a window of 32:9
 
 void BuildClouds(SceneObject& strip)
 {
@@ -15,8 +15,10 @@ void BuildClouds(SceneObject& strip)
         Vec2 at;
         float scale;
     } clouds[] = {{{-3, 0}, 1}, {{0.6f, -1.3f}, 0.7f}, {{3.6f, 0.5f}, 1.2f}, {{8.5f, -0.6f}, 0.9f}};
-    for (auto [at, scale] : clouds)
-        strip.Add("Cloud", {.at = at, .scale = scale * pixel}).With<Image>("hoops/cloud");
+    for (float fifth : {-2.f, -1.f, 0.f, 1.f, 2.f})
+        for (auto [at, scale] : clouds)
+            strip.Add("Cloud", {.at = at + Vec2{fifth * cloudsWidth / 5, 0}, .scale = scale * pixel})
+                .With<Image>("hoops/cloud");
 }
 
 SceneObject::Builder Hills(int count, float y)
@@ -75,8 +77,8 @@ Countryside::Countryside(Tint sky, float groundY, float cloudsY)
     clouds.With<HoopFlyerBackground>(BuildClouds, cloudsWidth, 0.12f);
     auto& hills = object.Add("Hills").With<HoopFlyerParallax>(hillsWidth);
     layers_ = {{clouds, -0.17f},
-               {hills.AddLevel(Hills(4, groundY + 1.1f), 0.25f), -0.11f},
-               {hills.AddLevel(Hills(5, groundY + 0.4f), 0.5f), 0.08f}};
+               {hills.AddLevel(Hills(12, groundY + 1.1f), 0.25f), -0.11f},
+               {hills.AddLevel(Hills(15, groundY + 0.4f), 0.5f), 0.08f}};
     for (auto& layer : layers_)
         for (auto* graphic : layer.object->FindAll<Graphic>()) {
             graphic->tint = sky.Shaded(layer.shade);

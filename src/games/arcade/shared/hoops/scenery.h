@@ -8,6 +8,12 @@
 
 namespace lumidor::hoops {
 
+// For touch areas: on the canvas, and as far beside it as a wide window can go.
+constexpr Anchors AcrossWindow(float bottom = 0, float top = 1)
+{
+    return {{-2, bottom}, {3, top}};
+}
+
 // Keeps its object, which carries a camera, level with the target. The height never changes.
 class CameraController : public Component {
 public:
@@ -35,7 +41,8 @@ private:
 class Boundary : public Component {
 public:
     static constexpr float step = 576 * pixel;
-    static constexpr Vec2 size{7 * step, 8};
+    static constexpr int stepsAside = 7;  // enough for a window of 32:9
+    static constexpr Vec2 size{(2 * stepsAside + 1) * step, 8};
 
     explicit Boundary(SceneObject& ball);
     void OnLateFrame() override;
