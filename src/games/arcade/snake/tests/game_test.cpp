@@ -1,6 +1,7 @@
 #include "games/arcade/snake/game.h"
 
 #include "gameframework/tests/host_test.h"
+#include "gameframework/widgets/game_score.h"
 #include "games/arcade/snake/controller.h"
 
 namespace lumidor::snake {
@@ -44,6 +45,18 @@ TEST_F(SnakeHost, StandsStillUnderAPopupAndGoesOnWithoutAJump)
     EXPECT_EQ(Snake().DescribeState(), before);
     app->RunFor(0.2);
     EXPECT_NE(Snake().DescribeState(), before);
+}
+
+TEST_F(SnakeHost, GrowingToItsFirstLengthIsNoNewBest)
+{
+    auto celebrates = [&] { return host->ui.gameScore->object.FindObject("NewBest") != nullptr; };
+    Snake().Begin(
+        {.settings = {.movesPerSecond = 6.5f, .nSquaresAdjX = 30, .nSquaresAdjY = -9}, .allFood = {{3, 0}}});
+    app->RunFor(0.7);
+    EXPECT_EQ(Snake().GetScore(), 3);
+    EXPECT_FALSE(celebrates());
+    app->RunFor(0.8);
+    EXPECT_TRUE(celebrates());
 }
 
 TEST_F(SnakeHost, FillingTheBoardEndsTheGame)
