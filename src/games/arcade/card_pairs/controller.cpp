@@ -1,12 +1,13 @@
 #include "games/arcade/card_pairs/controller.h"
 
 #include "foundation/text/format.h"
+#include "gameframework/widgets/grows_with_screen.h"
 
 namespace lumidor::card_pairs {
 namespace {
 
 constexpr int numCardsEasy = 12, numCardsMedium = 16, numCardsHard = 20;
-constexpr float maxCardAngle = 3;
+constexpr float maxCardAngle = 3, mostHeight = 1620;
 constexpr const char *cardFlyAudio = "fly", *cardFlipAudio = "flip", *scoreAudio = "pair",
                      *cardFlyAfterScoreAudio = "whoosh";
 // Seconds.
@@ -29,7 +30,9 @@ void MemoryController::OnStart()
 void MemoryController::AddCards()
 {
     int count = int(table_.cards.size()), columns = count == numCardsEasy ? 3 : 4, rows = count / columns;
-    if (count == numCardsEasy) board->SetScale(1.25f);
+    float scale = count == numCardsEasy ? 1.25f : 1, height = float(rows) * MemoryCard::pitch.y * scale;
+    board->SetScale(scale);
+    board->Parent()->With<GrowsWithScreen>(mostHeight / height);
     for (int id : table_.cards) {
         Vec2 at =
             MemoryCard::pitch * Vec2(id % columns - (columns - 1) / 2.f, (rows - 1) / 2.f - id / columns);

@@ -11,7 +11,7 @@ void BuildScene(SceneObject& game)
 {
     auto& canvas = MakeStage(game, PlayerMethods::GetBackgroundColor(Player::RED)).canvas;
     auto& controller = game.With<MemoryController>();
-    controller.board = canvas.Add("Board", {.at = {0, -96}});
+    controller.board = canvas.Add("Table", {.at = {0, -96}}).Add("Board");
     controller.difficultyInvervalEasy = easyWindow;
     controller.difficultyInvervalMedium = mediumWindow;
     controller.difficultyInvervalHard = hardWindow;

@@ -2,6 +2,7 @@
 
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/above_banner.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "games/arcade/sliding_picture/controller.h"
 #include "games/arcade/sliding_picture/tutorial.h"
 #include "platform/draw/shape.h"
@@ -11,7 +12,9 @@ namespace {
 
 void BuildScene(SceneObject& game)
 {
-    auto& all = MakeStage(game).canvas.Add("All", {.at = {0, 13}, .size = {1080, 1454}});
+    auto& belowBar = MakeStage(game).canvas.Add("BelowBar", {.at = {0, 740}});
+    belowBar.With<GrowsWithScreen>(1.13f);
+    auto& all = belowBar.Add("All", {.at = {0, -727}, .size = {1080, 1454}});
     all.With<AboveBanner>();
     auto& controller = game.With<SlidingPuzzleGameController>();
 

@@ -67,16 +67,21 @@ void BoardView::LayOut(Vec2i halfExtents)
 {
     if (halfExtents == halfExtents_) return;
     halfExtents_ = halfExtents;
-    Vec2 size = (halfExtents * 2 + Vec2i{1, 1}) * cell + Vec2{2 * rim, 2 * rim};
-    Vec2 fit = object.Size() / size;
-    field_.SetScale(std::min(fit.x, fit.y));
+    field_.SetSize((halfExtents * 2 + Vec2i{1, 1}) * cell + Vec2{2 * rim, 2 * rim});
+    OnFrame();
 
     grid_.DeleteAllChildren();
-    grid_.Add("Walls", {.size = size}).With<Shape>(Palette::card, 40.f, 12.f);
+    grid_.Add("Walls", {.size = field_.Size()}).With<Shape>(Palette::card, 40.f, 12.f);
     for (int y = -halfExtents.y; y <= halfExtents.y; ++y)
         for (int x = -halfExtents.x; x <= halfExtents.x; ++x)
             grid_.Add("Cell", {.at = Vec2i{x, y} * cell, .size = {cell - 4, cell - 4}})
                 .With<Shape>(ground, 12.f);
+}
+
+void BoardView::OnFrame()
+{
+    Vec2 fit = object.Size() / field_.Size();
+    field_.SetScale(std::min(fit.x, fit.y));
 }
 
 float BoardView::Slide(float progress) const

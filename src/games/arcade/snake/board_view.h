@@ -16,7 +16,8 @@ public:
 
     BoardView();
 
-    void LayOut(Vec2i halfExtents);  // as large as fits into the object
+    void LayOut(Vec2i halfExtents);
+    void OnFrame() override;  // as large as fits into the object
     // `progress` goes from 0 to 1 between two steps: head and tail slide through their cells with it.
     void Show(const Round& round, float progress = 0.5f);
     void ShowCrashed(const Round& round);  // the head touches what it ran into

@@ -11,7 +11,8 @@ void BuildScene(SceneObject& game)
 {
     auto& canvas = MakeStage(game, BoardView::background).canvas;
     auto& controller = game.With<SnakeGame>();
-    controller.board = canvas.Add("Board", {.at = {0, -80}, .size = {1002, 1560}}).With<BoardView>();
+    Place acrossScreen{.at = {0, -80}, .size = {-78, 1560}, .anchor = {{0, 0.5f}, {1, 0.5f}}};
+    controller.board = canvas.Add("Board", acrossScreen).With<BoardView>();
     controller.board->smootheningAmount = 1;  // no jump from step to step
     controller.swipeDetector = game.With<SwipeDetector>();
     controller.swipeDetector->swipeType = SwipeType::SwipeOrTap;

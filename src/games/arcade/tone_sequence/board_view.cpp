@@ -89,10 +89,12 @@ void BoardView::LayOut(int numTiles, bool showKeys)
     heldByKey_.clear();
     clicked_.reset();
     int rows = numTiles / 2;
-    Vec2 pitch = (object.Size() + Vec2{gap, gap}) / Vec2(2, rows), size = pitch - Vec2{gap, gap};
+    float pitch = (object.Size().y + gap) / rows;
     for (int i = 0; i < numTiles; ++i) {
-        Vec2 at = pitch * Vec2(i % 2 - 0.5f, (rows - 1) / 2.f - i / 2);
-        auto& tile = object.Add(Format("Tile{0}", i + 1), {.at = at, .size = size});
+        float left = 0.5f * (i % 2), aside = gap / 4 * (i % 2 ? 1 : -1);
+        auto& tile = object.Add(Format("Tile{0}", i + 1), {.at = {aside, pitch * ((rows - 1) / 2.f - i / 2)},
+                                                           .size = {-gap / 2, pitch - gap},
+                                                           .anchor = {{left, 0.5f}, {left + 0.5f, 0.5f}}});
         tiles_.push_back(tile.With<TileView>(i));
         if (onPress) AddButton(tile, i);
         if (showKeys)

@@ -33,7 +33,7 @@ public:
     std::function<void(int tile)> onPress, onRelease;  // the tutorial's board has neither
 
     void LayOut(int numTiles, bool showKeys);  // in two columns that fill the object
-    Vec2 PlaceOf(int tile) const { return tiles_[tile]->object.At().xy(); }
+    Vec2 PlaceOf(int tile) const { return object.ToLocal(tiles_[tile]->object.Position()).xy(); }
     void AnimateTile(int tileN, float speedMul, bool doSound) { tiles_[tileN]->Animate(speedMul, doSound); }
     void FlashTiles();
     bool HoldsClicked() const { return clicked_.has_value(); }

@@ -14,7 +14,8 @@ void BuildScene(SceneObject& game)
     auto& controller = game.With<ToneSequence>();
     controller.gameOverOscillator = game.With<Voice>();
     controller.progress = canvas.Add("Progress", {.at = {0, 620}}).With<ProgressView>();
-    controller.board = canvas.Add("Board", {.at = {0, -154}, .size = {960, 1264}}).With<BoardView>();
+    Place acrossScreen{.at = {0, -154}, .size = {-120, 1264}, .anchor = {{0, 0.5f}, {1, 0.5f}}};
+    controller.board = canvas.Add("Board", acrossScreen).With<BoardView>();
     controller.board->onPress = [&controller](int tile) { controller.ButtonPressed(tile); };
     controller.board->onRelease = [&controller](int tile) { controller.ButtonReleased(tile); };
 }
