@@ -175,7 +175,8 @@ void LumidorGameView::BuildQuestions(SceneObject& container)
     auto& pause = container.Add("Paused", {.anchor = Anchors::Fill, .active = false});
     pause.With<TouchBlocker>();
     auto& fade = pause.With<WTransition>(Looks::Fade());
-    fade.exitAnimation.opacity->parameters.duration = 0.8f;  // time to get ready
+    fade.entryAnimation.opacity->parameters.duration = 0.4f;  // a double-click doesn't end it
+    fade.exitAnimation.opacity->parameters.duration = 0.8f;   // time to get ready
     auto& sign = pause.Add("Sign", {.size = {260, 260}});
     sign.With<Shape>(Palette::veil, 130);
     sign.Add("Icon", {.at = {8, 0}, .size = {140, 140}}).With<Image>("play", Palette::white);

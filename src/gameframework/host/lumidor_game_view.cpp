@@ -79,7 +79,8 @@ void LumidorGameView::OnStart()
 void LumidorGameView::OnFrame()
 {
     if (IsPaused()) {
-        if (PressesAnything()) EndPause();
+        bool isAppearing = ui.pauseSign->Get<WTransition>()->isAppearing;
+        if (PressesAnything() && !isAppearing) EndPause();
         return;
     }
     bool isOnTop =

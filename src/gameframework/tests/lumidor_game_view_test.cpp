@@ -229,6 +229,9 @@ TEST_F(HostOfGames, PausesWhatMovesByItselfUntilThePlayerIsBack)
     app->RunFor(0.1);
     EXPECT_TRUE(Game().IsHeldByApp());
     PressBack();
+    app->RunFor(1);
+    EXPECT_TRUE(Game().IsHeldByApp()) << "a double-click doesn't end the pause that it began";
+    PressBack();
     EXPECT_TRUE(host->CurrentGame()) << "the first key only ends the pause";
     app->RunFor(1);
     EXPECT_EQ(host->WhatBlocksPlaying(), "");
