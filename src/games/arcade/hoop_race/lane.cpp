@@ -10,7 +10,9 @@ namespace {
 constexpr float cameraSize = 5, cameraTargetOffset = 2.8f, floorY = -4.5f;
 constexpr Tint playerColors[] = {Palette::coral, Palette::azure};
 constexpr float pipSize = 26, pipPitch = 42, pipsFromTop[] = {60, 256};  // the upper half has the bar
-constexpr float roomOfName = 88, cloudsY[] = {2, 0.9f};                  // below the pips
+constexpr TextStyle nameStyle{
+    .size = 40, .tint = Palette::white, .weight = Weight::Bold, .align = Align::Left};
+constexpr float roomOfName = 88, cloudsY[] = {2, 0.9f};  // below the pips
 
 }  // namespace
 
@@ -28,11 +30,7 @@ Lane::Lane(int playerId, WTouchable& half)
         pips_.push_back(pip.With<Shape>(Palette::white, pipSize));
     }
     ShowScore(0);
-    name_ =
-        row_->Add("Name", {.at = {318, 0}, .size = {190, 50}})
-            .With<LocalizedRichText>(
-                "",
-                TextStyle{.size = 40, .tint = Palette::white, .weight = Weight::Bold, .align = Align::Left});
+    name_ = row_->Add("Name", {.at = {318, 0}, .size = {190, 50}}).With<LocalizedRichText>("", nameStyle);
 }
 
 void Lane::AddView(int playerId, WTouchable& half)
