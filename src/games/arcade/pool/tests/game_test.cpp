@@ -10,6 +10,7 @@ TEST_F(HostTest, PoolGoesOnFromATestPosition)
 {
     using enum BilliardType;
     GameCatalog::Add(TheGame());
+    host->playingAgainstBot = true;
     Start("3_POOL");
     app->RunFor(1);
     auto& game = Game<ControllerPool>();
