@@ -156,7 +156,10 @@ void GameDifficultyPopupView::OnDifficultyChanged()
     auto isShown = [](auto* button) { return button->IsActiveSelf(); };
     auto count = float(std::count_if(row.Children().begin(), row.Children().end(), isShown));
     float width = (row.Size().x - buttonGap * (count - 1)) / std::max(2.f, count);
-    for (auto* button : row.Children()) button->SetSize({width, button->Size().y});
+    for (auto* button : row.Children()) {
+        button->SetSize({width, button->Size().y});
+        button->Find<Text>()->style.size = count > 2 ? 38 : 46;
+    }
 }
 
 void GameDifficultyPopupView::UpdateDescriptionText()
