@@ -82,10 +82,16 @@ void main()
     } else if (kind == 1u) {
         away = (0.5 - texel.a) * letterSpread;
     } else if (kind == 5u) {
-        float along = clamp(uv.x, 0.0, detail.x);
-        float narrowing = (detail.y - detail.z) / detail.x;
-        away = length(vec2(uv.x - along, uv.y)) - detail.y + narrowing * along;
-        if (along == uv.x) away *= inversesqrt(1.0 + narrowing * narrowing);
+        vec2 at = vec2(uv.x, abs(uv.y));
+        float narrowing = clamp((detail.y - detail.z) / detail.x, -0.95, 0.95);
+        vec2 outwards = vec2(narrowing, sqrt(1.0 - narrowing * narrowing));  // from the straight edge
+        float along = at.x * outwards.y - at.y * outwards.x;
+        if (along < 0.0)
+            away = length(at) - detail.y;
+        else if (along > detail.x * outwards.y)
+            away = length(at - vec2(detail.x, 0.0)) - detail.z;
+        else
+            away = dot(at, outwards) - detail.y;
         if (mod(detail.w, 2.0) > 0.5) away = max(away, -uv.x);
         if (detail.w > 1.5) away = max(away, uv.x - detail.x);
     } else {

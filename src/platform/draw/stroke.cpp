@@ -1,5 +1,7 @@
 #include "platform/draw/stroke.h"
 
+#include <optional>
+
 #include "platform/draw/draw_list.h"
 
 namespace lumidor {
@@ -10,49 +12,87 @@ constexpr Vec2 LeftOf(Vec2 way)
     return {-way.y, way.x};
 }
 
-// One end of a straight piece: the two corners of the quad that is painted there.
-struct End {
-    Vec2 left, right;
-    bool flat = false;
+constexpr float steepest = 0.95f;  // beyond, one circle hides the other
+
+// The circles around two points and the straight edges that touch both.
+struct Piece {
+    Vec2 way;
+    float length;
+    float narrowing;  // the sine of the angle between the way and its edges
+
+    Piece(const StrokePoint& from, const StrokePoint& to)
+        : way((to.at - from.at).Normalized()),
+          length(Distance(from.at, to.at)),
+          narrowing(std::clamp((from.halfWidth - to.halfWidth) / length, -steepest, steepest))
+    {}
+    float Flatness() const { return std::sqrt(1 - narrowing * narrowing); }  // the cosine
+    // At right angles to the edge on the left, where `side` is 1, or on the right, where it is -1.
+    Vec2 Outwards(float side) const { return way * narrowing + LeftOf(way) * (side * Flatness()); }
+    // On that edge of a line `reach` wide, so far ahead of one of the points.
+    Vec2 OnEdge(float side, float reach, float ahead) const
+    {
+        return way * ahead + LeftOf(way) * (side * (reach - narrowing * ahead) / Flatness());
+    }
 };
 
-// Where two pieces meet they share an edge, the line that halves the angle between them. Each paints its own
-// side of it; the round outline follows from the distance to the piece, which has room up to `reach` aside.
-bool Meet(const StrokePoint& from, const StrokePoint& joint, const StrokePoint& to, float margin, float reach,
-          End& end)
+// The corners of a piece at one of its points, as ways from there.
+struct End {
+    Vec2 left, middle, right;
+};
+
+// Two pieces that meet share the lines from the point between them to a corner on each side, which halve the
+// angles between their edges. Each paints its own side of these. Nothing when the bend is too sharp.
+std::optional<End> Meet(const Piece& in, const Piece& out, float reach)
 {
-    Vec2 in = joint.at - from.at, out = to.at - joint.at;
-    float shorter = std::min(in.Length(), out.Length());
-    in = in.Normalized(), out = out.Normalized();
-    Vec2 through = (in + out).Normalized();
-    float cosine = Dot(through, in);
     constexpr float sharpest = 0.05f;  // nearly back the way it came
-    if (cosine < sharpest) return false;
-    float inwards = std::sqrt(std::max(0.f, 1 - cosine * cosine)) / cosine;
-    if (inwards * (joint.halfWidth + margin) > shorter) return false;
-    if (inwards * reach > shorter) reach = shorter / inwards;
-    Vec2 aside = LeftOf(through) * (reach / cosine);
-    end = {joint.at + aside, joint.at - aside};
-    return true;
+    auto corner = [&](float side) -> std::optional<Vec2> {
+        Vec2 outwards = in.Outwards(side), halfway = (outwards + out.Outwards(side)).Normalized();
+        float cosine = Dot(halfway, outwards);
+        if (cosine < sharpest) return {};
+        bool isInside = side * Cross(outwards, halfway) > 0;
+        float cutOff = reach * std::sqrt(std::max(0.f, 1 - cosine * cosine)) / cosine;  // of both edges
+        if (isInside && cutOff > std::min(in.length * in.Flatness(), out.length * out.Flatness())) return {};
+        return halfway * (reach / cosine);
+    };
+    auto left = corner(1), right = corner(-1);
+    if (!left || !right) return {};
+    return End{*left, {}, *right};
 }
 
-// Leaves out points that lie on each other, and those of dense curves that change nothing: pieces much
-// shorter than the line is wide can't meet cleanly in a bend.
+End Loose(const Piece& piece, float reach, float ahead)
+{
+    return {piece.OnEdge(1, reach, ahead), piece.way * ahead, piece.OnEdge(-1, reach, ahead)};
+}
+
+bool Hides(const StrokePoint& one, const StrokePoint& other)
+{
+    return Distance(one.at, other.at) * steepest <= one.halfWidth - other.halfWidth;
+}
+
+// Whether a point of a dense curve changes nothing: pieces much shorter than the line is wide can't meet
+// cleanly in a bend.
+bool IsNeedless(const StrokePoint& last, const StrokePoint& point, const StrokePoint& next)
+{
+    Vec2 way = point.at - last.at, on = (next.at - last.at).Normalized();
+    return way.Length() < 0.35f * point.halfWidth && Dot(on, way) > 0 &&
+           std::abs(Cross(on, way)) < 0.02f * point.halfWidth;
+}
+
+// Leaves out points that lie on each other, are hidden by a wider neighbour, or change nothing.
 void Thin(std::vector<StrokePoint>& points)
 {
     std::size_t kept = 0;
-    for (std::size_t i = 1; i < points.size(); ++i) {
-        auto &last = points[kept], &point = points[i];
-        float distance = Distance(last.at, point.at);
-        if (distance <= 1e-4f * point.halfWidth) continue;
-        if (i + 1 < points.size() && distance < 0.35f * point.halfWidth) {
-            Vec2 on = (points[i + 1].at - last.at).Normalized();
-            bool ahead = Dot(on, point.at - last.at) > 0;
-            if (ahead && std::abs(Cross(on, point.at - last.at)) < 0.02f * point.halfWidth) continue;
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        auto& point = points[i];
+        while (kept > 0 && Hides(point, points[kept - 1])) --kept;
+        if (kept > 0) {
+            auto& last = points[kept - 1];
+            if (Distance(last.at, point.at) <= 1e-4f * point.halfWidth || Hides(last, point)) continue;
+            if (i + 1 < points.size() && IsNeedless(last, point, points[i + 1])) continue;
         }
-        points[++kept] = point;
+        points[kept++] = point;
     }
-    points.resize(std::min(points.size(), kept + 1));
+    points.resize(kept);
 }
 
 }  // namespace
@@ -70,30 +110,29 @@ void DrawStroke(DrawList& list, std::vector<StrokePoint>& points, bool closed, S
 
     float margin = 2 * list.LocalPixel();
     std::size_t count = points.size(), pieces = closed ? count : count - 1;
+    auto pieceFrom = [&](std::size_t i) { return Piece(points[i % count], points[(i + 1) % count]); };
     for (std::size_t i = 0; i < pieces; ++i) {
         auto &a = points[i], &b = points[(i + 1) % count];
-        Vec2 way = (b.at - a.at).Normalized(), left = LeftOf(way);
-        float length = Distance(a.at, b.at);
-        float reach = std::max(a.halfWidth, b.halfWidth) + margin;  // a steep narrowing needs it at both ends
-        // Corners of an end that meets nothing.
-        auto loose = [&](const StrokePoint& point, Vec2 outwards, bool joins) {
-            bool flat = !joins && ends == StrokeEnds::Flat;
-            Vec2 tip = point.at + outwards * (margin + (flat ? 0 : point.halfWidth));
-            return End{tip + left * reach, tip - left * reach, flat};
-        };
-        bool joinsStart = closed || i > 0, joinsEnd = closed || i + 1 < pieces;
-        End start = loose(a, -way, joinsStart), end = loose(b, way, joinsEnd);
-        if (joinsStart) Meet(points[(i + count - 1) % count], a, b, margin, reach, start);
-        if (joinsEnd) Meet(a, b, points[(i + 2) % count], margin, reach, end);
+        Piece piece = pieceFrom(i);
+        bool isFirst = !closed && i == 0, isLast = !closed && i + 1 == pieces;
+        bool flatStart = isFirst && ends == StrokeEnds::Flat, flatEnd = isLast && ends == StrokeEnds::Flat;
+        float startReach = a.halfWidth + margin, endReach = b.halfWidth + margin;
+        std::optional<End> start, end;
+        if (!isFirst) start = Meet(pieceFrom(i + count - 1), piece, startReach);
+        if (!isLast) end = Meet(piece, pieceFrom(i + 1), endReach);
+        if (!start) start = Loose(piece, startReach, flatStart ? -margin : -startReach);
+        if (!end) end = Loose(piece, endReach, flatEnd ? margin : endReach);
 
-        DrawList::Paint paint{DrawList::Stroked, a.color, length, a.halfWidth, b.halfWidth};
-        paint.d = float(start.flat) + 2 * float(end.flat);
-        auto corner = [&](Vec2 at, std::uint32_t color) {
-            paint.color = color;
-            return list.CornerAt(at, {Dot(at - a.at, way), Dot(at - a.at, left)}, paint);
+        DrawList::Paint paint{DrawList::Stroked, a.color, piece.length, a.halfWidth, b.halfWidth};
+        paint.d = float(flatStart) + 2 * float(flatEnd);
+        auto corner = [&](const StrokePoint& point, Vec2 way) {
+            paint.color = point.color;
+            Vec2 at = point.at + way, from = at - a.at;
+            return list.CornerAt(at, {Dot(from, piece.way), Cross(piece.way, from)}, paint);
         };
-        list.Quad({corner(start.right, a.color), corner(start.left, a.color), corner(end.left, b.color),
-                   corner(end.right, b.color)});
+        auto middle = corner(a, start->middle), nextMiddle = corner(b, end->middle);
+        list.Quad({corner(a, start->right), middle, nextMiddle, corner(b, end->right)});
+        list.Quad({middle, corner(a, start->left), corner(b, end->left), nextMiddle});
     }
 }
 

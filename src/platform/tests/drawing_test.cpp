@@ -185,14 +185,14 @@ TEST_F(Pixels, TranslucentLinesPaintNoPixelTwice)
     EXPECT_NEAR(painted, 12 * (40 + 40 + 10 + 45), 150);  // and leave none out where they turn
 }
 
-TEST_F(Pixels, ALineThatNarrowsSteeplyIsNotCutOff)
+TEST_F(Pixels, ALineThatNarrowsSteeplyHasStraightEdges)
 {
     auto& line = root.Add("Line").With<Line>(black, 70.f);
-    line.points = {{0, -20}, {0, 20}};
-    line.endWidth = 4;
+    line.points = {{0, -40}, {0, -10}, {0, 40}};
+    line.endWidth = 6;
     Shoot();
-    for (float y : {-18.f, 0.f, 18.f}) {
-        float half = Lerp(35, 2, (y + 20) / 40);
+    for (float y : {-20.f, 0.f, 20.f}) {
+        float half = 20.73f - 0.4364f * y;  // of the tangents to a circle at each end
         EXPECT_COLOR(At({half - 2, y}), black);
         EXPECT_COLOR(At({half + 2, y}), white);
     }
