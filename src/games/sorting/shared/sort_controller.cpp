@@ -31,14 +31,15 @@ SceneObject& BuildSortScene(SceneObject& game, SortController& controller, Tint 
     controller.shelves = board.Add("Shelves");
     controller.vessels = board.Add("Vessels");
     controller.effects = board.Add("Effects").With<SortEffects>();
+    controller.unlockPowerButton = AddPowerButton(board, "Unlock", {.icon = "plus", .radius = 50}, {},
+                                                  [&controller] { controller.OnUnlockButtonTapped(); });
+    controller.unlockPowerButton->object.With<SortingGroup>(1);  // what is poured passes before it
     controller.undoButton = AddPowerButton(canvas, "Undo", {.icon = "undo", .label = "Undo", .radius = 62},
                                            {.at = {-powerButtonsPitch / 2, powerButtonsY}},
                                            [&controller] { controller.OnUndoButtonTapped(); });
     controller.hintButton = AddPowerButton(canvas, "Hint", {.icon = "hint", .label = "Hint", .radius = 62},
                                            {.at = {powerButtonsPitch / 2, powerButtonsY}},
                                            [&controller] { controller.OnHintButtonTapped(); });
-    controller.unlockPowerButton = AddPowerButton(canvas, "Unlock", {.icon = "plus", .radius = 50}, {},
-                                                  [&controller] { controller.OnUnlockButtonTapped(); });
     controller.popupWin = canvas.Add("Banner").With<LevelBanner>(accent);
 
     ConfirmationPopupView::Texts texts{.icon = "unlock",
@@ -65,6 +66,7 @@ void SortController::StartPlaying(const Behaviour& playersBehaviour)
     toasts.emplace(*this, names_.toasts, behaviour.toastsConsiderLevel);
     toasts->restartToast.PointAt(RestartButton(), PointDir::UpRight);
     toasts->undoToast.PointAt(undoButton.get(), PointDir::DownLeft);
+    hintButton->restsWhile = [this] { return AnyBottleBusyOrStillUnhidingOrInstantiating(); };
     taps.emplace(static_cast<TapQueue::Game&>(*this), *toasts, behaviour.hapticOnSelect);
     bottlePool.emplace(
         *this, [this](SceneObject& made) { BuildVessel(made); }, vessels.get());
@@ -134,12 +136,11 @@ void SortController::ClearBoard()
 
 Vessel& SortController::PlaceVessel(int id, Vec2 foot, float scale, Rect spot)
 {
-    BottleSpot& tapArea = bottleSpotPool->Instantiate({.at = Vec3(spot.Centre()), .useLocalPos = true});
+    BottleSpot& tapArea = bottleSpotPool->Instantiate();
     tapArea.object.name = names_.vessel + std::to_string(id);
-    tapArea.object.SetSize(spot.Size());
-    Vessel& vessel = bottlePool->Instantiate({.at = Vec3(foot), .useLocalPos = true});
-    vessel.object.SetScale(scale);
+    Vessel& vessel = bottlePool->Instantiate();
     vessel.bottleSpot = tapArea;
+    vessel.StandAt(foot, scale, spot);
     allBottles.push_back(vessel);
     return vessel;
 }

@@ -32,6 +32,7 @@ public:
     void OnFrame() override;
     bool OnBackKey() override;  // answers a question
     bool CanRestart() override { return true; }
+    bool CanRestartRightNow() override { return !AnyBottleBusyOrStillUnhidingOrInstantiating(); }
     void Restart() override;
     void GameIsAboutToExit() override { TrackLevelQuit(); }
     int Level() override { return progress.level; }

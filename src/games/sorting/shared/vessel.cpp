@@ -15,6 +15,14 @@ void Vessel::Reset(Pile& newPile, const Colors& colors)
     stillUnhiding = stillInstantiating = false;
 }
 
+void Vessel::StandAt(Vec2 foot, float scale, Rect spot)
+{
+    object.SetAt(foot);
+    object.SetScale(scale);
+    bottleSpot->object.SetAt(spot.Centre());
+    bottleSpot->object.SetSize(spot.Size());
+}
+
 Move Vessel::DoPour(Vessel& dst)
 {
     bool isReady =

@@ -36,6 +36,7 @@ public:
     bool StillUnhiding() const { return stillUnhiding; }
     bool StillInstantiating() const { return stillInstantiating; }
     bool CanSelectOrUnselect() const { return !IsBusy() && !pile->IsEmpty() && !pile->IsFullWithOneColor(); }
+    void StandAt(Vec2 foot, float scale, Rect spot);  // tapped within `spot`
     bool IsUnder(Vec3 world) const { return bottleSpot->object.WorldRect().Contains(world.xy()); }
 
     virtual void Select() = 0;

@@ -140,14 +140,27 @@ void BottleController::PlayPour(Vessel& dst, const sorting::Move& move)
     StartRoutine(MoveBottle(other, move));
 }
 
-// It tips towards the other bottle. Within one column it tips outwards, so that its body stays on the screen.
-void BottleController::ChooseSide(const BottleController& dst)
+// It tips towards the other bottle, and within one column outwards; but over its other lip where its foot
+// would leave the screen.
+void BottleController::ChooseSide(const BottleController& dst, float angle)
 {
     float x = object.At().x, towards = dst.object.At().x - x;
     if ((std::abs(towards) < 1 ? x : towards) < 0)
         RotateLeft();
     else
         RotateRight();
+    Vec2 foot =
+        view->Shape().Tilted({-directionMultiplier * Glass::width / 2, 0}, directionMultiplier * angle);
+    Vec3 lowestCorner = object.ToWorld(PouringPosition(dst) + foot);
+    if (!object.FindAbove<Canvas>()->object.WorldRect().Contains(lowestCorner.xy()))
+        directionMultiplier = -directionMultiplier;
+}
+
+// With its lip above the other bottle's mouth.
+Vec2 BottleController::PouringPosition(const BottleController& dst) const
+{
+    Vec2 aboveMouth = dst.TopPosition() + Vec2{-8 * directionMultiplier, pouringHeight};
+    return object.ToLocal(dst.object.ToWorld(aboveMouth)).xy() - view->Shape().Lip(directionMultiplier);
 }
 
 Routine BottleController::MoveBottle(Ref<BottleController> dst, sorting::Move move)
@@ -155,12 +168,12 @@ Routine BottleController::MoveBottle(Ref<BottleController> dst, sorting::Move mo
     drawingOrder->order = Pouring;
     co_await Until([this] { return !IsSelecting(); }, 1);
 
-    ChooseSide(*dst);
-    float left = view->pose.fillAmount - move.amount;
+    float angle = view->Shape().AngleFor(view->pose.fillAmount - move.amount);
+    ChooseSide(*dst, angle);
     Tween trip = TravelTo(*dst);
     co_await Until([trip] { return !trip.IsPlaying(); });
 
-    co_await RotateBottle(dst, directionMultiplier * view->Shape().AngleFor(left), move.amount);
+    co_await RotateBottle(dst, directionMultiplier * angle, move.amount);
     --dst->receivingPour;
     if (dst->pile->IsFullWithOneColor()) dst->OnFilled();
     stillUnhiding = move.amountRevealed > 0;
@@ -175,8 +188,7 @@ Routine BottleController::MoveBottle(Ref<BottleController> dst, sorting::Move mo
 Tween BottleController::TravelTo(const BottleController& dst)
 {
     Glass glass = view->Shape();
-    Vec2 aboveMouth = dst.TopPosition() + Vec2{-8 * directionMultiplier, pouringHeight};
-    Vec2 endPosition = object.ToLocal(dst.object.ToWorld(aboveMouth)).xy() - glass.Lip(directionMultiplier);
+    Vec2 endPosition = PouringPosition(dst);
     float seconds =
         GetAdjustedTime(timeToMove, targetMoveSpeed, Distance(endPosition, thingsThatMove->At().xy()));
     MoveTo(endPosition, seconds).SetCurve(Ease::Linear);

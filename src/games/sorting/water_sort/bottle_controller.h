@@ -39,7 +39,8 @@ private:
     Routine RotateBottleBack();
     void MoveBottleBack();
     void UnhideAsNeeded();
-    void ChooseSide(const BottleController& dst);
+    void ChooseSide(const BottleController& dst, float angle);
+    Vec2 PouringPosition(const BottleController& dst) const;
     void RotateLeft() { directionMultiplier = -1; }
     void RotateRight() { directionMultiplier = 1; }
     Tween MoveTo(Vec2 offset, float seconds);

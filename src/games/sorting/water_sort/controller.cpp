@@ -42,6 +42,7 @@ void WaterSortController::OnStart()
     LevelControllerExt::OnStart();
     InitAbSettings(AbValues::experiments);
     ab.emplace(*abSettings(), difficultySetting).DoAbSettingsInit();
+    undoButton->restsWhile = [this] { return AnyBottleBusyOrStillUnhidingOrInstantiating(); };
     StartPlaying(ab->Behaviour());
 }
 

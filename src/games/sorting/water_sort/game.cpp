@@ -1,6 +1,7 @@
 #include "games/sorting/water_sort/game.h"
 
 #include "foundation/text/format.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "games/sorting/water_sort/controller.h"
 #include "games/sorting/water_sort/tutorial.h"
 #include "platform/draw/image.h"
@@ -12,6 +13,7 @@ void BuildScene(SceneObject& game)
 {
     auto& controller = game.With<WaterSortController>();
     BuildSortScene(game, controller, Palette::teal);
+    controller.vessels->Parent()->With<GrowsWithScreen>(1.06f);
     for (int unlocked = 0; unlocked < numSegments; ++unlocked) {
         auto& fill = controller.unlockPowerButton->available->Add(Format("Unlocked{0}", unlocked));
         fill.With<Image>(Format("unlocked_{0}", unlocked), Palette::teal);

@@ -49,6 +49,22 @@ TEST_P(WaterSortGame, WhatOneBottleLosesTheOtherGainsAndNothingStandsAboveTheLip
     }
 }
 
+TEST_P(WaterSortGame, ABottleInTheOuterColumnsStaysOnTheScreenWhileItPours)
+{
+    Begin(Saved(BoardOf("0123 - 1230 2301 - 3012 -", 4)));
+    Rect screen = canvas->WorldRect();
+    TapQuickly({3, 4, 5, 6});
+    for (int frame = 0; frame < 150; ++frame) {
+        app->RunFrame();
+        for (auto* bottle : Game().object.FindAll<BottleController>()) {
+            auto& view = bottle->View();
+            for (Vec2 corner : view.Shape().Inside(view.pose.angle))
+                ASSERT_TRUE(screen.Contains(view.object.ToWorld(corner).xy())) << bottle->ToString();
+        }
+    }
+    EXPECT_EQ(State().moves.size(), 2u);
+}
+
 TEST_P(WaterSortGame, TheUnlockButtonShowsHowManySegmentsAreOpen)
 {
     TokenManager::Instance().SetTokenCount(1);
@@ -103,6 +119,7 @@ TEST_P(WaterSortGame, AReusedBottleStandsUprightInItsPlace)
     ASSERT_NE(view.pose.angle, 0);
     TapOn("Undo");
     EXPECT_EQ(State().moves.size(), 1u);
+    EXPECT_TRUE(Game<SortController>().undoButton->IsResting());  // as it looks
     Game<SortController>().Restart();
     app->RunFor(1);
     EXPECT_EQ(view.pose, (BottleView::Pose{4, 4, 0}));
