@@ -14,6 +14,7 @@ public:
     FillTile& GetTile(Vec2i cell) const { return *tiles_.GetTile(cell); }
     // `selection` is the line being dragged, which the sequencer draws.
     void UpdateLine(const Path& line, const Path& selection = {});
+    void BulgeHead() { headBulger_.Bulge(head_.object); }
 
     // A star at the line's end, and flashes that run along it. Returns their duration in seconds.
     float Celebrate(const Path& line);
@@ -23,6 +24,7 @@ private:
     FlexGrid<FillTile>& tiles_;
     Line& lineRenderer_;
     Shape& head_;  // shows where the line goes on
+    Bulger headBulger_;
 };
 
 }  // namespace lumidor::fill

@@ -85,6 +85,12 @@ void FillController::ShowLevel()
     auto& round = CurrentRound();
     grid->LoadLevel(round.level, CurrentColorSet());
     UpdateLine();
+    ShowHintedMoves();
+}
+
+void FillController::ShowHintedMoves()
+{
+    auto& round = CurrentRound();
     for (int i = 1; i <= round.hintedUpToMove && i < std::ssize(round.line); ++i)
         grid->GetTile(round.line[i]).ShowWinEffect();
 }

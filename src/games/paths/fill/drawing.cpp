@@ -25,7 +25,8 @@ bool FillController::IsTouching(Vec2i tile, Vec2 finger)
     return verdict == Counts;
 }
 
-// A touch on the start removes all moves that didn't come from hints.
+// A touch on the start removes all moves that didn't come from hints. Any other shows at once that they stay,
+// and where the line goes on.
 void FillController::OnHintedMoveTouched(Vec2i tile)
 {
     auto& round = CurrentRound();
@@ -34,6 +35,8 @@ void FillController::OnHintedMoveTouched(Vec2i tile)
         UpdateLine();
         hadNonConfusedNotRemovingHintedMovesEvent_ = true;
     } else {
+        ShowHintedMoves();
+        grid->BulgeHead();
         hadConfusedNotRemovingHintedMovesEvent_ = true;
     }
 }

@@ -101,6 +101,15 @@ TEST_F(FillGame, AHintMendsAWrongLineAndItsMovesStay)
     EXPECT_TRUE(Says("level 2, hints 0, used 0"));
 }
 
+TEST_F(FillGame, ADragFromTheStartOfHintedMovesShowsAtOnceWhereTheLineGoesOn)
+{
+    StartWith();
+    Hint();
+    Move({0, 0});
+    app->RunFor(0.2);
+    EXPECT_GT(Game().object.FindObject("Head")->Scale().x, 1.2);
+}
+
 TEST_F(FillGame, HintedMovesThatAreMissingComeBackForNothing)
 {
     StartWith({FillLevel::Parse("S... .#.. ...#"), paths::ParsePath("a1 a2"), 4});
