@@ -24,6 +24,8 @@ void HexagonSortController::OnStart()
         .read = [this](auto& text) { round = HexagonSortLoader::DeserializeState(text); },
         .isOver = [this] { return isGameOver; },
     });
+    for (auto& button : {buttonHammer, buttonGrab, buttonRefresh})
+        button->restsWhile = [this] { return isProcessingPlay; };
     if (!resumed) return Restart();
     LoadStage();
     if (round.hasStartedToPlay) OnDidLoad();

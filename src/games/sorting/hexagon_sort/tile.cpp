@@ -12,9 +12,9 @@ namespace {
 
 using Palette::Pair;
 
-constexpr Tint placebleColor = Pair(0xFFFFFF, 0x444A64), selectedColor = Pair(0xFBDC9C, 0xB98A35);
-constexpr Tint lockedColor = Pair(0xE6E0D3, 0x282B3C), edgeColor = Pair(0xDAD4C6, 0x101119),
-               lockInk = Pair(0x777784, 0xA9ACBF);
+constexpr Tint placebleColor = Palette::emptyCell, selectedColor = Pair(0xFBDC9C, 0xB98A35);
+constexpr Tint lockedColor = Pair(0xEAE5DA, 0x282B3C), edgeColor = Pair(0xC4BBA9, 0x101119),
+               lockInk = Pair(0x666980, 0xA9ACBF);
 constexpr float plateRadius = 0.532f, selectedRadius = 0.64f, plateDepth = 0.1f;
 constexpr float shakingAnimationTime = 0.3f, shakingIntensity = 0.2f, shakingVibrato = 30;  // swings a second
 constexpr float labelFadeTime = 0.12f, landingTime = 0.16f;
