@@ -1,6 +1,7 @@
 #include "games/logic/minesweeper/game.h"
 
 #include "gameframework/game_scene.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "gameframework/widgets/icon_switch.h"
 #include "gameframework/widgets/power_button.h"
 #include "gameframework/widgets/toasts_at_bottom.h"
@@ -24,9 +25,9 @@ void AddCounter(SceneObject& canvas, Minesweeper& controller)
             .With<Text>("", TextStyle{.size = 72, .weight = Weight::Bold, .align = Align::Left});
 }
 
-void AddBoard(SceneObject& canvas, Minesweeper& controller)
+void AddBoard(SceneObject& table, Minesweeper& controller)
 {
-    auto& board = canvas.Add("Board", Down(boardLine, 0.45f));
+    auto& board = table.Add("Board", Down(boardLine, 0.45f));
     controller.board = board.With<Board>();
     auto& touchable = board.With<WTouchable>();
     touchable.maximumTouchesAllowedOnThisTouchable = 1;
@@ -39,9 +40,9 @@ void AddBoard(SceneObject& canvas, Minesweeper& controller)
     events.onCancel.Add([&controller](WTouch&) { controller.OnCancel(); });
 }
 
-void AddButtons(SceneObject& canvas, Minesweeper& controller)
+void AddButtons(SceneObject& table, Minesweeper& controller)
 {
-    auto& row = canvas.Add("Buttons", Down(buttonLine, 0.7f));
+    auto& row = table.Add("Buttons", Down(buttonLine, 0.7f));
     auto& mode = row.Add("Mode", {.at = {-124, 0}});
     controller.modeSwitch = mode.With<IconSwitch>(IconSwitch::Side{"minesweeper/shovel"},
                                                   IconSwitch::Side{"flag"}, Palette::azure, Palette::coral);
@@ -63,8 +64,10 @@ void BuildScene(SceneObject& game)
     auto& controller = game.With<Minesweeper>();
     game.With<ToastsAtBottom>();
     AddCounter(canvas, controller);
-    AddBoard(canvas, controller);
-    AddButtons(canvas, controller);
+    auto& table = canvas.Add("Table", {.anchor = Anchors::Fill});
+    table.With<GrowsWithScreen>(1.08f);
+    AddBoard(table, controller);
+    AddButtons(table, controller);
 }
 
 }  // namespace

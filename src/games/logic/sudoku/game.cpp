@@ -1,6 +1,7 @@
 #include "games/logic/sudoku/game.h"
 
 #include "gameframework/game_scene.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "gameframework/widgets/lives_view.h"
 #include "games/logic/sudoku/board_view.h"
 #include "games/logic/sudoku/buttons.h"
@@ -26,27 +27,28 @@ LocalizedRichText& AddNote(SceneObject& line, const char* name, Align align)
 
 void BuildScene(SceneObject& game)
 {
-    auto& canvas = MakeStage(game).canvas;
+    // It grows about a point near the top, where the host's bar leaves the least room.
+    auto& table = MakeStage(game).canvas.Add("Table", {.anchor = Anchors::Fill, .pivot = {0.5f, 0.8f}});
+    table.With<GrowsWithScreen>(1.08f);
     auto& controller = game.With<SudokuController>();
     controller.winAnimation = game.With<WinAnimation>();
 
-    auto& lives = canvas.Add("Lives", Down(250, 0.15f));
+    auto& lives = table.Add("Lives", Down(250, 0.15f));
     controller.livesObject = lives.With<LivesView>();
     controller.difficultyText = AddNote(lives, "Difficulty", Align::Left);
     controller.leftText = AddNote(lives, "Left", Align::Right);
-    controller.board = canvas.Add("Board", Down(816, 0.3f)).With<BoardView>();
+    controller.board = table.Add("Board", Down(816, 0.3f)).With<BoardView>();
     controller.board->onSelect = [&controller](Vec2i at) { controller.SelectCell(at); };
-    controller.buttons = canvas.Add("Buttons", Down(1400, 0.55f))
+    controller.buttons = table.Add("Buttons", Down(1400, 0.55f))
                              .With<SudokuButtons>(SudokuButtons::Actions{
                                  .undo = [&controller] { controller.Undo(); },
                                  .clear = [&controller] { controller.Erase(); },
                                  .notes = [&controller] { controller.SetNotes(); },
                                  .hint = [&controller] { controller.Hint(); },
                              });
-    controller.numbers =
-        canvas.Add("Numbers", Down(1670, 0.7f)).With<SudokuNumbers>([&controller](int digit) {
-            controller.SetValue(digit);
-        });
+    controller.numbers = table.Add("Numbers", Down(1670, 0.7f)).With<SudokuNumbers>([&controller](int digit) {
+        controller.SetValue(digit);
+    });
 }
 
 }  // namespace

@@ -53,10 +53,23 @@ void BoardView::Resize(int width, int height)
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) cells_.push_back({x, y});
     object.SetSize(size_ * pitch);
-    object.SetScale(std::min({room_.x / float(width), room_.y / float(height), largestCell}) / pitch);
+    FitIntoRoom();
     lineThickness_ = LineThicknessFor(width);
     sequencer.Reset();
     sequencer.SetLineThickness(lineThickness_);
+}
+
+void BoardView::SetRoom(Vec2 room)
+{
+    if (room == room_) return;
+    room_ = room;
+    FitIntoRoom();
+}
+
+void BoardView::FitIntoRoom()
+{
+    Vec2 cell = room_ / Vec2(size_);
+    object.SetScale(std::min({cell.x, cell.y, largestCell}) / pitch);
 }
 
 Vec2 BoardView::CentreOf(Vec2i cell) const

@@ -35,6 +35,7 @@ public:
     Vec2 FingerAt(Vec2 world) const;                 // in cells
     float GetLineThickness() const { return lineThickness_; }
 
+    void SetRoom(Vec2 room);             // the board fills it, as far as its cells don't become too large
     void SetDrawingColour(Tint colour);  // of the line under the finger, and of its circle
     void UpdateFingerCircle();           // once in every frame
 
@@ -59,6 +60,8 @@ protected:
     void Draw(Line& renderer, const Path& cells, Tint colour) const;
 
 private:
+    void FitIntoRoom();
+
     Vec2 room_;
     Vec2i size_;
     Path cells_;

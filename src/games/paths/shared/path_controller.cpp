@@ -8,6 +8,7 @@
 #include "gameframework/widgets/toasts_at_bottom.h"
 #include "models/ab_settings.h"
 #include "models/debug_options.h"
+#include "platform/input/screen.h"
 #include "ui/smart_toast.h"
 #include "ui/touch/touch_extensions.h"
 
@@ -142,6 +143,7 @@ void PathController::SwitchDifficulty()
 void PathController::OnFrame()
 {
     if (!HasLevel()) return;
+    Board().SetRoom(boardRoom + Vec2{Screen::CanvasSize().x - 1080, 0});
     if (canTap()) {
         CheckStuck();
         if (!isDrawing_ && CheckForDifficultyChange()) SwitchDifficulty();

@@ -18,6 +18,7 @@ public:
     HexagonSortTile& Tile(Vec2i cell) const { return *tiles_.at(cell); }
     const Projection& View() const { return view_; }
     float Zoom() const { return stage->Scale().x; }
+    float WorldScale() const { return stage->World().Scale().x; }
 
     // --- what lies at a point of the world ----------------------------------------------------------
     std::optional<Vec2i> CheckHitStackRaycast(Vec3 world) const;  // the cell, or the stack on it

@@ -108,7 +108,7 @@ void HexagonSortController::MoveHandStack(Vec3 at)
     Vec3 way = at - held->startedTouch;
     held->hasMoved |= way.Length() > tapReach * boardView->object.World().Scale().x;
     Vec3 aim = held->startedTouch + way * extraTouchDeltaAcceleration + FloatingOffset();
-    handView->CarryTo(aim, boardView->Zoom());
+    handView->CarryTo(aim, boardView->WorldScale());
     Hover(aim);
 }
 

@@ -2,6 +2,7 @@
 
 #include "gameframework/game_scene.h"
 #include "gameframework/widgets/above_banner.h"
+#include "gameframework/widgets/grows_with_screen.h"
 #include "games/sorting/hexagon_sort/controller.h"
 #include "games/sorting/hexagon_sort/tutorial.h"
 #include "platform/draw/shape.h"
@@ -45,7 +46,9 @@ void BuildScene(SceneObject& game)
     table.With<AboveBanner>();
     auto& controller = game.With<HexagonSortController>();
 
-    controller.boardView = table.Add("Board", {.at = boardAt}).With<BoardView>();
+    auto& board = table.Add("Board", {.at = boardAt});
+    board.With<GrowsWithScreen>(1.08f);
+    controller.boardView = board.With<BoardView>();
     controller.handView = table.Add("Hand", {.at = handAt}).With<HandView>();
     AddPowers(table, controller);
     table.With<DragAim>([&controller](Vec2 from, Vec2 to) { return controller.FingerFor(from, to); });

@@ -97,10 +97,10 @@ void HandView::Hold(HexagonSortTile& tile)
     tile.object.Get<SortingGroup>()->order = heldOrder;
 }
 
-void HandView::CarryTo(Vec3 world, float scale)
+void HandView::CarryTo(Vec3 world, float worldScale)
 {
     handSelected->object.SetAt(handContainer->ToLocal(world).xy());
-    handSelected->object.SetScale(scale);
+    handSelected->object.SetScale(worldScale / handContainer->World().Scale().x);
 }
 
 void HandView::OnHandDeselected(bool wasPlaced)

@@ -16,7 +16,7 @@ public:
     // One stack at a time is lifted, carried above everything, and put down.
     void OnHandSelected(int slot);
     void CopyStack(const Pieces& pieces);  // into the carrier, which is then lifted
-    void CarryTo(Vec3 world, float scale);
+    void CarryTo(Vec3 world, float worldScale);
     Vec3 CarriedTo() const { return handSelected->object.Position(); }
     void OnHandDeselected(bool wasPlaced);
 

@@ -36,7 +36,7 @@ public:
         GameTween::Value(*this, hand_->object.Position(), board_->Tile(target).object.Position(),
                          float(dragSeconds))
             .SetCurve(Ease::InOutCubic)
-            .SetOnUpdate([this](Vec3 at) { hand_->CarryTo(at, board_->Zoom()); });
+            .SetOnUpdate([this](Vec3 at) { hand_->CarryTo(at, board_->WorldScale()); });
     }
     void Drop()
     {

@@ -275,7 +275,7 @@ Routine BoltController::FlyCo(Ref<Nut> nut, int order, Flight flight)
         co_await Until(hasArrived);
         delay = 0;
     }
-    Nut::Motion fly{.moveDuration = flight.seconds, .initialDelay = delay, .postTop = -1e6f};
+    Nut::Motion fly{.moveDuration = flight.seconds, .initialDelay = delay};
     motion = nut->MoveTo(dst.GetSelectedPoint(), fly).SetCurve(shared.movementSpeedCurve);
     co_await Until(hasArrived);
 

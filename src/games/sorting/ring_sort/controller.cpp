@@ -5,8 +5,8 @@
 #include "foundation/text/format.h"
 #include "games/sorting/ring_sort/bolt_controller.h"
 #include "games/sorting/ring_sort/hidden_rows.h"
-#include "games/sorting/ring_sort/layout.h"
 #include "games/sorting/ring_sort/solution.h"
+#include "platform/input/screen.h"
 
 namespace lumidor::ring_sort {
 
@@ -35,6 +35,7 @@ void RingSortController::OnStart()
     ab.emplace(*abSettings(), difficultySetting).DoAbSettingsInit();
     UpdateButtonsLayout();
     StartPlaying(ab->Behaviour());
+    Screen::OnResized().Add(*this, [this] { OnScreenResized(); });
 }
 
 void RingSortController::SetAltColors(bool on)
@@ -107,17 +108,39 @@ void RingSortController::BuildVessel(SceneObject& made)
     made.With<BoltController>(*effects, nutPool, RingSortShared{ab->Sounds()});
 }
 
+Layout RingSortController::GetLayout() const
+{
+    return {int(state.board.size()), state.currentLevel.numPerBottle, IsWideAspectRatio(),
+            ab->TouchLeniency()};
+}
+
+void RingSortController::AddShelves(const Layout& layout)
+{
+    for (float y : layout.shelfHeights) AddShelf(*shelves, y, layout.shelfWidth, layout.scale);
+}
+
 void RingSortController::LayOut()
 {
-    Layout layout(int(state.board.size()), state.currentLevel.numPerBottle, IsWideAspectRatio(),
-                  ab->TouchLeniency());
-    for (float y : layout.shelfHeights) AddShelf(*shelves, y, layout.shelfWidth, layout.scale);
+    Layout layout = GetLayout();
+    AddShelves(layout);
     int heard = MaxElement(state.board, &Pile::NumberOfColorsInBottle).id;  // only this bolt plays sounds
     for (auto& pile : state.board) {
         auto [foot, spot] = layout.bolts[pile.id];
         AddVessel<BoltController>(pile, foot, layout.scale, spot, layout.nutHeight)
             .InstantiateNuts(false, pile.id == heard);
     }
+}
+
+void RingSortController::OnScreenResized()
+{
+    Layout layout = GetLayout();
+    shelves->DeleteAllChildren();
+    AddShelves(layout);
+    for (auto& bolt : allBottles) {
+        auto [foot, spot] = layout.bolts[bolt->pile->id];
+        bolt->StandAt(foot, layout.scale, spot);
+    }
+    UpdateUnlockButton();
 }
 
 // --- taps ---------------------------------------------------------------------------------------------

@@ -1,5 +1,6 @@
 // Ring sort: nuts are screwed from bolt to bolt until each bolt holds one colour.
 #pragma once
+#include "games/sorting/ring_sort/layout.h"
 #include "games/sorting/ring_sort/level_loader.h"
 #include "games/sorting/ring_sort/nut.h"
 #include "games/sorting/ring_sort/saved_game.h"
@@ -29,6 +30,9 @@ private:
     void DealBoard(bool isUndoingAll) override;
     void BuildVessel(SceneObject& made) override;
     void LayOut() override;
+    Layout GetLayout() const;
+    void AddShelves(const Layout& layout);
+    void OnScreenResized();
 
     sorting::Vessel* VesselAt(Vec3 world) override;
     void OnLockedVesselTapped() override;

@@ -79,8 +79,9 @@ Tween Nut::MoveTo(Vec2 position, const Motion& motion)
     float startYaw = yaw_, endYaw = TargetYaw(yaw_, motion.spinDist, motion.targetBaseSpin);
     auto step = [=, this, postTop = motion.postTop](float share) {
         Vec2 at = Lerp(start, position, share);
-        back_->order = at.y > postTop ? NutInFlight : NutBack;
-        front_->order = at.y > postTop ? NutInFlight : NutFront;
+        bool isOnPost = postTop && at.y <= *postTop;
+        back_->order = isOnPost ? NutBack : NutInFlight;
+        front_->order = isOnPost ? NutFront : NutInFlight;
         // Higher nuts cover the tops of lower ones.
         object.SetAt({at, -at.y * 1e-4f});
         yaw_ = Lerp(startYaw, endYaw, share);

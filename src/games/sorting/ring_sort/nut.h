@@ -2,6 +2,8 @@
 //
 // The object stands at the middle of the nut's lower face.
 #pragma once
+#include <optional>
+
 #include "framework/audio_manager.h"
 #include "framework/pool.h"
 #include "framework/tween/tween.h"
@@ -32,7 +34,7 @@ public:
     struct Motion {
         float spinDist = 0, moveDuration = 0, initialDelay = 0;
         float targetBaseSpin = standardRotation;
-        float postTop = 1e6f;  // above it the nut has left its post, and passes before all others
+        std::optional<float> postTop;  // above it, or without one, the nut passes before all others
     };
     Tween MoveTo(Vec2 position, const Motion& motion);  // within its parent
     Tween Show();                                       // grows from nothing
