@@ -61,7 +61,7 @@ void ControllerDama::PlaceControls()
         ShowBannerAd();
         gameView()->PlaceUIScoreAtTop();
     } else {
-        boardSize->most = 1.1f;                      // leaves room for BLUE's buttons
+        boardSize->most = 1.08f;                     // leaves room for BLUE's buttons
         endTurnRed->SetAt({0, endTurnRed->At().y});  // in the undo button's place
         gameView()->PlaceUIScoreAtBottom();
     }

@@ -16,7 +16,7 @@ namespace {
 // Canvas pixels; all but the first from the board's centre.
 constexpr float boardY = -20;
 constexpr Vec2 undoAt{0, -680}, besideUndo{300, -680}, aboveBoard{0, 654};
-constexpr float growsFrom = -220;  // the point that stays in its place on wider screens
+constexpr float growsFrom = -260;  // the point that stays in its place on wider screens
 
 SceneObject& AddHiddenButton(SceneObject& table, const char* name, Place place, ButtonLook look)
 {
@@ -50,7 +50,7 @@ void BuildScene(SceneObject& game)
     auto& table = MakeStage(game).canvas.Add("Table", {.at = {0, boardY}});
     auto& controller = game.With<ControllerDama>();
     auto& growing = table.Add("Growing", {.at = {0, growsFrom}});
-    controller.boardSize = growing.With<GrowsWithScreen>(1.3f);
+    controller.boardSize = growing.With<GrowsWithScreen>(1.27f);
     controller.boardView =
         growing.Add("Board", {.at = {0, -growsFrom}}).With<BoardView>([&controller](Vec2i square) {
             controller.OnTap(square);

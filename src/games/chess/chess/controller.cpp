@@ -75,9 +75,9 @@ void ControllerChess2::PlaceControls()
 void ControllerChess2::PlaceControlsForTwo()
 {
     gameView()->PlaceUIScoreAtBottom();
-    boardSize->most = 1.1f;  // leaves room for the result at both ends
+    boardSize->most = 1.08f;  // leaves room for the result at both ends
     if (auto* host = LumidorGameView::Instance())
-        host->NameSides({"White", "White's turn", "White wins!"}, {"Black", "Black's turn", "Black wins!"});
+        host->NameSides(LumidorGameView::whiteTexts, LumidorGameView::blackTexts);
 }
 
 void ControllerChess2::GeneratePieces()

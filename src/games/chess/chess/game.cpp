@@ -19,7 +19,7 @@ namespace {
 constexpr float boardY = -20;
 constexpr Vec2 tableSize{1080, 1510};
 constexpr Vec2 undoAt{0, -680}, besideUndo{300, -680}, aboveBoard{0, 654};
-constexpr float growsFrom = -220;  // the point that stays in its place on wider screens
+constexpr float growsFrom = -260;  // the point that stays in its place on wider screens
 
 SceneObject& AddDrawOffer(SceneObject& table, const char* name, Place place, std::function<void()> onTap)
 {
@@ -44,7 +44,7 @@ void BuildScene(SceneObject& game)
     controller.difficultyInvervalHard = hardStrength;
 
     auto& growing = table.Add("Growing", {.at = {0, growsFrom}});
-    controller.boardSize = growing.With<GrowsWithScreen>(1.3f);
+    controller.boardSize = growing.With<GrowsWithScreen>(1.27f);
     controller.chessCore = AddChessBoard(growing.Add("Middle", {.at = {0, -growsFrom}}), blueBoard);
     controller.chessCore->playTremolo = true;
     TakeTouches(*controller.chessCore);
