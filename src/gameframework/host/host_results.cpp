@@ -92,7 +92,10 @@ TwoPlayerResult& LumidorGameView::PrepareScreenFor(std::optional<Player> winner)
     auto& screens = useVictoryScreensWithButtons ? ui.victoryScreensWithButtons : ui.victoryScreensOld;
     TwoPlayerResult* screen = screens.draw.get();
     if (PlayingVsHuman() && winner) {
-        screen = (winner == Player::RED ? screens.victoryScreenRed : screens.victoryScreenBlue).get();
+        bool isRed = winner == Player::RED;
+        auto& victory = isRed ? screens.victoryScreenRed : screens.victoryScreenBlue;
+        victory->SetTitle((isRed ? visit_.red : visit_.blue).wins);
+        screen = victory.get();
     } else if (winner == Player::RED) {
         screens.victory->SetPosition(visit_.place);
         screen = screens.victory.get();

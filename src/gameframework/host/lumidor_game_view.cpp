@@ -9,7 +9,6 @@
 #include "gameframework/controller/level_controller_ext.h"
 #include "gameframework/host/confirmation_popup_view.h"
 #include "gameframework/host/game_menu.h"
-#include "gameframework/results/two_player_result.h"
 #include "gameframework/widgets/game_level.h"
 #include "gameframework/widgets/game_score.h"
 #include "gameframework/widgets/game_score_two_player.h"
@@ -239,7 +238,7 @@ void LumidorGameView::Show(bool show)
         ui.gameLevel->SetDifficulty(difficulty);
         ui.gameScorePvP->object.SetActive(UsingPvPLayout());
         if (info.isTwoPlayer) TwoPlayerScore().Setup(info, difficulty);
-        NameSides({"Red", "Red's turn", "Red wins!"}, {"Blue", "Blue's turn", "Blue wins!"});
+        NameSides(redTexts, blueTexts);
     }
     ui.container->SetActive(show);
 }
@@ -251,10 +250,8 @@ void LumidorGameView::NameSides(const SideTexts& red, const SideTexts& blue)
     for (auto& turn : {ui.turnBlue, ui.turnBlueSmall}) tell(turn, blue.turn);
     ui.gameScorePvP->SetName(Player::RED, red.name);
     ui.gameScorePvP->SetName(Player::BLUE, blue.name);
-    for (auto* screens : {&ui.victoryScreensWithButtons, &ui.victoryScreensOld}) {
-        screens->victoryScreenRed->SetTitle(red.wins);
-        screens->victoryScreenBlue->SetTitle(blue.wins);
-    }
+    visit_.red = red;
+    visit_.blue = blue;
 }
 
 void LumidorGameView::ShowCountdown(float, std::function<void()> initialize)

@@ -103,6 +103,9 @@ public:
     struct SideTexts {
         const char *name, *turn, *wins;
     };
+    static constexpr SideTexts redTexts{"Red", "Red's turn", "Red wins!"},
+        blueTexts{"Blue", "Blue's turn", "Blue wins!"}, whiteTexts{"White", "White's turn", "White wins!"},
+        blackTexts{"Black", "Black's turn", "Black wins!"};
     void NameSides(const SideTexts& red, const SideTexts& blue);
 
     // --- the top bar and its questions (host_top_bar.cpp, host_questions.cpp) ------------------------
@@ -289,6 +292,7 @@ private:
         bool isBroken = false, hasAnsweredResume = false;
         std::function<void()> onRestartDeclined, onRestartTapped, onInactiveRestartTapped;
         TimerExAppPauses sinceAdBetweenLevels;
+        SideTexts red = redTexts, blue = blueTexts;
         int place = 1;       // of four players
         Scores shownScores;  // as in the top bar: naming a winner overwrites `scores` with 1 and 0
     } visit_;

@@ -2,6 +2,7 @@
 
 #include "foundation/log/timed_log.h"
 #include "framework/haptic.h"
+#include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/widgets/game_score_two_player.h"
 #include "ui/smart_toast.h"
 
@@ -77,11 +78,21 @@ void ControllerReversi::AddStartDiscs()
 {
     canMove_ = false;
     boardGrid->Show(Game().Board);
+    ShowWhoPlaysWhat();
+    SetScore();
+}
+
+// The host's signs tell of the discs, which the two sides exchange from game to game.
+void ControllerReversi::ShowWhoPlaysWhat()
+{
     for (auto* score : gameView()->object.FindAll<GameScoreTwoPlayer>()) {
         score->SetPiece(PlayerOf(Black), "reversi/black_sign");
         score->SetPiece(PlayerOf(White), "reversi/white_sign");
     }
-    SetScore();
+    constexpr auto black = LumidorGameView::blackTexts, white = LumidorGameView::whiteTexts;
+    bool isRedBlack = PlayerOf(Black) == Player::RED;
+    if (auto* host = LumidorGameView::Instance())
+        host->NameSides(isRedBlack ? black : white, isRedBlack ? white : black);
 }
 
 void ControllerReversi::SetScore()

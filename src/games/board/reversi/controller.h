@@ -30,6 +30,7 @@ private:
     void InitLoadedGame();
     void SetUpBot();
     void AddStartDiscs();
+    void ShowWhoPlaysWhat();
     void SetScore();
     Routine StartGame(float secondsOfThought);
     void BeginTurn(float secondsOfThought = 0);
