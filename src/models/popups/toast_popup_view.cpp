@@ -13,11 +13,11 @@ namespace lumidor {
 
 ToastPopupView::ToastPopupView()
 {
-    constexpr float width = 960, besideText = 64, aboveText = 60;
+    constexpr float width = 960, besideText = 64, aboveText = 32;
     object.With<WTransition>(Looks::Slide({0, -160}));
 
     auto& wrapper = object.Add("Wrapper", {.anchor = Anchors::Fill});
-    auto& panel = wrapper.Add("Panel", {.at = {0, 150}, .size = {width, 0}, .anchor = Anchors::Bottom});
+    auto& panel = wrapper.Add("Panel", {.at = {0, 24}, .size = {width, 0}, .anchor = Anchors::Bottom});
     panel.SetPivot({0.5f, 0});
     panel.With<Shape>(Palette::ink, 56, 12).edgeTint = Palette::darkInk.WithAlpha(0.14f);
     panel.With<Column>();
