@@ -131,10 +131,13 @@ void LumidorGameView::OfferVideoForLife(std::function<void(bool)> decide)
         auto& popups = PopupManager::Instance();
         auto* popup = popups.FindPopupView<BuyTokensPopupView>();
         bool isPopupOpen = popup && popup->IsOpen();
-        if (success) ui.lifeGuard->SetActive(false);  // so that the popup's end doesn't bring the offer back
-        if (success && isPopupOpen) popups.ClosePopup(*popup, true);
-        if (success) return decide(true);
-        if (!isPopupOpen) chooseAgain();
+        if (!success) {
+            if (!isPopupOpen) chooseAgain();
+            return;
+        }
+        ui.lifeGuard->SetActive(false);  // so that the popup's end doesn't bring the offer back
+        if (isPopupOpen) popups.ClosePopup(*popup, true);
+        decide(true);
     };
     BuyTokensPopupView::ShowBuyTokensPopupForReason(
         RewardedAdReason::ExtraLife, gameInfo_,
