@@ -8,7 +8,7 @@ namespace lumidor::tile_match {
 
 Power::Power(const std::string& shortType, TutorialLevel unlockLevel) : unlockLevelNumber(int(unlockLevel))
 {
-    storageId = shortType;
+    storageId.emplace(shortType);
     Load();
     // Damaged counts leave no stock.
     usedCount = std::max(usedCount, 0);
