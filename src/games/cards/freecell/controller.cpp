@@ -30,6 +30,7 @@ void FreecellController::Initialize()
     log.CheckElapsedTime("20. SetupPiles done.");
     hints_.emplace(*this, int(round_.FreePiles().size()));
     hints_->undoToast.PointAt(undoButton.get());
+    undoButton->restsWhile = [this] { return isDoingAutoMoves; };
     RegisterDebugOptions();
     ActivateRestartButton();
     if (!wasRestored) return DealNewGame();
