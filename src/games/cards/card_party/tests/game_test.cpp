@@ -76,8 +76,10 @@ TEST_F(CardPartyTable, ThePersonDrawsKeepsPlaysAndNamesAColour)
     TapOn("G1");
     TapOn("Draw a card");
     TapOn("Keep it");
+    while (!Rules().IsUsersTurn()) app->RunFrame();
+    TapOn("DrawPileCard9");  // the table still shows the last player's move
     Settle();
-    EXPECT_FALSE(IsSeen("Draw a card"));
+    EXPECT_FALSE(IsSeen("Draw a card") || IsSeen("Keep it"));
     TapOn("DrawPileCard9");
     TapOn("Play it");
     Settle();

@@ -62,7 +62,9 @@ TEST(HeartsPlayers, TheAdvancedPlayerAvoidsPoints)
                                         {"2D AD", "5D 6D 7D", "AD"},
                                         {"2D 4D AD", "5D 6H 7D", "4D"},
                                         {"QS 3S", "KS", "QS"},
-                                        {"QS 3S JS", "5S", "JS"}})
+                                        {"QS 3S JS", "5S", "JS"},
+                                        {"QS 3S 9S", "5S 6S 7S", "9S"},
+                                        {"QS 3S 9S", "5S KS 7S", "QS"}})
         EXPECT_EQ(Picked(hand, played), picked) << hand << " on " << played;
 }
 
