@@ -106,7 +106,7 @@ void SpiderTable::BuildColumns()
     tableauUnlockedScale = rowWidth / (rowWidth + pitch);
     tableauUnlockedXPos = -tableauUnlockedScale * pitch / 2;
     Vec2 card = cardSize * CardScale(cardWidth_);
-    tableau.SetAt({0, TopRowY() - card.y / 2 - Pixels(gapBelowTopRow)});
+    tableau.SetAt({origTableauXPos, TopRowY() - card.y / 2 - Pixels(gapBelowTopRow)});
 
     for (int i = 0; i <= count; ++i) {
         Vec2 at{(i - (count - 1) / 2.f) * pitch, -card.y / 2};
@@ -125,7 +125,7 @@ void SpiderTable::UpdateActiveColumns()
 {
     bool unlocked = round_.unlockedExtraPile;
     tableauColumns.back()->object.SetActive(unlocked);
-    tableau.SetAt({unlocked ? tableauUnlockedXPos : 0, tableau.At().y});
+    tableau.SetAt({unlocked ? tableauUnlockedXPos : origTableauXPos, tableau.At().y});
     tableau.SetScale(unlocked ? tableauUnlockedScale : tableauDefaultScale);
 }
 

@@ -79,9 +79,8 @@ void AddLandscape(SceneObject& panel)
 {
     panel.With<Shape>(sky, 56.f, 10.f).edgeTint = Palette::Pair(0xDEDBD5, 0x12141D);
     for (auto& place : clouds) panel.Add("Cloud", place).With<Image>("hangman/cloud", cloud);
-    auto& ground =
-        panel.Add("Hill", {.size = {0, 70}, .anchor = Anchors::FillBottom, .pivot = {0.5f, 0}})
-            .With<Image>("hangman/hill", hill);
+    auto& ground = panel.Add("Hill", {.size = {0, 70}, .anchor = Anchors::FillBottom, .pivot = {0.5f, 0}})
+                       .With<Image>("hangman/hill", hill);
     ground.fit = Image::Fit::Slices;
     ground.slice = {56, 35};  // the panel's corners
 }

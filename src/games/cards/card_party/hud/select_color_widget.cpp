@@ -43,7 +43,7 @@ void CardPartySelectColorWidget::AddButton(int index, Tint color, std::function<
     botImages_[index] = button.Add("Bottom", {.at = {0, -edge}, .size = buttonSize})
                             .With<Shape>(botColors_[index], buttonRadius);
     topImages_[index] = button.Add("Top", {.size = buttonSize}).With<Shape>(color, buttonRadius);
-    button.Add("Sign", {.size = {104, 104}}).With<Image>(SignOf(suit));
+    button.Add("Sign", {.size = {104, 104}}).With<Image>(SignOf(suit), Palette::InkOn(color));
     button.With<WButton>(std::move(onTap));
 }
 
