@@ -65,7 +65,7 @@ void BuildScene(SceneObject& game)
     game.With<ToastsAtBottom>();
     AddCounter(canvas, controller);
     auto& table = canvas.Add("Table", {.anchor = Anchors::Fill});
-    table.With<GrowsWithScreen>(1.08f);
+    table.With<GrowsWithScreen>(1.06f);
     AddBoard(table, controller);
     AddButtons(table, controller);
 }

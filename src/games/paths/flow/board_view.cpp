@@ -4,7 +4,7 @@ namespace lumidor::flow {
 namespace {
 
 constexpr float cardMargin = 12, cardCorner = 40, cardEdge = 10;  // canvas pixels
-constexpr float effectReach = 2.2f, effectTime = 0.6f, effectLife = 5;
+constexpr float effectReach = 1.7f, effectTime = 0.6f, effectLife = 5;
 
 }  // namespace
 
