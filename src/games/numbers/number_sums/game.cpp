@@ -22,7 +22,7 @@ constexpr Tint tint = Palette::teal;
 void AddBoard(SceneObject& parent, NumberSumsController& controller)
 {
     auto& room = parent.Add("Room", {.at = {0, 70}});
-    room.With<GrowsWithScreen>(1.085f);
+    room.With<GrowsWithScreen>(1.06f);
     auto& board = room.Add("Board", {.at = {0, 30}});
     controller.view = board.With<NumberCellsGridController>();
     auto& events = board.With<WTouchable>().touchEvents;

@@ -74,6 +74,17 @@ TEST_F(BurstGame, BlocksSnapToANearPlaceOrGoBack)
     EXPECT_THAT(State(), HasSubstr("score 0,"));
 }
 
+TEST_F(BurstGame, IsPlayedAboveATallBannerOnAWideScreen)
+{
+    Resume("44...... 444444.4", {single, square, single});
+    Screen::Resize({1440, 1920});
+    host->LayOutForBanner(400);
+    app->RunFor(1);
+    EXPECT_GT(CanvasToScreen(PointToPress("Hint")).y, 440);
+    Drag(0, {6, 0});
+    EXPECT_THAT(State(), HasSubstr("score 11,"));
+}
+
 TEST_F(BurstGame, APowerThatDoesNothingCostsNothing)
 {
     Resume(chequered, {single, bigSquare, bigSquare});
