@@ -4,6 +4,7 @@
 #include "games/sorting/ring_sort/saved_game.h"
 #include "games/sorting/ring_sort/toolbox/example_scene.h"
 #include "games/sorting/shared/tests/sort_game_test.h"
+#include "platform/input/screen.h"
 
 namespace lumidor::sorting {
 namespace {
@@ -50,6 +51,19 @@ TEST_P(RingSortGame, ANutTurnsAsItRisesAndUnwindsWhenPutBack)
     app->RunFor(0.5);
     EXPECT_NEAR(nut.Yaw(), yaw, 0.1);
     EXPECT_NEAR(nut.object.At().y, y, 0.1);
+}
+
+TEST_P(RingSortGame, BoltsFollowTheWindowInMidLevel)
+{
+    Begin(Saved(BoardOf("0101 1010 - - -")));
+    auto first = [this] { return std::pair(Bolts()[0]->object.At(), Bolts()[0]->object.Scale()); };
+    auto [at, scale] = first();
+    Vec2 before = Screen::Size();
+    Screen::Resize({before.y * 0.75f, before.y});
+    EXPECT_GT(first().second.x, scale.x);
+    EXPECT_LT(first().first.x, at.x);
+    Screen::Resize(before);
+    EXPECT_EQ(first(), std::pair(at, scale));
 }
 
 TEST_P(RingSortGame, AMoveTappedWhileTheNutsAreLaidOutLosesNone)
