@@ -25,8 +25,8 @@ public:
     float minAspect = 0;            // where the screen is narrower than this width to height, `size` grows
 
     bool overlay = false;  // never the main one
-    bool fillsWindow =
-        false;  // where that is wider than the screen, the world goes on beside it; widgets don't
+    // Where the window is wider than the screen, the world goes on beside it. Widgets don't.
+    bool fillsWindow = false;
 
     explicit Camera(float size = 5);
     ~Camera() override;
