@@ -33,7 +33,6 @@ PowerButton& AddSaveMe(SceneObject& row, std::function<void()> onTap)
     text.With<TextHeight>(TextHeight::Lines::Balanced);
     auto& button = row.With<PowerButton>();
     button.button = row.With<WButton>(std::move(onTap));
-    button.button->lockButtonDuration = 0;  // the offer has rules of its own
     row.With<Shortcut>(Shortcut::enter);
     button.valueToken = AddPrice(row, "Tokens", 230, "token", {});
     button.valueTokenText =

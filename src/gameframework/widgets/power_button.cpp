@@ -19,6 +19,8 @@ namespace {
 constexpr int alwaysFree = -9999;
 constexpr float badgeHeight = 48;
 constexpr bool ShowTokensAndFreeTogether = true;  // otherwise free uses hide the tokens
+// A double-click takes one use, and doesn't open the offer after the last. What is free may be tapped fast.
+constexpr float pauseAfterFreeUse = 0.25f, pauseAfterPaying = 0.4f;
 constexpr double secondsAfterPopups = 0.25, secondsOfEffect = 5;
 
 void Show(const Ref<SceneObject>& part, bool show)
@@ -75,8 +77,7 @@ void PowerButton::UpdateNumberOrToken(bool doIncreaseAnimation, std::optional<in
     FitBadge(value, valueText);
     FitBadge(valueTokenFree, valueTokenFreeText);
     UpdateAddButton(tokens == 0 && uses == 0);
-    // A double-click takes one use, and doesn't open the offer after the last.
-    if (button) button->lockButtonAfterInteraction = true;
+    if (button) button->lockButtonDuration = pauseAfterPaying;
 
     if (doIncreaseAnimation || (previous >= 0 && tokens > previous)) PlayIncreaseAnimation();
 }
@@ -113,7 +114,7 @@ void PowerButton::SetNoNumberAsAlwaysCanDoForFree()
     for (auto& badge : {add, addWithVideo, value, valueToken}) Show(badge, false);
     numberOfFreeHintsAvailable_ = alwaysFree;
     canDoThingsForFree_ = true;
-    if (button) button->lockButtonAfterInteraction = false;
+    if (button) button->lockButtonDuration = pauseAfterFreeUse;
 }
 
 void PowerButton::SetCanRedoForFree()
@@ -248,7 +249,8 @@ PowerButton& AddPowerButton(SceneObject& parent, std::string name, const PowerBu
     button.button = face.With<WButton>();
     if (onTap) button.button->callback.onTap.AddPersistentListener(std::move(onTap));
     button.button->sound.onTap = {};  // what it does has a sound of its own
-    button.button->lockButtonDuration = 0.4f;
+    button.button->lockButtonAfterInteraction = true;
+    button.button->lockButtonDuration = pauseAfterFreeUse;
     face.With<RestsWhile>([&button] { return button.IsResting(); });
     if (look.icon == "undo") face.With<Shortcut>(Shortcut::undo);
 
