@@ -33,6 +33,8 @@ void SpiderOfflineController::Initialize()
     CreateToasts();
     LoadPersistentData();
     ActivateRestartButton();
+    for (auto& button : {undoButton, redoButton, unlockButton})
+        button->restsWhile = [this] { return GetRound().IsGameFinished(); };
     Canvas::FitAll();
     FitToScreen();
     spiderSeeds.emplace(difficultySetting, UseSingleDeck(), abSettings()->Values());
