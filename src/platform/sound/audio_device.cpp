@@ -2,6 +2,8 @@
 
 #include <SDL2/SDL_thread.h>
 
+#include <vector>
+
 #include "platform/base/clock.h"
 #include "platform/base/report.h"
 #include "platform/sound/mixer.h"
@@ -22,6 +24,15 @@ SDL_AudioDeviceID OpenDefault(SDL_AudioCallback fill)
     if (auto device = hopeless ? 0 : SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0)) return device;
     SDL_AudioQuit();
     return 0;
+}
+
+// A sound server that hangs must not hold up the app: who waits for it is left alone until the process ends.
+bool EndsSoon(std::future<SDL_AudioDeviceID>& work)
+{
+    static auto* leftAlone = new std::vector<std::future<SDL_AudioDeviceID>>;
+    if (work.wait_for(std::chrono::seconds(1)) == std::future_status::ready) return true;
+    leftAlone->push_back(std::move(work));
+    return false;
 }
 
 }  // namespace
@@ -52,11 +63,16 @@ void AudioDevice::Settle()
 
 void AudioDevice::Close()
 {
-    if (opening_.valid()) Settle();
+    if (IsOpening() && EndsSoon(opening_)) Settle();
     isMissing_ = false;
     if (!id_) return;
-    SDL_CloseAudioDevice(std::exchange(id_, 0));
-    SDL_AudioQuit();
+    auto closing = std::async(std::launch::async, [id = std::exchange(id_, 0)] {
+        SDL_CloseAudioDevice(id);
+        SDL_AudioQuit();
+        SDL_TLSCleanup();
+        return SDL_AudioDeviceID();
+    });
+    EndsSoon(closing);
 }
 
 void AudioDevice::SetPaused(bool paused)
@@ -67,11 +83,10 @@ void AudioDevice::SetPaused(bool paused)
 
 void AudioDevice::Watch()
 {
-    using namespace std::chrono_literals;
     // A server that restarts must find the sound card free, so it gets time to come back.
     constexpr double secondsBetweenSearches = 7;
-    if (opening_.valid()) {
-        if (opening_.wait_for(0s) == std::future_status::ready) Settle();
+    if (IsOpening()) {
+        if (opening_.wait_for(std::chrono::seconds(0)) == std::future_status::ready) Settle();
     } else if (id_ && SDL_GetAudioDeviceStatus(id_) == SDL_AUDIO_STOPPED) {
         Close();
         isMissing_ = true;

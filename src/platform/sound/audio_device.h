@@ -16,8 +16,9 @@ public:
     void SetPaused(bool paused);
     // Called every frame: notices when the device has opened or gone, and looks for another one now and then.
     void Watch();
-    bool IsWanted() const { return id_ || isMissing_ || opening_.valid(); }  // from Open to Close
-    bool IsMissing() const { return isMissing_; }                            // then nobody asks for sound
+    bool IsWanted() const { return id_ || isMissing_ || IsOpening(); }  // from Open to Close
+    bool IsOpening() const { return opening_.valid(); }
+    bool IsMissing() const { return isMissing_; }  // then nobody asks for sound
 
 private:
     void Search();

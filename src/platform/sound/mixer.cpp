@@ -242,7 +242,7 @@ void Mixer::SetAppPaused(bool paused)
 void Mixer::Rest()
 {
     auto& state = Own();
-    if (!state.device.IsWanted()) return;
+    if (!state.device.IsWanted() || state.device.IsOpening()) return;
     {
         std::lock_guard guard(state.lock);
         if (!state.tones.IsEmpty() || std::ranges::any_of(state.voices, &Sounding::alive)) return;
