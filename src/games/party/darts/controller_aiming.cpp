@@ -3,6 +3,7 @@
 #include "games/party/darts/controller.h"
 #include "games/party/darts/sounds.h"
 #include "platform/draw/image.h"
+#include "platform/input/double_click.h"
 
 namespace lumidor::darts {
 namespace {
@@ -168,6 +169,7 @@ void ControllerDarts::ThrowDart()
 
 void ControllerDarts::ZoomButtonClicked()
 {
+    EndDoubleClick();  // it would change nothing
     if (zoomedIn_)
         ZoomOutButtonClicked();
     else
