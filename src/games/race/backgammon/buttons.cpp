@@ -33,7 +33,7 @@ BackgammonButtons::BackgammonButtons(const Actions& actions)
     undoButton_ = addPill("Undo", undoPlace, "undo", Palette::disc, Palette::ink, actions.onUndo);
     auto& undo = *undoButton_->object.Child("Undo");
     undo.With<Shortcut>(Shortcut::undo);
-    undo.With<RestsWhile>(actions.isMoving);
+    undo.With<RestsWhile>([canUndo = actions.canUndo] { return !canUndo(); });
     completeButton_ =
         addPill("Complete", completePlace, "tick", Palette::honey, Palette::darkInk, actions.onComplete);
 }

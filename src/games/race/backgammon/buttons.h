@@ -10,7 +10,7 @@ class BackgammonButtons : public Component {
 public:
     struct Actions {
         std::function<void()> onRoll, onUndo, onComplete;
-        std::function<bool()> isMoving;  // meanwhile undo looks pale
+        std::function<bool()> canUndo;
     };
     explicit BackgammonButtons(const Actions& actions);
 

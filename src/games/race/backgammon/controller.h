@@ -27,7 +27,7 @@ public:
     bool HasBanners() override { return true; }
     std::string DescribeState() override;
 
-    bool IsMoving() const { return phase_ != Phase::ToPlay; }
+    bool CanUndo() const { return phase_ == Phase::ToPlay; }
     void OnTap(Vec3 world);
     void OnRollButtonClicked();
     void OnUndoButtonClicked();

@@ -29,7 +29,7 @@ void BuildScene(SceneObject& game)
         .onRoll = [&controller] { controller.OnRollButtonClicked(); },
         .onUndo = [&controller] { controller.OnUndoButtonClicked(); },
         .onComplete = [&controller] { controller.OnCompleteButtonClicked(); },
-        .isMoving = [&controller] { return controller.IsMoving(); },
+        .canUndo = [&controller] { return controller.CanUndo(); },
     };
     controller.redButtons =
         table.Add("RedButtons", {.at = {0, -buttonLine}}).With<BackgammonButtons>(actions);
