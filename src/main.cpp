@@ -7,6 +7,7 @@
 #include "gameframework/game_info.h"
 #include "games/game_list.h"
 #include "platform/base/random.h"
+#include "platform/base/report.h"
 #include "platform/draw/pictures.h"
 #include "platform/draw/window_icon.h"
 #include "platform/drive/driver.h"
@@ -55,7 +56,7 @@ FolderLock LockOrTell(const Options& options)
     try {
         return FolderLock(options.data);
     } catch (const std::exception&) {
-        TellThatItIsOpen(options);
+        Guarded("notice", [&] { TellThatItIsOpen(options); });
         throw;
     }
 }
