@@ -25,7 +25,9 @@ void AddTexts(SceneObject& canvas, SceneObject& table, ChessPuzzles& controller)
         table.Add("WhoToMove", {.at = {0, whoToMoveY}, .size = {1000, 80}})
             .With<LocalizedRichText>("",
                                      TextStyle{.size = 60, .tint = Palette::white, .weight = Weight::Bold});
-    controller.whoToMoveText->object.With<WTransition>(Looks::Fade());
+    auto look = Looks::Fade();
+    look.entry.DelayBy(0.7f);  // in its place "Checkmate!" of the last puzzle fades away first
+    controller.whoToMoveText->object.With<WTransition>(look);
     controller.topTexts = table.Add("Messages").With<TopTexts>();
 }
 
