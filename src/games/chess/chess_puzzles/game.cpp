@@ -14,7 +14,7 @@ namespace {
 
 // Canvas pixels. The board counts from the screen's centre, the streak from its top, the rest from the board.
 constexpr float boardY = -20, streakY = -200, whoToMoveY = 556, buttonY = -708, buttonRadius = 62;
-constexpr float growsFrom = -210;  // the point that stays in its place on wider screens
+constexpr float growsFrom = -330;  // the point that stays in its place on wider screens
 
 void AddTexts(SceneObject& canvas, SceneObject& table, ChessPuzzles& controller)
 {
@@ -77,7 +77,7 @@ void BuildScene(SceneObject& game)
 {
     auto& canvas = MakeStage(game, Palette::plumGround).canvas;
     auto& growing = canvas.Add("Growing", {.at = {0, boardY + growsFrom}});
-    growing.With<GrowsWithScreen>(1.15f);
+    growing.With<GrowsWithScreen>(1.13f);
     auto& table = growing.Add("Table", {.at = {0, -growsFrom}});
     auto& controller = game.With<ChessPuzzles>();
     game.With<ToastsAtTop>();
