@@ -65,6 +65,8 @@ std::string WarningOf(LossWarning Warnings::*question, std::optional<int> winsAt
 void LumidorGameView::UpdateCanTap(int index, bool canTap, bool withDelay)
 {
     auto update = [this, index, canTap] {
+        bool isAskedAgain = index == Reason::CloseConfirmationPopupShowing && ui.confirmClosePopup->IsShown();
+        if (canTap && isAskedAgain) return;
         if (auto* controller = GetLevelControllerExt()) controller->UpdateCanTap(index, canTap);
     };
     DoAfterDelay(*this, withDelay ? 0.2 : 0, update, true);

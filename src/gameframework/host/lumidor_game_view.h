@@ -174,8 +174,8 @@ public:
     double dailyHighScoreOverride = 0, weeklyHighScoreOverride = 0, allTimeHighScoreOverride = 0;
     Tint altLevelTextColor = Palette::white;  // for a level's text on a dark background
 
-    bool hasToldOfFullDisk =
-        false;  // or of any other reason why nothing can be saved; once, here or in the menu
+    // Or of any other reason why nothing can be saved. Once, in the menu or in a game.
+    bool hasToldOfFullDisk = false;
 
     // --- what is told about each game ----------------------------------------------------------------------
     void NoteEndReason(const std::string& reason) { reports_.Note("end_reason", reason); }

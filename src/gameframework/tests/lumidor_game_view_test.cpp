@@ -177,12 +177,16 @@ TEST_F(HostOfGames, AfterAGameOfTwoPeopleTheBackButtonIsThere)
 
 TEST_F(HostOfGames, AsksBeforeItLeavesWhereMuchWouldBeLost)
 {
-    AddGame<Puzzle>({.id = "LONG", .closeNeedsConfirmation = true});
+    AddGame<Puzzle>({.id = "LONG", .closeNeedsConfirmation = true, .runsInRealTime = true});
     Start("LONG");
     app->RunFor(1);
-    TapOn("Close");
-    EXPECT_NE(host->WhatBlocksPlaying(), "");
-    TapOn("Cancel");
+    for (int i = 0; i < 2; ++i) {
+        TapOn("Close");
+        app->RunFor(1);
+        EXPECT_TRUE(Game().IsHeldByApp()) << "also when it was asked a moment ago";
+        TapOn("Cancel");
+    }
+    app->RunFor(1);
     EXPECT_EQ(host->WhatBlocksPlaying(), "");
     TapOn("Close");
     TapOn("Leave");
