@@ -18,6 +18,8 @@ PowerButton& AddSaveMe(SceneObject& row, std::function<void()> onTap);
 
 class GameOverExtraLife : public GamePopup {
 public:
+    static constexpr int minTimeBeforeAcceptTap = 700;  // ms, for a player who still taps at the game
+
     GameOverExtraLife();
 
     void Show(bool gameIsScoreBased, std::function<void(bool saveMe)> completionCallback);
@@ -31,7 +33,6 @@ private:
     void SetDescription(bool gameIsScoreBased);
     void Answer(bool saveMe);
 
-    static constexpr int minTimeBeforeAcceptTap = 700;  // ms, for a player who still taps at the game
     Ref<LocalizedRichText> description_;
     Ref<PowerButton> powerButtonExtraLife_;
     Timer timeSinceShow_;

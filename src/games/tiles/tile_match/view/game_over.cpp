@@ -28,13 +28,19 @@ void TapMatchGameOver::Open()
                               ? "Use a token to complete a set of 3 and continue the level"
                               : "Tap 'Save Me' to complete a set of 3 and continue the level");
     Show();
+    timeSinceOpen_.Reset();
     powerButtonExtraLife_->SetNumber(0, false, true);
+}
+
+bool TapMatchGameOver::TakesAnswers() const
+{
+    return IsShown() && timeSinceOpen_.Ms() >= GameOverExtraLife::minTimeBeforeAcceptTap;
 }
 
 bool TapMatchGameOver::Decline()
 {
     bool isOpen = IsShown();
-    Close(onClose_);
+    if (TakesAnswers()) Close(onClose_);
     return isOpen;
 }
 
@@ -49,7 +55,7 @@ void TapMatchGameOver::Close(const std::function<void()>& then)
 void TapMatchGameOver::SaveMePressed()
 {
     auto* host = LumidorGameView::Instance();
-    if (!IsShown() || !Enforce::NotNull(host)) return;
+    if (!TakesAnswers() || !Enforce::NotNull(host)) return;
     if (auto& tokens = TokenManager::Instance(); tokens.TokenCount() >= 1) {
         tokens.SpendToken(RewardedAdReason::ExtraLife);
         return Close(onContinue_);

@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 
+#include "foundation/time/timers.h"
 #include "gameframework/host/game_popup.h"
 #include "gameframework/widgets/power_button.h"
 
@@ -16,6 +17,7 @@ public:
     bool Decline();  // tells whether there was something to decline
 
 private:
+    bool TakesAnswers() const;
     void SaveMePressed();
     void SaveMeRewarded(bool success);
     void Close(const std::function<void()>& then);
@@ -23,6 +25,7 @@ private:
     std::function<void()> onContinue_, onClose_;
     Ref<PowerButton> powerButtonExtraLife_;
     Ref<Text> descriptionText_;
+    Timer timeSinceOpen_;
 };
 
 }  // namespace lumidor::tile_match
