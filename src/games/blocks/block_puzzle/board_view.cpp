@@ -9,7 +9,7 @@ namespace lumidor::block_puzzle {
 namespace {
 
 constexpr float panelSize = 986, panelCorner = 40, panelEdge = 12;
-constexpr Tint color1 = Palette::Pair(0xEDE8DD, 0x454A63), color2 = Palette::emptyCell;
+constexpr Tint color1 = Palette::Pair(0xEDE8DD, 0x4E546E), color2 = Palette::emptyCell;
 constexpr float delayBeforeAnimation = 0.06f, delayBetweenPops = 0.03f;
 
 void BuildSparks(SceneObject& effect)

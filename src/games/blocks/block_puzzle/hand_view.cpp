@@ -8,6 +8,7 @@ namespace lumidor::block_puzzle {
 namespace {
 
 constexpr float holderSize = 312, holderPitch = 336, holderCorner = 44, holderEdge = 10;
+constexpr Tint emptyHolder = Palette::Pair(0xE1DACB, 0x12131C);  // unlike the hills behind it
 constexpr float touchRadius = 230;  // from the middle of a piece: also beyond its holder
 
 Vec2 PlaceOfHolder(std::size_t holder)
@@ -21,7 +22,7 @@ HandView::HandView()
 {
     for (std::size_t i = 0; i < holders_.size(); ++i) {
         auto& holder = object.Add("Holder", {.at = PlaceOfHolder(i), .size = {holderSize, holderSize}});
-        holders_[i] = &holder.With<Shape>(Palette::well, holderCorner);
+        holders_[i] = &holder.With<Shape>(emptyHolder, holderCorner);
     }
 }
 
@@ -75,7 +76,7 @@ void HandView::OnFrame()
 {
     for (std::size_t i = 0; i < holders_.size(); ++i) {
         bool isFull = pieces_[i] && pieces_[i]->IsInHolder();
-        holders_[i]->tint = isFull ? Palette::card : Palette::well;
+        holders_[i]->tint = isFull ? Palette::card : emptyHolder;
         holders_[i]->edge = isFull ? holderEdge : 0;
     }
 }
