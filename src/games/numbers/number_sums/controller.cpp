@@ -73,7 +73,8 @@ void NumberSumsController::DoAbSettingsInit()
 void NumberSumsController::ReadOptions()
 {
     auto& options = MinigameSettings::Instance();
-    autoFinishMode_ = options.NumberSumsAutoFinish ? AutoFinishMode::enable : AutoFinishMode::disabled;
+    SetAutoFinishMode(options.NumberSumsAutoFinish ? AutoFinishMode::enable : AutoFinishMode::disabled,
+                      experiments_->AutoFinishBothDirs());
     view->miniSums = options.NumberSumsMiniSumModeDown ? MiniSums::Down
                      : options.NumberSumsMiniSumModeUp ? MiniSums::Up
                                                        : MiniSums::Hidden;
@@ -82,7 +83,7 @@ void NumberSumsController::ReadOptions()
 void NumberSumsController::SetAutoFinishMode(AutoFinishMode mode, bool alsoAutoErase)
 {
     autoFinishMode_ = mode;
-    experiments_->SetAutoFinishBothDirs(alsoAutoErase);
+    autoFinishModeAlsoAutoErase_ = alsoAutoErase;
 }
 
 void NumberSumsController::ApplyAbSettings()
@@ -306,7 +307,7 @@ void NumberSumsController::DoRandomSolveMove()
 
 void NumberSumsController::CheckGoal()
 {
-    auto onlyLeft = game_.board.CheckAutoFinish(experiments_->AutoFinishBothDirs());
+    auto onlyLeft = game_.board.CheckAutoFinish(autoFinishModeAlsoAutoErase_);
     if (!onlyLeft) return;
     if (autoFinishMode_ == AutoFinishMode::enable) return HandleOnWin(true);
     coach_->HandleAutoWinPossible(*onlyLeft);

@@ -47,7 +47,8 @@ public:
     void ApplyAbSettings();  // after a change of them
 
     // --- for games to come ---
-    void SetAutoFinishMode(AutoFinishMode mode, bool alsoAutoErase);  // instead of what the player chose
+    // Until the game is left, instead of what the player chose.
+    void SetAutoFinishMode(AutoFinishMode mode, bool alsoAutoErase);
     int GetCurrentLevelId() const { return game_.currentLevelId; }
     void JumpForwardLevelBy(int levels) { JumpTo(std::max(0, Level() + levels)); }
     void LoadPrevLevel();  // before the first comes the last
@@ -92,6 +93,7 @@ private:
     Ref<Coach> coach_;
     TimerExcludingAppPauses puzzleTimer_;
     AutoFinishMode autoFinishMode_ = AutoFinishMode::disabled;
+    bool autoFinishModeAlsoAutoErase_ = false;
     bool isCelebrating_ = false;
 };
 

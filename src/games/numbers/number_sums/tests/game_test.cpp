@@ -124,12 +124,14 @@ TEST_F(NumberSumsGame, JumpsAwayFromACelebrationWithOtherVariants)
     auto& game = Game<NumberSumsController>();
     game.Variants().SetDiffCurve(19);
     game.Variants().SetExcludingHardestStrat(true);
+    game.Variants().SetAutoFinishBothDirs(true);
     game.ApplyAbSettings();
     game.LoadPrevLevel();
     app->RunFor(9);
     EXPECT_EQ(Now().currentLevel, 1699);
     EXPECT_EQ(game.Variants().LoaderOptions().diffCurve, 19);
     EXPECT_TRUE(game.Variants().Choice().ExcludingHardestStrat());
+    EXPECT_TRUE(game.Variants().AutoFinishBothDirs());
     EXPECT_TRUE(game.canTap());
 }
 
