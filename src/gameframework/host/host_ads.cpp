@@ -86,6 +86,7 @@ void LumidorGameView::ShowGameOverExtraLifePopup(std::function<void(bool)> callb
         OnExtraLifeAnswer(saveMe, done);
     };
     DoAfterDelay(*this, secondsToSeeTheEnd, [this, answer] {
+        if (!IsOfferingLife()) return;  // the player has left meanwhile
         ui.gameOverExtraLife->Show(gameInfo_->hasSinglePlayerScoreWithHighScore, answer);
         Haptic::HeavyFeedback();
     });

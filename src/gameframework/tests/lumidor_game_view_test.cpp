@@ -193,6 +193,21 @@ TEST_F(HostOfGames, AsksBeforeItLeavesWhereMuchWouldBeLost)
     EXPECT_FALSE(host->CurrentGame());
 }
 
+TEST_F(HostOfGames, ALifeIsOfferedNoMoreOnceThePlayerHasLeft)
+{
+    AddGame<Puzzle>({.id = "LONG", .closeNeedsConfirmation = true});
+    Start("LONG");
+    app->RunFor(1);
+    TapOn("Close");
+    Game().ShowExtraLifePopup([](bool) {});
+    TapOn("Leave");
+    EXPECT_FALSE(host->CurrentGame());
+    Start("LONG");
+    app->RunFor(1);
+    EXPECT_FALSE(IsSeen("Save Me"));
+    EXPECT_EQ(host->WhatBlocksPlaying(), "");
+}
+
 TEST_F(HostOfGames, AsksWhenTheWindowIsClosedWhereMuchWouldBeLost)
 {
     AddGame<Puzzle>({.id = "LONG", .closeNeedsConfirmation = true});
