@@ -64,7 +64,9 @@ void LumidorGameView::UpdateScoreUI(double score, bool isOnStart)
         period = Period::AllTime;
         shown = best.allTime;
     }
-    bool hasScored = score != round_.previousScore && GameHasDoneSomething();
+    // A streak grows when its game is over.
+    bool isEarned = gameInfo_->hasStreakAsScore || GameHasDoneSomething();
+    bool hasScored = isEarned && score != round_.previousScore;
     ui.gameScore->SetHighScore(shown, period, isOnStart || round_.scoreIsStarting, hasScored);
     round_.previousScore = score;
 }

@@ -149,6 +149,16 @@ TEST_F(Shown, PraiseIsForBeatingAnOlderBestScore)
     EXPECT_TRUE(isPraised()) << "beaten before the game was left";
 }
 
+TEST_F(Shown, AStreakThatIsANewBestIsCelebratedWhenItsGameIsOver)
+{
+    AddGame<Continued>({.id = "STREAK", .hasStreakAsScore = true});
+    Continued::score = 0;
+    Start("STREAK");
+    app->RunFor(1);
+    host->ShowVictoryScreenSinglePlayer(GameFinishedState::SINGLE_WIN);
+    EXPECT_NE(host->ui.gameScore->object.FindObject("NewBest"), nullptr);
+}
+
 TEST_F(Shown, ARoundThatEndsAfterMidnightCountsForTheNewDay)
 {
     GameInfo info{.id = "SCORES", .hasSinglePlayerScoreWithHighScore = true};
