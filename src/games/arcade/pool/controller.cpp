@@ -54,8 +54,8 @@ void ControllerPool::OnStart()
     });
     if (!stateLoaded)
         StartFreshGame();
-    else if (!isVsComputer && White() != layoutFor2Players().GetLayoutPosition(BilliardType::WHITE))
-        OnDidLoad();  // no question before the first shot
+    else if (!isVsComputer && round_.HasBegun())
+        OnDidLoad();
     PaintBackground(round_.currentPlayerTurn);
 }
 

@@ -26,6 +26,16 @@ Round Round::RetoreGameState(Player currentPlayer, const std::vector<Billiard>& 
     return round;
 }
 
+bool Round::HasBegun() const
+{
+    auto isInRack = [](const Billiard& billiard) {
+        auto& places = layoutFor2Players().layoutPositions;
+        return std::ranges::find(places, billiard.position, &BilliardLayoutPosition::position) !=
+               places.end();
+    };
+    return !std::ranges::all_of(table.billiards, isInRack);
+}
+
 std::vector<Billiard> Round::OnTable(BilliardType type) const
 {
     auto billiards = table.billiards;

@@ -22,6 +22,7 @@ public:
     // As it was left between two shots. The scores follow from the balls on the table.
     static Round RetoreGameState(Player currentPlayer, const std::vector<Billiard>& billiards);
 
+    bool HasBegun() const;  // a ball has left the rack
     int Score(Player player) const { return scores_[player == Player::RED ? 0 : 1]; }
     // The black ball is the one to pot.
     bool IsAtBlack(Player player) const { return Score(player) >= scoreToCompleteFor2Players; }

@@ -121,6 +121,15 @@ TEST(PoolRound, SavedGamesGoOn)
         EXPECT_EQ(resumed.table.billiards[i].position, round.table.billiards[i].position);
 }
 
+TEST(PoolRound, HasBegunOnceABallHasLeftTheRack)
+{
+    Random random(1);
+    Round round = Round::ConfigureNewGameBilliards(RedSide, random);
+    EXPECT_FALSE(DeserializeState(SerializeState(round)).HasBegun());
+    round.table.billiards[2].position.y += 1;  // while the white one was potted and is back on its place
+    EXPECT_TRUE(round.HasBegun());
+}
+
 TEST(PoolRound, DamagedGamesAreRefused)
 {
     auto saved = [](int player, std::vector<Billiard> billiards) {
