@@ -102,7 +102,7 @@ void Handle(const SDL_KeyboardEvent& event)
 bool HandleWindowKey(App& app, const SDL_KeyboardEvent& event)
 {
     if (event.keysym.sym == SDLK_q && event.keysym.mod & KMOD_CTRL) {
-        app.CloseWindow();
+        if (!event.repeat) app.CloseWindow();  // a second request quits without a question
         return true;
     }
     auto* window = SDL_GetWindowFromID(event.windowID);
