@@ -242,11 +242,14 @@ void LumidorGameView::AskBeforeClosing()
 // When the player closes the window over a game that would be lost. Whoever does so again means it.
 bool LumidorGameView::AskBeforeQuitting()
 {
+    constexpr double longestDoubleClick = 0.5;
+    if (round_.sinceAskedToQuit.IsStartedAndTimeSinceLessThan(longestDoubleClick)) return true;
     if (!game_ || round_.isOver || round_.isClosing) return false;
     if (!gameInfo_->closeNeedsConfirmation || !GameHasDoneSomething()) return false;
     if (IsPaused()) EndPause();
     PopupManager::Instance().CloseAllPopups();  // they would cover the question
     round_.isClosing = round_.isQuitting = true;
+    round_.sinceAskedToQuit.Reset();
     AskBeforeClosing();
     return true;
 }

@@ -299,6 +299,7 @@ private:
     // Until the next restart.
     struct Round {
         bool isClosing = false, isQuitting = false;  // on the way to the menu; out of the app, if answered so
+        TimerExAppPauses sinceAskedToQuit;
         bool wasResumed = false, isOver = false, isWon = false;
         bool scoreIsStarting = true, streakIsNoted = false;
         double previousScore = -1;

@@ -217,7 +217,10 @@ TEST_F(HostOfGames, AsksWhenTheWindowIsClosedWhereMuchWouldBeLost)
     app->RunFor(0.5);
     TapOn("Cancel");
     app->CloseWindow();
-    EXPECT_FALSE(app->IsQuitting());
+    app->RunFor(0.3);
+    app->CloseWindow();
+    EXPECT_FALSE(app->IsQuitting()) << "a double-click asks too";
+    app->RunFor(0.5);
     app->CloseWindow();
     EXPECT_TRUE(app->IsQuitting()) << "whoever asks twice means it";
 }
