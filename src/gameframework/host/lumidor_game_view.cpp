@@ -85,8 +85,9 @@ void LumidorGameView::OnFrame()
     bool isOnTop =
         game_ && !PopupManager::Instance().HasOpenPopups() && !AdsManager::instance().graphicsDisabled();
     if (isOnTop && Input::WentDown(Key::Back)) OnBackKey();
+    constexpr float belowTopBar = 1028;  // covers less of most boards than the usual place
     if (isOnTop && !hasToldOfFullDisk && Preferences::Current().IsFailing())
-        hasToldOfFullDisk = ShowToast("Your games can't be saved here.", 6, {});
+        hasToldOfFullDisk = ShowToast("Your games can't be saved here.", 6, {.yOffset = belowTopBar});
 }
 
 // --- what runs --------------------------------------------------------------------------------------
