@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <string>
 
+#include "platform/base/report.h"
 #include "platform/input/screen.h"
 
 namespace lumidor {
@@ -35,15 +36,31 @@ SDL_Rect FittingPlace()
 
 GlWindow::GlWindow(bool visible)
 {
-    // SDL itself would take X11, which a Wayland desktop enlarges where a display has a scale: all is
-    // blurred.
-    const char* drivers = !visible ? "offscreen" : std::getenv("WAYLAND_DISPLAY") ? "wayland,x11" : nullptr;
-    if (drivers) SDL_SetHint(SDL_HINT_VIDEODRIVER, drivers);
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");  // the other way tries out a window first: 50 ms
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");  // the desktop keeps its effects
     SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");           // there may be a question first
+    if (visible && std::getenv("WAYLAND_DISPLAY") && BeginOnWayland()) return;
+    Begin(visible ? nullptr : "offscreen", visible);
+}
+
+// SDL itself would take X11, which a Wayland desktop enlarges where a display has a scale: all is blurred.
+// But that is better than no window.
+bool GlWindow::BeginOnWayland()
+{
+    try {
+        Begin("wayland", true);
+        return true;
+    } catch (const std::exception& e) {
+        WriteReport(ReportLevel::Info, std::string("Not on Wayland: ") + e.what());
+        return false;
+    }
+}
+
+void GlWindow::Begin(const char* driver, bool visible)
+{
+    if (driver) SDL_SetHint(SDL_HINT_VIDEODRIVER, driver);
     bool begun = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
-    if (drivers) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    if (driver) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (!begun) Fail("no display");
     try {
         // Where no display answers, SDL takes this driver of itself, and nobody would see the window.

@@ -16,6 +16,8 @@ public:
     void Show();  // what was drawn into it
 
 private:
+    bool BeginOnWayland();
+    void Begin(const char* driver, bool visible);  // without one SDL chooses
     void Open(bool visible);
     SDL_Window* window_ = nullptr;
     void* context_ = nullptr;
