@@ -26,13 +26,32 @@ SDL_AudioDeviceID OpenDefault(SDL_AudioCallback fill)
     return 0;
 }
 
-// A sound server that hangs must not hold up the app: who waits for it is left alone until the process ends.
-bool EndsSoon(std::future<SDL_AudioDeviceID>& work)
+using Work = std::future<SDL_AudioDeviceID>;
+
+bool EndsWithin(std::chrono::seconds patience, const Work& work)
 {
-    static auto* leftAlone = new std::vector<std::future<SDL_AudioDeviceID>>;
-    if (work.wait_for(std::chrono::seconds(1)) == std::future_status::ready) return true;
-    leftAlone->push_back(std::move(work));
+    return work.wait_for(patience) == std::future_status::ready;
+}
+
+// A sound server that hangs must not hold up the app: who waits for it is left alone.
+std::vector<Work>& LeftAlone()
+{
+    static auto* works = new std::vector<Work>;  // the end of the process doesn't wait for them either
+    return *works;
+}
+
+bool EndsSoon(Work& work)
+{
+    if (EndsWithin(std::chrono::seconds(1), work)) return true;
+    LeftAlone().push_back(std::move(work));
     return false;
+}
+
+// SDL would take the device away from who still waits in it.
+bool IsSomeoneWaiting()
+{
+    std::erase_if(LeftAlone(), [](auto& work) { return EndsWithin(std::chrono::seconds(0), work); });
+    return !LeftAlone().empty();
 }
 
 }  // namespace
@@ -44,6 +63,11 @@ void AudioDevice::Open()
 
 void AudioDevice::Search()
 {
+    triedAt_ = Clock::Real();
+    if (IsSomeoneWaiting()) {
+        isMissing_ = true;
+        return;
+    }
     opening_ = std::async(std::launch::async, [fill = fill_] {
         auto device = OpenDefault(fill);
         SDL_TLSCleanup();  // SDL keeps a thread's last error until then
@@ -55,7 +79,7 @@ void AudioDevice::Settle()
 {
     id_ = opening_.get();
     isMissing_ = !id_;
-    missedAt_ = Clock::Real();
+    triedAt_ = Clock::Real();
     if (id_) return SDL_PauseAudioDevice(id_, isPaused_);
     if (!std::exchange(isReported_, true))
         WriteReport(ReportLevel::Info, "No sound device; playing silently until there is one");
@@ -84,14 +108,18 @@ void AudioDevice::SetPaused(bool paused)
 void AudioDevice::Watch()
 {
     // A server that restarts must find the sound card free, so it gets time to come back.
-    constexpr double secondsBetweenSearches = 7;
+    constexpr double secondsBetweenSearches = 7, usualOpening = 0.5;
+    double sinceTry = Clock::Real() - triedAt_;
     if (IsOpening()) {
-        if (opening_.wait_for(std::chrono::seconds(0)) == std::future_status::ready) Settle();
+        if (EndsWithin(std::chrono::seconds(0), opening_))
+            Settle();
+        else if (sinceTry > usualOpening)
+            isMissing_ = true;  // or all that was played meanwhile would sound at once
     } else if (id_ && SDL_GetAudioDeviceStatus(id_) == SDL_AUDIO_STOPPED) {
         Close();
         isMissing_ = true;
-        missedAt_ = Clock::Real();
-    } else if (isMissing_ && Clock::Real() - missedAt_ > secondsBetweenSearches) {
+        triedAt_ = Clock::Real();
+    } else if (isMissing_ && sinceTry > secondsBetweenSearches) {
         Search();
     }
 }

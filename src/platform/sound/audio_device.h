@@ -14,6 +14,7 @@ public:
     void Open();
     void Close();
     void SetPaused(bool paused);
+    bool IsPaused() const { return isPaused_; }
     // Called every frame: notices when the device has opened or gone, and looks for another one now and then.
     void Watch();
     bool IsWanted() const { return id_ || isMissing_ || IsOpening(); }  // from Open to Close
@@ -28,7 +29,7 @@ private:
     std::future<SDL_AudioDeviceID> opening_;
     SDL_AudioDeviceID id_ = 0;
     bool isPaused_ = false, isMissing_ = false, isReported_ = false;
-    double missedAt_ = 0;
+    double triedAt_ = 0;  // to open one
 };
 
 }  // namespace lumidor

@@ -243,7 +243,7 @@ void Mixer::Rest()
 {
     auto& state = Own();
     if (!state.device.IsWanted() || state.device.IsOpening()) return;
-    {
+    if (!state.device.IsPaused()) {
         std::lock_guard guard(state.lock);
         if (!state.tones.IsEmpty() || std::ranges::any_of(state.voices, &Sounding::alive)) return;
     }
@@ -253,7 +253,8 @@ void Mixer::Rest()
 
 void Mixer::Wake()
 {
-    if (std::exchange(Own().isResting, false)) OpenDevice(Own());
+    auto& state = Own();
+    if (!state.device.IsPaused() && std::exchange(state.isResting, false)) OpenDevice(state);
 }
 
 void Mixer::Close()

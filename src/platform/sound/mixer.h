@@ -61,7 +61,8 @@ public:
     // Called by the app: no sound while it is paused, and an end to everything when it goes.
     static void SetAppPaused(bool paused);
     static void Close();
-    // Nothing moves: closes the device, whose thread never sleeps, unless something sounds.
+    // Nothing moves: closes the device, whose thread never sleeps, unless something sounds. In a paused app
+    // nothing does.
     static void Rest();
     static void Wake();  // opens it again, so that the next sound need not wait for it
 
