@@ -107,9 +107,11 @@ TEST_F(Klondike, ATappedCardThatFitsNowhereComesToRestInItsPlace)
 {
     OpenWith({"9H"});
     Vec2 grip = GripOf(View().GetCard(ParseCards("9H")[0]).object);
-    TapAt(grip);
-    app->RunFor(0.22);
-    TapAt(grip);
+    Input::Press(0, grip);
+    app->RunFrame();
+    Input::Move(0, grip + Vec2{40, 0});  // the finger slips, but not far enough for a drag
+    app->RunFrame();
+    Input::Lift(0);
     app->RunFor(0.5);
     ExpectShown(GetRound().table);
 }
