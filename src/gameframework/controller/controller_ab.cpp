@@ -1,6 +1,5 @@
 // The game's own variants, and what they do to the strength of the computer player.
 #include <algorithm>
-#include <cmath>
 
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"

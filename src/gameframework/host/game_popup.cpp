@@ -3,7 +3,6 @@
 #include "framework/transition.h"
 #include "platform/draw/canvas.h"
 #include "platform/input/double_click.h"
-#include "platform/input/pointer.h"
 
 namespace lumidor {
 

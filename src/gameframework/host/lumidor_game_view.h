@@ -65,9 +65,9 @@ public:
     void EndGame(bool triggerRateApp, bool playAgain, std::function<void()> doOnCompletion = {});
     void OnLevelComplete(std::function<void()> doIfContinuing,
                          std::function<void()> doIfNotQuittingPriorToAd);
-    // The same game once more: in place where its controller can, else made anew.
+    // Leads back to the menu, or to the same game once more.
     struct EndOrRestart {
-        bool playAgain = false;       // in place where the game can restart
+        bool playAgain = false;       // in place where the controller can, else made anew
         bool restartFirst = false;    // before the rating prompt and ads, not after them
         bool triggerRateApp = false;  // it was a good moment
     };

@@ -1,7 +1,6 @@
 #include "gameframework/results/result_screen.h"
 
 #include "models/popups/popup_card.h"
-#include "platform/draw/image.h"
 #include "platform/draw/particles.h"
 #include "platform/draw/shape.h"
 #include "platform/input/pointer.h"

@@ -1,4 +1,5 @@
-// A switch between two tools, such as dig and flag. A tap anywhere on it changes sides.
+// A switch between two tools, such as dig and flag. A tap anywhere on it changes sides; one on a word below
+// it chooses that side.
 //
 //     canvas.Add("Tool", place).With<IconSwitch>(IconSwitch::Side{"eraser", "Erase"},
 //                                                IconSwitch::Side{"ring", "Circle"}, Palette::teal);

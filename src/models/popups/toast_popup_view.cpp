@@ -4,7 +4,6 @@
 #include "framework/transition.h"
 #include "models/popups/popup_manager.h"
 #include "models/popups/text_height.h"
-#include "platform/draw/canvas.h"
 #include "platform/draw/shape.h"
 #include "platform/widgets/layout.h"
 #include "ui/localized_text.h"

@@ -1,4 +1,4 @@
-// The main menu: a list with a banner for each game, the player's favourites first.
+// The main menu: a banner for each game, two side by side, the player's favourites first.
 #pragma once
 #include <string>
 
