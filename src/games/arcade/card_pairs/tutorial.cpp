@@ -2,7 +2,6 @@
 
 #include "gameframework/tutorial/tutorial_builder.h"
 #include "games/arcade/card_pairs/card_view.h"
-#include "platform/draw/shape.h"
 #include "platform/scene/object.h"
 
 namespace lumidor::card_pairs {

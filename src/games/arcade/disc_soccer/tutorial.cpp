@@ -4,7 +4,6 @@
 #include "gameframework/tutorial/tutorial_builder.h"
 #include "games/arcade/disc_soccer/aim_view.h"
 #include "games/arcade/disc_soccer/pitch_view.h"
-#include "platform/base/palette.h"
 
 namespace lumidor::disc_soccer {
 namespace {

@@ -5,8 +5,6 @@
 #include "games/arcade/fruit_merge/fruit.h"
 #include "games/arcade/fruit_merge/jar_view.h"
 #include "games/arcade/fruit_merge/merge_effects.h"
-#include "platform/base/palette.h"
-#include "platform/draw/shape.h"
 
 namespace lumidor::fruit_merge {
 namespace {

@@ -8,7 +8,7 @@ namespace lumidor::freecell {
 
 inline constexpr Tint felt = Felt(Palette::teal);
 
-// The more cells the rules have, the smaller are the cards.
+// The more cells the rules have, the smaller are the cards in the top row.
 CardTable& BuildTable(SceneObject& parent, const Rules& rules);
 
 // The lock on the bonus cell: a button that tells what unlocking costs.

@@ -51,7 +51,7 @@ void BuildScene(SceneObject& game)
 
     controller.undoButton = AddPowerButton(table, "Undo", {.icon = "undo", .radius = 62}, {.at = undoAt},
                                            [&controller] { controller.OnUndoButtonClicked(); });
-    // The usual coral badge would vanish on RED's background.
+    // The usual coral badge would be too close to RED's background.
     controller.undoButton->value->Get<Shape>()->tint = Palette::honey;
     controller.undoButton->valueText->tint = Palette::darkInk;
     controller.offerDrawRed = AddDrawOffer(table, "DrawOffer", {.at = besideUndo},

@@ -16,7 +16,7 @@ namespace lumidor::merge_2248 {
 namespace {
 
 constexpr float touchRadius = 70;        // leaves room to pass diagonally between two tiles
-constexpr float roomAboveButton = 1175;  // from the middle of the board's room; canvas pixels
+constexpr float roomAboveButton = 1175;  // from the point about which the board grows; canvas pixels
 constexpr float firstFillDelay = 0.3f, secondsAfterMerge = 0.5f, secondsBeforeSweep = 0.9f,
                 secondsAfterSweep = 0.6f;
 constexpr float secondsBeforeResult = 1.5f, longestWaitOfUndo = 3;

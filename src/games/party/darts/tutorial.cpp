@@ -7,7 +7,6 @@
 #include "games/party/darts/round.h"
 #include "games/party/darts/sight.h"
 #include "platform/draw/image.h"
-#include "platform/draw/shape.h"
 #include "platform/draw/text.h"
 
 namespace lumidor::darts {

@@ -20,7 +20,7 @@ public:
 
     void LoadedGameRotateBoard(Player side);  // between two people, at once
     Routine RotateRoutine(Player side);       // the same in motion
-    // Against the computer: on its turn the card slides down, and the dice lie above it.
+    // Against the computer: on its turn card and dice lie lower.
     Routine MoveBoardRoutine(bool isComputersTurn);
 
     // A line of help beside a row's label, until the next touch.

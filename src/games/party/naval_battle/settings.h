@@ -1,5 +1,5 @@
-// What a designer would turn: the boards, the options of the placement, the computer's strength, the colours
-// and the sounds.
+// What a designer would turn: the boards, the options and times of a game, the computer's strength, the
+// colours and the sounds.
 #pragma once
 #include <vector>
 

@@ -4,7 +4,6 @@
 #include "games/party/naval_battle/placement/fleet_editor.h"
 #include "games/party/naval_battle/view/canon.h"
 #include "platform/draw/canvas.h"
-#include "platform/draw/shape.h"
 
 namespace lumidor::naval_battle {
 namespace {

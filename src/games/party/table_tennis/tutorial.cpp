@@ -4,7 +4,6 @@
 #include "gameframework/tutorial/tutorial_builder.h"
 #include "games/party/table_tennis/match_clock.h"
 #include "games/party/table_tennis/table_view.h"
-#include "platform/draw/shape.h"
 #include "platform/scene/time.h"
 
 namespace lumidor::table_tennis {

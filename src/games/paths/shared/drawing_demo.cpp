@@ -1,7 +1,5 @@
 #include "games/paths/shared/drawing_demo.h"
 
-#include "platform/base/palette.h"
-
 namespace lumidor::paths {
 
 SceneObject& AddDemoBoard(SceneObject& area)

@@ -5,7 +5,7 @@
 
 namespace lumidor::paths {
 
-// The board's object, on a piece of the game's background.
+// The object for the board.
 SceneObject& AddDemoBoard(SceneObject& area);
 inline constexpr Vec2 demoRoom{720, 720};
 

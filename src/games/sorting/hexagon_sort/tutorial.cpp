@@ -3,7 +3,6 @@
 #include "gameframework/tutorial/tutorial_builder.h"
 #include "games/sorting/hexagon_sort/board_view.h"
 #include "games/sorting/hexagon_sort/hand_view.h"
-#include "platform/draw/shape.h"
 
 namespace lumidor::hexagon_sort {
 namespace {

@@ -1,7 +1,6 @@
 #include "games/arcade/shared/hoops/demonstration.h"
 
 #include "platform/base/palette.h"
-#include "platform/draw/shape.h"
 
 namespace lumidor::hoops {
 namespace {

@@ -1,5 +1,4 @@
-// Two views of a whole board that the game itself doesn't need, since it goes through boards by rows. They
-// are kept for tools and for games to come.
+// What the game itself doesn't need of whole boards and levels. It is kept for tools and for games to come.
 #pragma once
 #include <algorithm>
 
