@@ -15,6 +15,8 @@ namespace lumidor {
 template<class T>
 class RecordModel : public ModelBase {
 public:
+    using ModelBase::ModelBase;
+
     void Load() override
     {
         ForEachMember(static_cast<T&>(*this), [this](auto name, auto& field) { Read(name, field); });

@@ -93,10 +93,11 @@ void GameOver::AddValues(ResultScreen& screen, float fromTop)
     values_ = screen.Card("Values", fromTop, {800, 230});
     values_->With<Row>();
     constexpr Anchors across{{0, 0.5f}, {1, 0.5f}};
+    constexpr Tint figures{Palette::plum.light, Palette::plum.Shaded(-0.3f).dark};  // readable on a dark card
     for (auto& [number, name, bar] : valueTexts_) {
         auto& cell = values_->Add("Value", {.size = {260, 200}});
         number = cell.Add("Number", {.at = {0, 27}, .size = {-20, 90}, .anchor = across})
-                     .With<Text>("", Bold(76, Palette::plum));
+                     .With<Text>("", Bold(76, figures));
         name = cell.Add("Name", {.at = {0, -53}, .size = {-20, 80}, .anchor = across})
                    .With<LocalizedRichText>(
                        "", TextStyle{.size = 36, .tint = Palette::softInk, .wraps = true, .lineHeight = 1});

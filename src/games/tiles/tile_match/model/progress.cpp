@@ -6,9 +6,9 @@
 
 namespace lumidor::tile_match {
 
-Power::Power(const std::string& shortType, TutorialLevel unlockLevel) : unlockLevelNumber(int(unlockLevel))
+Power::Power(const std::string& shortType, TutorialLevel unlockLevel)
+    : RecordModel(shortType), unlockLevelNumber(int(unlockLevel))
 {
-    storageId.emplace(shortType);
     Load();
     // Damaged counts leave no stock.
     usedCount = std::max(usedCount, 0);
