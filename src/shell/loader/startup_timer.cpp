@@ -12,7 +12,7 @@ void StartupTimer::NoteTime(const std::string& key, bool resetTimer, bool storeT
     std::int64_t ms = Ms();
     if (resetTimer) Reset();
     auto line = Format("NoteTime - {0} - {1}ms", key, ms);
-    if (ms < 5000 || !storeTime)
+    if (ms < 5000)
         Log::Info(line);
     else
         Log::Warning(line);

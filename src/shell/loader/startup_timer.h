@@ -10,8 +10,7 @@ namespace lumidor {
 
 class StartupTimer {
 public:
-    // Notes what has passed since the last note, in milliseconds. A step that isn't stored was spent waiting
-    // for the player, so it causes no warning.
+    // Notes what has passed since the last note, in milliseconds. From 5 s on it is logged as a warning.
     void NoteTime(const std::string& key, bool resetTimer = true, bool storeTime = true);
     std::int64_t Ms() const { return stopwatch_.Ms(); }
     std::string ToString() const { return std::to_string(Ms()) + "ms"; }
