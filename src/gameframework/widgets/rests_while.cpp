@@ -11,6 +11,7 @@ namespace lumidor {
 namespace {
 
 constexpr float secondsToPale = 0.15f;
+constexpr float palestText = 0.45f;   // as below a power-up with nothing to do
 constexpr float shortestRest = 0.3f;  // most moves are shorter: the button would only flicker
 
 }  // namespace
@@ -30,7 +31,7 @@ void RestsWhile::Show(float alpha)
     alpha_ = alpha;
     for (auto& part : object.Children()) {
         if (auto* image = part->Get<Image>()) image->alpha = alpha;
-        if (auto* text = part->Get<Text>()) text->alpha = alpha;
+        if (auto* text = part->Get<Text>()) text->alpha = std::max(alpha, palestText);
     }
 }
 

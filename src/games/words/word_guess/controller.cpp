@@ -14,6 +14,7 @@
 #include "models/ab_settings.h"
 #include "models/debug_options.h"
 #include "models/experiment.h"
+#include "platform/input/double_click.h"
 #include "platform/input/touch.h"
 #include "ui/fold_letters.h"
 #include "ui/keyboard.h"
@@ -224,6 +225,7 @@ void WordGuess::SubmitRow()
 
 void WordGuess::RefuseWord()
 {
+    EndDoubleClick();  // it would be refused twice
     board->Refuse(State().rowIndex);
     PlayAudio("error");
     LocalizedString validWordInLanguageString = submitInvalidWordToast_.Text();
