@@ -126,7 +126,7 @@ std::string Fruit::ToString() const
 
 Vec2 Fruit::ClampedPos(Vec2 pos) const
 {
-    Vec2 offset = activeCollider.Bounds().Centre() - Pos();
+    Vec2 offset = Centre() - Pos();
     return jar::GetClampedPos(pos + offset, Extents()) - offset;
 }
 

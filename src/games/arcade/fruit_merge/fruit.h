@@ -35,6 +35,7 @@ public:
     std::string ToString() const;
 
     Vec2 Pos() const { return object.At().xy(); }
+    Vec2 Centre() const { return activeCollider.Bounds().Centre(); }     // of what others touch
     Vec2 Extents() const { return activeCollider.Bounds().Size() / 2; }  // as it is turned now
     Vec2 ClampedPos(Vec2 pos) const;
     float Top() const { return activeCollider.Bounds().max.y; }

@@ -182,7 +182,10 @@ void Pile::MergePair(Fruit& fruit, Fruit& other)
     Merge merge{.isNewHigh = next >= watermelon || next > currentHighestIndex};
     Stopwatch timeSinceLastS = std::exchange(timeSinceLastSpawn, 0.f);
     DidDropOrMerge();
-    if (merge.isNewHigh) currentHighestIndex = next;
+    if (merge.isNewHigh) {
+        Enforce::InRange(next, currentHighestIndex - 1, currentHighestIndex + 2);
+        currentHighestIndex = next;
+    }
     if (next < numKinds) merge.made = &Spawn(next, at);
     if (merge.made) DoDeleteEffect(*merge.made, timeSinceLastS);
     onMerge(merge);

@@ -19,7 +19,7 @@ void CountOverlap(float overlap, float largeThreshold, TamingCounts& counts)
 // Of two fruits that touch, as if both were round.
 std::optional<float> Overlap(const Fruit& a, const Fruit& b)
 {
-    float distance = Distance(a.Pos(), b.Pos());
+    float distance = Distance(a.Centre(), b.Centre());
     if (distance > a.radius + b.radius || !a.activeCollider.Shape().Touches(b.activeCollider.Shape()))
         return {};
     auto reach = [](Vec2 extents) { return std::max(extents.x, extents.y); };
@@ -51,7 +51,7 @@ std::string DescribeHighPush(const Fruit& fruit, const Fruit& other, float amoun
 {
     float drawnShare = fruit.picture.Scale().x;
     return Format("Very high 'fixAmount' of {0} - dir:{1}, overlapFixAmountPerFrame:{2}, ", amount,
-                  PointText(other.Pos() - fruit.Pos()), overlapFixAmountPerFrame) +
+                  PointText(other.Centre() - fruit.Centre()), overlapFixAmountPerFrame) +
            Format("overlap:{0}, nInARowN:{1}, nInARowB:{2}, ", overlap,
                   fruit.framesInARowThatPushedNeighbours, fruit.framesInARowThatPushedFromBottomWall) +
            Format("new:{0}, nSinceSpawn:{1}, fixedTimeDelta:{2}, ", isNew, fruit.framesSinceSpawn,
@@ -65,7 +65,7 @@ std::string DescribeHighPush(const Fruit& fruit, const Fruit& other, float amoun
 
 Vec2 NeighbourMove(const Fruit& fruit, const Fruit& other, float overlap, bool isNewlySpawned)
 {
-    Vec2 way = other.Pos() - fruit.Pos();
+    Vec2 way = other.Centre() - fruit.Centre();
     float amount = overlapFixAmountPerFrame;
     amount *= FactorFor(overlap, {{0.4, 1.5}, {0.7, 1.5}, {1, 1.4}, {1.3, 1.33}, {1.6, 1.25}, {1.9, 1.2}});
     if (int age = fruit.framesSinceSpawn; isNewlySpawned)
@@ -152,7 +152,7 @@ int PushAwayNeighbours(Fruit& fruit, std::span<const Ref<Fruit>> all, TamingCoun
         Fruit& other = *each;
         if (other.index == fruit.index || !other.physicsEnabled || &other == push.sourceFruit) continue;
         auto overlap = Overlap(fruit, other);
-        if (!overlap || (push.sourceFruit && other.Pos().y <= fruit.Pos().y)) continue;
+        if (!overlap || (push.sourceFruit && other.Centre().y <= fruit.Centre().y)) continue;
         CountOverlap(*overlap, largeFruitOverlapThreshold, counts);
         if (*overlap < LeastOverlap(fruit, push)) continue;
         other.MoveFruit(NeighbourMove(fruit, other, *overlap, push.isNewlySpawned));

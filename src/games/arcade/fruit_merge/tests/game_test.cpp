@@ -17,9 +17,11 @@ struct FruitGame : HostTest {
         app->RunFor(1);
         auto& game = Game<WatermelonGame>();
         Position position = game.dropper->Capture();
-        for (auto [kind, at] : lying)
+        for (auto [kind, at] : lying) {
             position.allBalls.push_back(
                 {.state = {.index = kind, .ballId = position.pile.ballN++}, .pos = at});
+            position.pile.currentHighestIndex = std::max(position.pile.currentHighestIndex, kind);
+        }
         game.dropper->Restore(position);
         return *game.pile;
     }

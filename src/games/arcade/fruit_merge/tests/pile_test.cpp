@@ -51,8 +51,10 @@ TEST_F(FruitPile, ANeighbourIsPushedByOverlapAgeAndStreak)
                           {0.27, false, 31, 1, 0.11}, {0.5, false, 0, 6, 0}};
     for (auto [overlap, isNew, streak, kind, moved] : cases) {
         pile.Restore({}, {});
-        float x = Radius(6) + Radius(kind) - overlap;
-        auto &fruit = Add(6, {}), &other = Add(kind, {x, 0});
+        auto &fruit = Add(6, {}), &other = Add(kind, {});
+        Vec2 apart{Radius(6) + Radius(kind) - overlap, 0};
+        other.MoveFruit(fruit.Centre() + apart - other.Centre());
+        float x = other.Pos().x;
         fruit.framesInARowThatPushedNeighbours = streak;
         PushAwayNeighbours(fruit, pile.allBalls, counts, {.isNewlySpawned = isNew});
         EXPECT_NEAR(other.Pos().x - x, moved, 1e-4) << overlap << " " << streak;
@@ -78,8 +80,8 @@ TEST_F(FruitPile, AMergedFruitAppearsTowardsTheOneFromAbove)
     auto &upper = Add(2, {1, 1}), &lower = Add(2, {0, 0});
     EXPECT_EQ(Merged(upper, lower).Pos(), Vec2(0.9f, 0.6f));
 
-    auto& lying = Add(5, {0, 0});
-    auto& falling = pile.CreateFruit({.state = {.index = 5, .ballId = pile.ballN++}, .pos = {2, 0}});
+    auto& lying = Add(3, {0, 0});
+    auto& falling = pile.CreateFruit({.state = {.index = 3, .ballId = pile.ballN++}, .pos = {2, 0}});
     pile.Drop(falling);
     EXPECT_EQ(Merged(lying, falling).Pos(), Vec2(1.8f, 0));
 }
