@@ -99,6 +99,7 @@ void PathController::LoadState()
 void PathController::LoadLevel(bool needToGetNext)
 {
     PrefixedLogWithTimer log(Format("{0}.LoadLevel(#LOAD)", texts_.logName));
+    log.Info(Format("needToGetNext:{0}", needToGetNext));
     UpdateLevel(Level() + 1, false);
     hintToast_->OnLevelStartForStuckConsideration();
     bool isNew = needToGetNext || !HasLevel();
