@@ -74,7 +74,7 @@ void BoardView::Deal()
 void BoardView::CreateParticle(Vec2i at)
 {
     cells_[at]->Flash();
-    particles_.PlayEffect({.at = cells_[at]->object.Position(), .autoDestroyAfter = 1});
+    particles_.PlayEffect({.at = cells_[at]->object.Position(), .autoDestroyAfter = 5});
 }
 
 void BoardView::Animate(Vec2i from, std::vector<Vec2i> squares)
