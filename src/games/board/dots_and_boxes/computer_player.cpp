@@ -9,41 +9,43 @@ constexpr DotsBoxesCPU easy{0.6f, 0.5f, {0.7f, 0.7f}}, medium{0.9f, 0.85f, {0.6f
     hard{1, 1, {0.5f, 0.5f}};
 constexpr Vec2 onlineDelay{0.8f, 2};
 
-std::vector<int> BoxesWithSides(const Board& board, int least, int most)
+bool GivesBox(const Board& board, int line)
 {
+    return std::ranges::any_of(BoxesOf(line),
+                               [&](int box) { return board.NumberOfLinesCompleted(box) == 2; });
+}
+
+// The free sides of a box; with `safely` only those that give no box away.
+std::vector<int> SidesToPlay(const Board& board, int box, bool safely)
+{
+    std::vector<int> sides;
+    for (int line : LinesOf(box))
+        if (!board.IsDrawn(line) && !(safely && GivesBox(board, line))) sides.push_back(line);
+    return sides;
+}
+
+int SelectBoxToPlay(const Board& board, int box, bool safely, Random& random)
+{
+    return GetRandomElement(SidesToPlay(board, box, safely), random);
+}
+
+// A line of such a box. One with less than two sides is played only where that gives no box away.
+std::optional<int> FindBoxWithNumberOfLinesCompleted(const Board& board, int number, Random& random)
+{
+    bool safely = number < 2;
     std::vector<int> boxes;
     for (int box = 0; box < numBoxes; ++box)
-        if (int sides = board.NumberOfLinesCompleted(box); sides >= least && sides <= most)
+        if (board.NumberOfLinesCompleted(box) == number && !SidesToPlay(board, box, safely).empty())
             boxes.push_back(box);
-    return boxes;
-}
-
-// One of its free sides, at random. With `avoidsTwoLiners` a side that gives no box away, where there is one.
-int SelectBoxToPlay(const Board& board, int box, bool avoidsTwoLiners, Random& random)
-{
-    auto givesBox = [&](int line) {
-        return std::ranges::any_of(BoxesOf(line),
-                                   [&](int each) { return board.NumberOfLinesCompleted(each) == 2; });
-    };
-    std::vector<int> free, safe;
-    for (int line : LinesOf(box)) {
-        if (board.IsDrawn(line)) continue;
-        free.push_back(line);
-        if (!givesBox(line)) safe.push_back(line);
-    }
-    return GetRandomElement(avoidsTwoLiners && !safe.empty() ? safe : free, random);
-}
-
-std::optional<int> FindBoxWithNumberOfLinesCompleted(const Board& board, int sides, Random& random)
-{
-    auto boxes = BoxesWithSides(board, sides, sides);
     if (boxes.empty()) return {};
-    return GetRandomElement(boxes, random);
+    return SelectBoxToPlay(board, GetRandomElement(boxes, random), safely, random);
 }
 
 int FindValidRandomBox(const Board& board, Random& random)
 {
-    auto boxes = BoxesWithSides(board, 0, 3);
+    std::vector<int> boxes;
+    for (int box = 0; box < numBoxes; ++box)
+        if (board.NumberOfLinesCompleted(box) < 4) boxes.push_back(box);
     return GetRandomElement(boxes, random);
 }
 
@@ -66,12 +68,11 @@ int DotsBoxesCPU::ExecuteTurnSequence(const Board& board, Random& random) const
         bool isTried;
     };
     bool takesBox = random.Value() <= findThreeLinerPercentage;
-    bool avoidsTwoLiners = random.Value() <= avoidTwoLinerPercentage;
-    const Step steps[] = {{3, takesBox}, {2, !avoidsTwoLiners}, {1, random.Value() <= 0.5f}, {0, true}};
+    bool playsTwoLiner = random.Value() > avoidTwoLinerPercentage;
+    const Step steps[] = {{3, takesBox}, {2, playsTwoLiner}, {1, random.Value() <= 0.5f}, {0, true}};
     for (auto [sides, isTried] : steps) {
         if (!isTried) continue;
-        if (auto box = FindBoxWithNumberOfLinesCompleted(board, sides, random))
-            return SelectBoxToPlay(board, *box, avoidsTwoLiners && sides < 2, random);
+        if (auto line = FindBoxWithNumberOfLinesCompleted(board, sides, random)) return *line;
     }
     return SelectBoxToPlay(board, FindValidRandomBox(board, random), false, random);
 }

@@ -59,6 +59,20 @@ TEST(DotsAndBoxesComputer, TakesABoxOrGivesOneAsItsProbabilitiesSay)
     }
 }
 
+// The upper middle box is the only one with one side, and each of its others gives a box away.
+TEST(DotsAndBoxesComputer, OnHardGivesNoBoxAwayWhileASafeLineExists)
+{
+    Board board;
+    for (int line : {1, 2, 3, 6, 8, 38, 39}) board.Draw(line, Player::BLUE);
+    Random random(1);
+    for (int i = 0; i < 50; ++i) {
+        Board next = board;
+        next.Draw(DotsBoxesCPU::Of(Difficulty::Hard).ExecuteTurnSequence(board, random), Player::BLUE);
+        for (int box = 0; box < numBoxes; ++box)
+            ASSERT_LT(next.NumberOfLinesCompleted(box), 3) << next.ToString();
+    }
+}
+
 TEST(DotsAndBoxesComputer, OnHardBeatsEasy)
 {
     Random random(7);
