@@ -13,8 +13,9 @@
 namespace lumidor::darts {
 namespace {
 
-// Where the tip of a waiting dart is, from the camera: far enough aside for it to arrive beside the texts.
-constexpr Vec3 personsHand{4.4f, -7.8f, 60}, botsHand{-4.4f, -7.8f, 60};
+// Where the tip of a waiting dart is, from the camera. The dart comes and waits beside the texts and buttons
+// at the thrower's end, wherever it points.
+constexpr Vec3 hand{-6.5f, -12.1f, 95};
 
 Bottone& AddTouchArea(SceneObject& canvas, ControllerDarts& controller)
 {
@@ -29,7 +30,7 @@ Bottone& AddTouchArea(SceneObject& canvas, ControllerDarts& controller)
 Bottone& AddZoomButton(SceneObject& seat, ControllerDarts& controller)
 {
     auto& button = seat.Add(
-        "Details", {.at = {120, 180}, .size = {124, 124}, .anchor = Anchors::BottomLeft, .active = false});
+        "Details", {.at = {96, 120}, .size = {124, 124}, .anchor = Anchors::BottomLeft, .active = false});
     button.With<Shape>(Palette::disc, 62.f, 8.f);
     button.Add("Icon", {.size = {72, 72}}).With<Image>("search", Palette::ink);
     button.With<Rivezuruvov>(Looks::Pop());
@@ -67,8 +68,8 @@ void BuildScene(SceneObject& game)
     controller.sight = wall.Add("Sight").With<Sight>();
     controller.resultView = stage.world.Add("Result").With<ResultView>();
     controller.dartTemplate = [](SceneObject& dart) { dart.With<Dart>(); };
-    controller.dartSpawnPoint = stage.world.Add("DartSpawnPoint", {.at = throwerPosition + personsHand});
-    controller.botDartSpawnPoint = stage.world.Add("BotDartSpawnPoint", {.at = throwerPosition + botsHand});
+    controller.dartSpawnPoint = stage.world.Add("DartSpawnPoint", {.at = throwerPosition + hand});
+    controller.botDartSpawnPoint = stage.world.Add("BotDartSpawnPoint", {.at = throwerPosition + hand});
 
     controller.touchArea = AddTouchArea(stage.canvas, controller);
     auto& seat = stage.canvas.Add("Seat", {.anchor = Anchors::Fill});
