@@ -7,7 +7,9 @@
 namespace lumidor::naval_battle {
 namespace {
 
-constexpr Tint hitCellColor = Palette::coral, unavailableCellColor = Palette::Pair(0xE4E6EC, 0x3A3F54);
+// Both sides' marks stand out from a hit cell.
+constexpr Tint hitCellColor = Palette::Pair(0xFBD38A, 0x8C6A2C);
+constexpr Tint unavailableCellColor = Palette::Pair(0xE4E6EC, 0x3A3F54);
 constexpr float rim = 12;
 constexpr float sinkTimePerCell = 0.1f, revealTime = 0.5f;
 
