@@ -7,7 +7,7 @@
 namespace lumidor::five_dice {
 namespace {
 
-constexpr Tint emptyCell = Palette::Pair(0xF0EDE5, 0x313549), offeredCell = Palette::Pair(0xFBE3B5, 0x484D6C);
+constexpr Tint emptyCell = Palette::Pair(0xF0EDE5, 0x313549), offeredCell = Palette::Pair(0xFBE3B5, 0x604E2F);
 constexpr Tint previewSelectedScoreColor = Palette::white;
 constexpr Vec2 barSize{120, 18}, barAt{0, -22};
 constexpr int sparksOrder = 10;
