@@ -164,13 +164,13 @@ void ControllerChess2::ShowGameOver()
 {
     bool redWon = winner_ == Player::RED;
     if (winner_ && isVsComputer)
-        gameOverPopup->Show("Checkmate!", redWon ? "You won!" : "The bot won", false);
+        gameOverPopup->Show("Checkmate!", redWon ? "You won!" : "The bot won", winner_);
     else if (winner_)
-        gameOverPopup->Show("Checkmate!", redWon ? "White wins!" : "Black wins!", redWon);
+        gameOverPopup->Show("Checkmate!", redWon ? "White wins!" : "Black wins!", winner_, redWon);
     else if (chessCore->Position().HaveAnyMoves())
-        gameOverPopup->Show("It's a draw!", "Nobody can checkmate.", false);
+        gameOverPopup->Show("It's a draw!", "Nobody can checkmate.", {});
     else
-        gameOverPopup->Show("Stalemate!", "It's a draw!", false);
+        gameOverPopup->Show("Stalemate!", "It's a draw!", {});
 }
 
 void ControllerChess2::GameOverHomePressed()

@@ -17,7 +17,7 @@ Text& AddLine(SceneObject& card, const char* name, float y, TextStyle style)
 GameOverPanel::GameOverPanel(std::function<void()> onContinue)
     : card_(object.Add("Card", {.at = {0, -668}, .size = {1000, 170}, .active = false})),
       title_(AddLine(card_, "Title", 28, {.size = 64, .weight = Weight::Bold})),
-      result_(AddLine(card_, "Result", -38, {.size = 42, .tint = Palette::softInk}))
+      result_(AddLine(card_, "Result", -38, {.size = 42}))
 {
     card_.With<Shape>(Palette::card, 44, 10);
     card_.With<WTransition>(Looks::Pop());
@@ -25,8 +25,9 @@ GameOverPanel::GameOverPanel(std::function<void()> onContinue)
               {.at = {275, 4}, .size = {370, 120}});
 }
 
-void GameOverPanel::Show(const char* title, const char* result, bool upsideDown)
+void GameOverPanel::Show(const char* title, const char* result, std::optional<Player> winner, bool upsideDown)
 {
+    card_.Get<Shape>()->tint = winner ? PlayerMethods::GetBackgroundColor(*winner) : Palette::card;
     title_.Set(title);
     result_.Set(result);
     object.SetTurn(upsideDown ? 180 : 0);

@@ -1,7 +1,9 @@
 // Tells how the game has ended, beside the board, so that the last position can be looked at.
 #pragma once
 #include <functional>
+#include <optional>
 
+#include "gameframework/player.h"
 #include "platform/scene/component.h"
 
 namespace lumidor {
@@ -14,8 +16,9 @@ class GameOverPanel : public Component {
 public:
     explicit GameOverPanel(std::function<void()> onContinue);  // built on an object around the board's centre
 
-    // English keys. Upside down it lies above the board, for the player who sits there.
-    void Show(const char* title, const char* result, bool upsideDown);
+    // English keys, on the winner's colour. Upside down it lies above the board, for the player who sits
+    // there.
+    void Show(const char* title, const char* result, std::optional<Player> winner, bool upsideDown = false);
     void Hide();
 
 private:
