@@ -112,6 +112,7 @@ void GameDifficultyPopupView::AddButtons(float y)
     statisticsButton_ = add("Statistics", &GameDifficultyPopupView::OnStatisticsButtonClicked);
     minigameSettingsButton_ = add("Settings", &GameDifficultyPopupView::OnMinigameSettingsButtonClicked);
     hints_ = object.With<DifficultyHints>(minigameSettingsButton_->object, star_->object);
+    star_->object.Parent()->SetLast();  // its hint reaches over the game's picture
 }
 
 void GameDifficultyPopupView::AddFavouriteButton()
