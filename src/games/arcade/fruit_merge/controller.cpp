@@ -47,6 +47,12 @@ Settings WatermelonGame::DoAbSettingsInit()
     return ApplyAbSettings(difficultySetting, abSettings()->Values());
 }
 
+void WatermelonGame::SetDoSecondaryMergeEffect(int variant)
+{
+    abSettings()->OverrideValue(AbIndexes::SecondaryMergeEffect, variant);
+    pile->settings.doSecondaryMergeEffect = variant > 0;
+}
+
 void WatermelonGame::Restart()
 {
     physicsDisabled_ = gameIsFinished_ = doingUndo_ = sweeping_ = awaitingBuyTokens_ = false;

@@ -24,6 +24,8 @@ public:
     void OnUndoButtonClick();
     void OnSweepSmallFruitsClick();
     void OnReportIssueButtonClick();
+    bool DoSecondaryMergeEffect() const { return pile->settings.doSecondaryMergeEffect; }
+    void SetDoSecondaryMergeEffect(int variant);  // overrides the player's own
 
     void OnStart() override;
     void OnFrame() override;

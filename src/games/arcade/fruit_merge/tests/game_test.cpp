@@ -3,6 +3,7 @@
 #include "gameframework/tests/host_test.h"
 #include "games/arcade/fruit_merge/controller.h"
 #include "games/arcade/fruit_merge/tests/random_drops.h"
+#include "models/ab_settings.h"
 #include "platform/store/preferences.h"
 
 namespace lumidor::fruit_merge {
@@ -203,6 +204,16 @@ TEST_F(FruitGame, AWatermelonIsCelebrated)
     app->RunFor(1.5);
     EXPECT_EQ(pile.allBalls.at(0)->index, watermelon);
     EXPECT_TRUE(IsSeen("Watermelon!"));
+}
+
+TEST_F(FruitGame, KeepsTheMergeEffectThatWasChosenForAPlayer)
+{
+    Begin({});
+    EXPECT_FALSE(Game<WatermelonGame>().DoSecondaryMergeEffect());
+    Game<WatermelonGame>().SetDoSecondaryMergeEffect(2);
+    EXPECT_TRUE(Game<WatermelonGame>().DoSecondaryMergeEffect());
+    AbSettings stored("95_WATERMELON_ab", "95_WATERMELON", experiments.ranges);
+    EXPECT_TRUE(ApplyAbSettings(Difficulty::Medium, stored.Values()).doSecondaryMergeEffect);
 }
 
 TEST_F(FruitGame, PlaysTheSameAtEveryFrameRate)
