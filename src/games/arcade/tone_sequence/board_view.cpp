@@ -4,7 +4,6 @@
 #include "framework/button.h"
 #include "framework/tween/tween.h"
 #include "platform/draw/image.h"
-#include "platform/draw/text.h"
 #include "platform/input/touch.h"
 #include "platform/scene/time.h"
 
@@ -50,6 +49,13 @@ TileView::TileView(int number)
         .With<Image>(looks[number].sign, looks[number].Ink());
 }
 
+void TileView::ShowKey()
+{
+    TextStyle style{.size = 44, .tint = looks[number_].Ink(), .weight = Weight::Bold};
+    key_ = object.Add("Key", {.at = {54, -50}, .size = {60, 60}, .anchor = Anchors::TopLeft})
+               .With<Text>(std::string{KeyOf(number_)}, style);
+}
+
 void TileView::Animate(float speedMul, bool doSound)
 {
     animation_.Stop();
@@ -73,6 +79,7 @@ void TileView::SetLit(bool lit)
     face_.tint = looks[number_].tint.Shaded(lit ? -0.8f : 0);
     face_.edge = lit ? 0 : 14;
     glow_.SetActive(lit);
+    if (key_) key_->tint = lit ? Palette::darkInk : looks[number_].Ink();
 }
 
 void TileView::OnRoundEnd()
@@ -97,10 +104,7 @@ void BoardView::LayOut(int numTiles, bool showKeys)
                                                            .anchor = {{left, 0.5f}, {left + 0.5f, 0.5f}}});
         tiles_.push_back(tile.With<TileView>(i));
         if (onPress) AddButton(tile, i);
-        if (showKeys)
-            tile.Add("Key", {.at = {54, -50}, .size = {60, 60}, .anchor = Anchors::TopLeft})
-                .With<Text>(std::string{KeyOf(i)},
-                            TextStyle{.size = 44, .tint = looks[i].Ink(), .weight = Weight::Bold});
+        if (showKeys) tiles_.back()->ShowKey();
     }
 }
 

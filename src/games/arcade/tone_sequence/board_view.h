@@ -5,6 +5,7 @@
 
 #include "games/arcade/tone_sequence/voice.h"
 #include "platform/draw/shape.h"
+#include "platform/draw/text.h"
 
 namespace lumidor::tone_sequence {
 
@@ -14,6 +15,7 @@ class TileView : public Component, public EndsWithRound {
 public:
     explicit TileView(int number);
 
+    void ShowKey();  // the one that presses it
     void Animate(float speedMul, bool doSound);
     void OnRoundEnd() override;
 
@@ -25,6 +27,7 @@ private:
     Voice& voice_;
     Shape& face_;
     SceneObject& glow_;
+    Ref<Text> key_;
     RoutineHandle animation_;
 };
 
