@@ -18,11 +18,12 @@ namespace lumidor {
 namespace {
 
 // Canvas pixels.
-constexpr Vec2 panelSize{960, 200};      // for up to three lines; more make it grow upwards
-constexpr float lowestPanel = 166;       // at an end of the screen, for two lines
-constexpr float panelBottom = -490;      // from the middle of the canvas
-constexpr float left = 194, right = 40;  // of the text
-constexpr float aboveAndBelow = 30;      // it
+constexpr Vec2 panelSize{960, 200};       // for up to three lines; more make it grow upwards
+constexpr float lowestPanel = 166;        // at an end of the screen, for two lines
+constexpr float panelBottom = -490;       // from the middle of the canvas
+constexpr float left = 194, right = 40;   // of the text
+constexpr float aboveAndBelow = 30;       // it
+constexpr float aboveAndBelowAtEnd = 18;  // the same at an end of the screen, so that it hides little
 constexpr float highestAboveCloseButton = 26;
 constexpr float aboveBottom = 24, belowTop = 222;  // the top bar is there
 constexpr float clearOfTarget = 4;
@@ -123,8 +124,10 @@ void ToastHint::Write()
 {
     text_->Set(
         WithHeadline(options_.preventAutoTranslate ? message_ : LocalizedString(message_).GetLocalized()));
-    float needed = text_->Preferred(panelSize.x - left - right).y + 2 * aboveAndBelow;
-    float lowest = StandsAtAnEnd() ? lowestPanel : panelSize.y;
+    bool atEnd = StandsAtAnEnd();
+    float space = atEnd ? aboveAndBelowAtEnd : aboveAndBelow;
+    float needed = text_->Preferred(panelSize.x - left - right).y + 2 * space;
+    float lowest = atEnd ? lowestPanel : panelSize.y;
     panel_->SetSize({panelSize.x, std::max(lowest + options_.extendHeight, needed)});
 }
 
