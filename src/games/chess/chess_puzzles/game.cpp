@@ -13,7 +13,7 @@ namespace lumidor::chess_puzzles {
 namespace {
 
 // Canvas pixels. The board counts from the screen's centre, the streak from its top, the rest from the board.
-constexpr float boardY = -20, streakY = -200, whoToMoveY = 556, buttonY = -708, buttonRadius = 62;
+constexpr float boardY = -20, streakY = -200, whoToMoveY = 546, buttonY = -708, buttonRadius = 62;
 constexpr float growsFrom = -330;  // the point that stays in its place on wider screens
 
 void AddTexts(SceneObject& canvas, SceneObject& table, ChessPuzzles& controller)
