@@ -12,6 +12,7 @@
 #include "gameframework/results/two_player_result.h"
 #include "gameframework/statistics/statistics.h"
 #include "gameframework/widgets/game_score_two_player.h"
+#include "gameframework/widgets/language_select.h"
 #include "models/global_ab_settings.h"
 #include "models/temporal_highscores.h"
 
@@ -192,6 +193,7 @@ Routine LumidorGameView::GameOverCo(GameFinishedState state)
     double playTime = reports_.PlayTime();
     TrackGameEnd();
     HideBannerAd();
+    ui.languageSelect->Fold();  // else its list would lie over the result
 
     Ref<GameOver> screen = round_.isWon ? ui.gameOverSuccess : ui.gameOverFail;
     if (gameInfo_->hasSinglePlayerScoreWithHighScore) {
