@@ -80,6 +80,13 @@ void LumidorGameView::GoOnAfter(int question)
         true);
 }
 
+// Other players may end a game while it asks: there is nothing left to give up then.
+void LumidorGameView::WithdrawQuestions()
+{
+    if (ui.restartPopup->IsShown()) OnRestartNo();
+    if (ui.confirmClosePopup->IsShown()) OnConfirmCloseNo();
+}
+
 // --- restart ----------------------------------------------------------------------------------------
 
 void LumidorGameView::ActivateRestartButton(std::function<void()> onRestartDeclined,

@@ -65,6 +65,7 @@ void LumidorGameView::Victory(std::optional<Player> winner)
         return Log::Error(
             Format("Duplicate Victory({0}) from game {1}", winner ? EnumName(*winner) : "", gameId()));
     HideToast();
+    WithdrawQuestions();
     StartRoutine(VictoryCo(winner));
 }
 
@@ -180,6 +181,7 @@ void LumidorGameView::ShowVictoryScreenSinglePlayer(GameFinishedState state)
     if (std::exchange(round_.isOver, true))
         return Log::Error("Duplicate ShowVictoryScreenSinglePlayer() called from game " + gameId());
     HideToast();
+    WithdrawQuestions();
     NoteStreakResult(state);
     if (gameInfo_->hasStreakAsScore) UpdateScoreUI(-1, false);
     StartRoutine(GameOverCo(state));

@@ -238,6 +238,7 @@ private:
     // top bar
     void UpdateCanTap(int index, bool canTap, bool withDelay);
     bool TakesRestart();
+    void WithdrawQuestions();
     void GoOnAfter(int question);  // which was turned down
     void OnRestartYes();
     void OnRestartNo();

@@ -151,6 +151,15 @@ TEST_F(OverAGame, NoToastComesOrStaysOverTheResult)
     EXPECT_TRUE(host->ShowToast("Hint", 1, {}));
 }
 
+TEST_F(OverAGame, QuestionOfARestartMakesWayForTheResult)
+{
+    TapOn("Restart");
+    Game().GameFinished(Player::BLUE);
+    app->RunFor(1.5);
+    TapOn("Play again");
+    EXPECT_EQ(Game<Toy>().restarts, 1);
+}
+
 TEST_F(OverAGame, ResultShowsThePointsOfTheTopBar)
 {
     GlobalAbSettings::Instance().Values().OverrideValue(48, 0);
