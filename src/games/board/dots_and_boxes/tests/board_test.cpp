@@ -60,7 +60,7 @@ TEST(DotsAndBoxesComputer, TakesABoxOrGivesOneAsItsProbabilitiesSay)
 }
 
 // The upper middle box is the only one with one side, and each of its others gives a box away.
-TEST(DotsAndBoxesComputer, OnHardGivesNoBoxAwayWhileASafeLineExists)
+TEST(DotsAndBoxesComputer, OnHardGivesNoBoxAwayWhileAnEmptyOneHasASafeLine)
 {
     Board board;
     for (int line : {1, 2, 3, 6, 8, 38, 39}) board.Draw(line, Player::BLUE);
