@@ -39,7 +39,7 @@ void OnPress(SceneObject& object, std::function<void()> action)
 Tint InkOf(Player side)
 {
     Tint color = PlayerMethods::GetColor(side);
-    return {color.light, color.dark.Mixed(Palette::white.light, 0.45f)};
+    return {color.Shaded(0.3f).light, color.Shaded(-0.5f).dark};
 }
 
 Particles& AddSparks(SceneObject& parent, Tint tint, float scale)
