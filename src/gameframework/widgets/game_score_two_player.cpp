@@ -58,18 +58,22 @@ void GameScoreTwoPlayer::BuildScore(SceneObject& score, const char* you, const c
     Arrange();
 }
 
-// The pill is as wide as the longer number needs, and the names stand beside it.
+// The pill is as wide as the longer number needs, and the names stand beside it. Where one number has
+// more digits, the colon makes room, so that both together stay in the middle.
 void GameScoreTwoPlayer::Arrange()
 {
-    float number = std::max(you_.score->Preferred().x, other_.score->Preferred().x) + 4;
+    float yours = you_.score->Preferred().x, others = other_.score->Preferred().x;
+    bool hasSameDigits = you_.score->Get().size() == other_.score->Get().size();
+    float number = std::max(yours, others) + 4, colon = hasSameDigits ? 0 : (yours - others) / 2;
     float pieces = hasPieces_ && !piecesBesideNames_ ? pieceWidth : 0;
     float half = hasScore_ ? std::max(80.f, 50 + number + pieces) : 10 + pieces;
     pill_->SetSize({2 * half, pill_->Size().y});
     colon_->SetActive(hasScore_);
+    colon_->SetAt({colon, 3});
     for (auto [side, sign] : {std::pair(&you_, -1.f), std::pair(&other_, 1.f)}) {
         side->score->object.SetActive(hasScore_);
         side->score->object.SetSize({number, 60});
-        side->score->object.SetAt({sign * (20 + number / 2), 0});
+        side->score->object.SetAt({colon + sign * (20 + number / 2), 0});
         side->name->object.SetAt({sign * (half + 28 + nameSize.x / 2), 0});
         float width = std::min(side->name->Preferred().x, nameSize.x);
         side->turn->SetSize({width, 10});
