@@ -5,6 +5,7 @@
 #include "games/arcade/card_pairs/table.h"
 #include "platform/base/palette.h"
 #include "platform/draw/shape.h"
+#include "platform/input/screen.h"
 #include "platform/scene/object.h"
 
 namespace lumidor::card_pairs {
@@ -24,6 +25,16 @@ enum Order { Lying, Lifted, Leaving };
 Vec2 AnyDirection()
 {
     return Vec2{1, 0}.Rotated(Random::Effects().Float(0, 360));
+}
+
+// In a window that is wider than the screen, a card from the side would be cut off at the screen's edge:
+// there all come from above and below.
+Vec2 AnyPlaceBeyondScreen()
+{
+    Vec2 place = AnyDirection() * beyondScreen;
+    if (Screen::Offset().x <= 0) return place;
+    float outerColumn = 1.5f * MemoryCard::pitch.x;
+    return {std::clamp(place.x, -outerColumn, outerColumn), std::copysign(beyondScreen, place.y)};
 }
 
 }  // namespace
@@ -50,7 +61,7 @@ void MemoryCard::OnPointerDown(const PointerEvent&)
 
 void MemoryCard::MoveOut(bool toMiddle)
 {
-    object.SetAt(toMiddle ? Vec2{} : AnyDirection() * beyondScreen);
+    object.SetAt(toMiddle ? Vec2{} : AnyPlaceBeyondScreen());
 }
 
 void MemoryCard::JoinTable(float angle)
