@@ -13,7 +13,7 @@ namespace lumidor {
 
 class RestsWhile : public Component {
 public:
-    static constexpr float pale = 0.3f;  // alpha of what stands on the button's face
+    static constexpr float pale = 0.3f;  // alpha of the picture on the button's face
 
     explicit RestsWhile(std::function<bool()> condition) : condition_(std::move(condition)) {}
     void OnFrame() override;
