@@ -40,11 +40,12 @@ TEST_F(TableTennisGame, APersonWithAMouseBeatsEasy)
     EXPECT_EQ(Tennis().GetPlayerScore(Player::RED), 7);
 }
 
-// RED leaves every ball alone, so all points are BLUE's.
+// RED has a point, and leaves every ball alone from then on.
 TEST_F(TableTennisGame, TheServiceChangesAfterTwoPointsOfWhicheverSide)
 {
-    Ball().Servizio(Player::BLUE);
-    for (Player next : {Player::BLUE, Player::RED}) {
+    Tennis().IncreasePlayerScore(Player::RED, 1);
+    for (Player next : {Player::RED, Player::BLUE}) {
+        Ball().Servizio(Player::BLUE);
         float points = Tennis().GetPlayerScore(Player::BLUE);
         for (int frame = 0; frame < 1000 && Tennis().GetPlayerScore(Player::BLUE) == points; ++frame)
             app->RunFrame();
