@@ -40,7 +40,9 @@ TEST_F(BackgammonGame, UndoesASavedPlayThatHitTwoPiecesButNoneOfAnEarlierTurn)
     TapOn("Point9");
     app->RunFor(2);
     TapOn("Complete");
-    EXPECT_THAT(State(), HasSubstr("BLUE to play, dice 0 0, used 0, plays 0"));
+    for (int second = 0; second < 20 && !IsSeen("Roll"); ++second) app->RunFor(1);
+    EXPECT_THAT(State(), HasSubstr("RED to play, dice 0 0, used 0, plays 0"))
+        << "the computer's can't be undone";
 }
 
 TEST_F(BackgammonGame, TellsWhenAPieceCannotEnter)
