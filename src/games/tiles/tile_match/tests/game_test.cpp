@@ -3,10 +3,12 @@
 #include "collections/list_extensions.h"
 #include "gameframework/statistics/statistics.h"
 #include "gameframework/tests/host_test.h"
+#include "gameframework/tokens/buy_tokens_popup_view.h"
 #include "gameframework/tokens/token_manager.h"
 #include "games/tiles/tile_match/controller.h"
 #include "games/tiles/tile_match/making/proof.h"
 #include "models/game_user.h"
+#include "models/popups/popup_manager.h"
 
 namespace lumidor::tile_match {
 namespace {
@@ -78,6 +80,32 @@ TEST_F(TileGame, AFullStackGoesOnForATokenOrIsLost)
     EXPECT_TRUE(host->finished);
     EXPECT_EQ(TapMatchUser::currentLevelNumberUncapped(), 30);
     EXPECT_TRUE(TapMatchUser().hasEverLost);
+}
+
+TEST_F(TileGame, TheOfferMakesWayForTheOneOfAVideoAndComesBackWithoutOne)
+{
+    auto& popups = PopupManager::Instance();
+    AddPopup<BuyTokensPopupView>(popups.object);
+    popups.Initialize();
+    popups.AddPopupsContainer(popups.object);
+    Play(30);
+    FillStack();
+    auto isOffered = [&card = *Game<TapMatchController>().gameOver->object.Child("Wrapper")] {
+        return card.IsActive();
+    };
+    EXPECT_TRUE(isOffered());
+    TapOn("Save Me");
+    EXPECT_FALSE(isOffered());
+    Input::KeyDown(Key::Back);
+    app->RunFrame();
+    Input::KeyUp(Key::Back);
+    app->RunFor(1);
+    EXPECT_TRUE(isOffered());
+    TapOn("Save Me");
+    TapOn("Watch a video");
+    app->RunFor(1.5);
+    EXPECT_FALSE(isOffered());
+    EXPECT_FALSE(View().inputBlocked());
 }
 
 TEST_F(TileGame, APowerCostsOnlyWhenItActs)

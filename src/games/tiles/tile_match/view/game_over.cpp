@@ -1,6 +1,7 @@
 #include "games/tiles/tile_match/view/game_over.h"
 
 #include "foundation/log/enforce.h"
+#include "framework/transition.h"
 #include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/results/game_over_extra_life.h"
 #include "gameframework/tokens/buy_tokens_popup_view.h"
@@ -20,6 +21,7 @@ TapMatchGameOver::TapMatchGameOver(std::function<void()> onContinue, std::functi
     powerButtonExtraLife_ = AddSaveMe(card.Row("SaveMe", 170), [this] { SaveMePressed(); });
     card.Button({.text = "No, thanks", .onTap = [this] { Decline(); }, .kind = ButtonKind::Plain});
     FinishBuilding();
+    card_ = object.Child("Wrapper");
 }
 
 void TapMatchGameOver::Open()
@@ -60,21 +62,36 @@ void TapMatchGameOver::SaveMePressed()
         tokens.SpendToken(RewardedAdReason::ExtraLife);
         return Close(onContinue_);
     }
+    card_->SetActive(false);  // it would look out behind what follows, which is smaller
     auto rewarded = [self = Ref(*this)](bool success, const std::string&) {
         if (self) self->SaveMeRewarded(success);
     };
     BuyTokensPopupView::ShowBuyTokensPopupForReason(
         RewardedAdReason::ExtraLife, host->GetGameInfo(),
-        [host, rewarded] { host->ShowRewardedAd(rewarded, RewardedAdReason::ExtraLife); }, [] {});
+        [host, rewarded] { host->ShowRewardedAd(rewarded, RewardedAdReason::ExtraLife); },
+        [self = Ref(*this)] {
+            if (self) self->ShowCardAgain();
+        });
 }
 
 void TapMatchGameOver::SaveMeRewarded(bool success)
 {
-    if (!success) return;
     auto& popups = PopupManager::Instance();
-    if (auto* offer = popups.FindPopupView<BuyTokensPopupView>(); offer && offer->IsOpen())
-        popups.ClosePopup(*offer);
+    auto* offer = popups.FindPopupView<BuyTokensPopupView>();
+    bool isOfferOpen = offer && offer->IsOpen();
+    if (!success) {
+        if (!isOfferOpen) ShowCardAgain();
+        return;
+    }
+    if (isOfferOpen) popups.ClosePopup(*offer);
     Close(onContinue_);
+}
+
+void TapMatchGameOver::ShowCardAgain()
+{
+    if (!IsShown()) return;
+    Appear(*card_);
+    timeSinceOpen_.Reset();
 }
 
 }  // namespace lumidor::tile_match

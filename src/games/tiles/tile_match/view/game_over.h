@@ -20,11 +20,13 @@ private:
     bool TakesAnswers() const;
     void SaveMePressed();
     void SaveMeRewarded(bool success);
+    void ShowCardAgain();
     void Close(const std::function<void()>& then);
 
     std::function<void()> onContinue_, onClose_;
     Ref<PowerButton> powerButtonExtraLife_;
     Ref<Text> descriptionText_;
+    Ref<SceneObject> card_;
     Timer timeSinceOpen_;
 };
 
