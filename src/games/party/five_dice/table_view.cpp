@@ -9,6 +9,7 @@ constexpr float buttonsY = -604, helpBelowLabel = 190;  // a toast fits below th
 constexpr float rotationDuration = 0.6f, boardChangesDuration = 0.35f, overlayDuration = 0.2f;
 const Ease rotationCurve = Ease::InOutCubic;
 constexpr int messageOrder = 100;
+constexpr double longestDoubleClick = 0.35;
 
 float AngleOf(Player side)
 {
@@ -36,7 +37,9 @@ void TableView::AddHelp()
     tutorialCanvasGroup_->touchable = false;
     auto& veil = overlay.Add("Veil", {.size = {6000, 6000}});
     veil.With<Shape>(Palette::veil.WithAlpha(0.35f), 0.f);
-    OnPress(veil, [this] { Unfocus(); });
+    OnPress(veil, [this] {
+        if (!sinceFocused_.IsStartedAndTimeSinceLessThan(longestDoubleClick)) Unfocus();
+    });
     auto& dialogue = overlay.Add("Dialogue", {.size = {920, 230}});
     dialoguePivot_ = dialogue;
     dialogue.With<Shape>(Palette::ink, 44.f).shadow = 30;
@@ -80,6 +83,7 @@ void TableView::Focus(const char* message, SceneObject& label)
     if (tutorialCanvasGroup_->alpha > 0) return;
     tutorialText_->Set(message);
     dialoguePivot_->SetAt({0, object.ToLocal(label.Position()).y - helpBelowLabel});
+    sinceFocused_.Reset();
     FadeHelp(true);
 }
 
