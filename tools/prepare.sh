@@ -57,10 +57,11 @@ build()
     exec 9>"$folder/lock"
     flock 9
     local log=$folder/last-build.log
-    local strict=${CMAKE_COMPILE_WARNING_AS_ERROR:-}
-    if [[ $strict || ! -e $folder/build.ninja ]]; then
+    local strict=${CMAKE_COMPILE_WARNING_AS_ERROR:-OFF}
+    if [[ ! -e $folder/build.ninja ]] ||
+        ! grep -q "^CMAKE_COMPILE_WARNING_AS_ERROR:.*=$strict\$" "$folder/CMakeCache.txt"; then
         cmake --preset "$1" -B "$folder" -DLUMIDOR_GAMES="${games[*]}" \
-            -DCMAKE_COMPILE_WARNING_AS_ERROR="${strict:-OFF}" >"$log"
+            -DCMAKE_COMPILE_WARNING_AS_ERROR="$strict" >"$log"
     fi
     local ninja=(ninja -C "$folder" -j "$jobs" -k 8 "${targets[@]}")
     if [[ -t 2 ]]; then
