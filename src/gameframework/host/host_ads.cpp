@@ -116,33 +116,32 @@ void LumidorGameView::OnExtraLifeAnswer(bool saveMe, std::function<void(bool)> d
     }
     offer.Hide();  // before what follows, which is smaller
     DoAfterDelay(*this, 0.2, [this, saveMe, decide] {
-        if (saveMe)
-            OfferVideoForLife(decide);
-        else
-            decide(false);
+        if (!saveMe) return decide(false);
+        OfferVideoForLife([this, decide](bool gotLife) {
+            if (gotLife) return decide(true);
+            if (IsOfferingLife()) ui.gameOverExtraLife->ShowAgain();
+        });
     });
 }
 
-void LumidorGameView::OfferVideoForLife(std::function<void(bool)> decide)
+void LumidorGameView::OfferVideoForLife(std::function<void(bool gotLife)> onAnswer)
 {
-    auto chooseAgain = [this] {
-        if (IsOfferingLife()) ui.gameOverExtraLife->ShowAgain();
+    auto hasLife = std::make_shared<bool>(false);
+    auto onClosed = [hasLife, onAnswer] {
+        if (!*hasLife) onAnswer(false);
     };
-    auto watched = [this, chooseAgain, decide = std::move(decide)](bool success, const std::string&) {
+    auto onRewarded = [hasLife, onAnswer](bool success, const std::string&) {
         auto& popups = PopupManager::Instance();
         auto* popup = popups.FindPopupView<BuyTokensPopupView>();
         bool isPopupOpen = popup && popup->IsOpen();
-        if (!success) {
-            if (!isPopupOpen) chooseAgain();
-            return;
-        }
-        ui.lifeGuard->SetActive(false);  // so that the popup's end doesn't bring the offer back
+        if (!success && isPopupOpen) return;  // the player may try again there
+        *hasLife = success;
         if (isPopupOpen) popups.ClosePopup(*popup, true);
-        decide(true);
+        onAnswer(success);
     };
     BuyTokensPopupView::ShowBuyTokensPopupForReason(
         RewardedAdReason::ExtraLife, gameInfo_,
-        [this, watched] { ShowRewardedAd(watched, RewardedAdReason::ExtraLife); }, chooseAgain);
+        [this, onRewarded] { ShowRewardedAd(onRewarded, RewardedAdReason::ExtraLife); }, onClosed);
 }
 
 void LumidorGameView::PlayGetLifeAnimation()

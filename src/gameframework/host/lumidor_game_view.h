@@ -139,6 +139,8 @@ public:
     void ShowRewardedAd(RewardCallback callback, RewardedAdReason reason);
     void ShowHouseAd(int countdownSeconds, std::function<void()> callback) override;
     void ShowGameOverExtraLifePopup(std::function<void(bool gotLife)> callbackOnCompletion);
+    // The second step of such an offer, for a player without tokens. Whoever gets no life may choose again.
+    void OfferVideoForLife(std::function<void(bool gotLife)> onAnswer);
     void PlayGetLifeAnimation();
     void ShowInterstitialMaybe(std::function<void()> doIfContinuing);
     void ShowAdBreakPopup();
@@ -278,7 +280,6 @@ private:
     Routine ShowBannerWhenReadyCo();
     bool IsOfferingLife() const;
     void OnExtraLifeAnswer(bool saveMe, std::function<void(bool)> done);
-    void OfferVideoForLife(std::function<void(bool)> decide);
 
     // scores
     void UpdateScoreUI(double score, bool isOnStart);

@@ -86,19 +86,19 @@ std::optional<PointerEvent> PressOnCentre(SceneObject& object)
     return PointerEvent{-1, centre, {}, centre, camera, hits[0].object};
 }
 
-struct Click {
+struct LastPress {
     Vec2 position;
     double time = -1;
     bool isMeantAlone = false;
 };
-Click lastClick;
+LastPress lastPress;
 
 bool IsSecondOfDoubleClick(Vec2 position)
 {
     constexpr double longestPause = 0.35;
     constexpr float widest = 0.15f;  // inches
-    return Time::UnscaledNow() - lastClick.time < longestPause &&
-           Distance(position, lastClick.position) < Screen::Dpi() * widest;
+    return Time::UnscaledNow() - lastPress.time < longestPause &&
+           Distance(position, lastPress.position) < Screen::Dpi() * widest;
 }
 
 }  // namespace
@@ -145,12 +145,12 @@ float Pointer::DragThreshold()
 
 void EndDoubleClick()
 {
-    lastClick.isMeantAlone = true;
+    lastPress.isMeantAlone = true;
 }
 
 PointerEvents::PointerEvents()
 {
-    lastClick = {};
+    lastPress = {};
 }
 
 void PointerEvents::Dispatch()
@@ -173,9 +173,10 @@ void PointerEvents::Dispatch()
 
 void PointerEvents::Begin(const Touch& touch)
 {
-    if (lastClick.isMeantAlone && IsSecondOfDoubleClick(touch.position)) return;
+    if (lastPress.isMeantAlone && IsSecondOfDoubleClick(touch.position)) return;
     auto hits = Pointer::Under(touch.position);
     if (hits.empty()) return;
+    lastPress = {touch.position, Time::UnscaledNow()};
     Press press;
     press.event = {touch.finger, touch.position, {}, touch.position, hits[0].camera, hits[0].object};
     press.pressed = Receiver<PressHandler>(hits[0].object);
@@ -215,7 +216,7 @@ void PointerEvents::End(Press& press, const Touch& touch)
     auto& event = press.event;
     bool click = press.inside && touch.phase == TouchPhase::Ended && press.pressed &&
                  IsStillReachable(*press.pressed, touch.position);
-    if (click) lastClick = {touch.position, Time::UnscaledNow()};
+    lastPress.time = Time::UnscaledNow();
     Send(press.pressed, &PressHandler::OnPointerUp, event);
     if (click) Send(press.pressed, &PressHandler::OnPointerClick, event);
     if (event.dragging) Send(press.dragged, &DragHandler::OnEndDrag, event);

@@ -16,8 +16,7 @@ class GameOverPanel : public Component {
 public:
     explicit GameOverPanel(std::function<void()> onContinue);  // built on an object around the board's centre
 
-    // English keys, on the winner's colour. Upside down it lies above the board, for the player who sits
-    // there.
+    // English keys, on the winner's colour. Upside down it lies above the board, for who sits there.
     void Show(const char* title, const char* result, std::optional<Player> winner, bool upsideDown = false);
     void Hide();
 

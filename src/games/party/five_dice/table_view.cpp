@@ -1,5 +1,7 @@
 #include "games/party/five_dice/table_view.h"
 
+#include "platform/input/double_click.h"
+
 namespace lumidor::five_dice {
 namespace {
 
@@ -9,7 +11,6 @@ constexpr float buttonsY = -604, helpBelowLabel = 190;  // a toast fits below th
 constexpr float rotationDuration = 0.6f, boardChangesDuration = 0.35f, overlayDuration = 0.2f;
 const Ease rotationCurve = Ease::InOutCubic;
 constexpr int messageOrder = 100;
-constexpr double longestDoubleClick = 0.35;
 
 float AngleOf(Player side)
 {
@@ -37,9 +38,7 @@ void TableView::AddHelp()
     tutorialCanvasGroup_->touchable = false;
     auto& veil = overlay.Add("Veil", {.size = {6000, 6000}});
     veil.With<Shape>(Palette::veil.WithAlpha(0.35f), 0.f);
-    OnPress(veil, [this] {
-        if (!sinceFocused_.IsStartedAndTimeSinceLessThan(longestDoubleClick)) Unfocus();
-    });
+    OnPress(veil, [this] { Unfocus(); });
     auto& dialogue = overlay.Add("Dialogue", {.size = {920, 230}});
     dialoguePivot_ = dialogue;
     dialogue.With<Shape>(Palette::ink, 44.f).shadow = 30;
@@ -83,7 +82,7 @@ void TableView::Focus(const char* message, SceneObject& label)
     if (tutorialCanvasGroup_->alpha > 0) return;
     tutorialText_->Set(message);
     dialoguePivot_->SetAt({0, object.ToLocal(label.Position()).y - helpBelowLabel});
-    sinceFocused_.Reset();
+    EndDoubleClick();  // it would close the help
     FadeHelp(true);
 }
 

@@ -1,6 +1,5 @@
 // All that a player sees: card, dice, buttons and the help for a row. It faces the side on turn.
 #pragma once
-#include "foundation/time/timers.h"
 #include "gameframework/widgets/popup_words.h"
 #include "games/party/five_dice/buttons_view.h"
 #include "games/party/five_dice/card_view.h"
@@ -35,7 +34,6 @@ private:
     Ref<Group> tutorialCanvasGroup_;
     Ref<SceneObject> dialoguePivot_;
     Ref<LocalizedRichText> tutorialText_;
-    TimerExAppPauses sinceFocused_;
 };
 
 }  // namespace lumidor::five_dice

@@ -4,10 +4,8 @@
 #include "framework/transition.h"
 #include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/results/game_over_extra_life.h"
-#include "gameframework/tokens/buy_tokens_popup_view.h"
 #include "gameframework/tokens/token_manager.h"
 #include "models/popups/popup_card.h"
-#include "models/popups/popup_manager.h"
 #include "ui/localized_text.h"
 
 namespace lumidor::tile_match {
@@ -63,32 +61,14 @@ void TapMatchGameOver::SaveMePressed()
         return Close(onContinue_);
     }
     card_->SetActive(false);  // it would look out behind what follows, which is smaller
-    auto rewarded = [self = Ref(*this)](bool success, const std::string&) {
-        if (self) self->SaveMeRewarded(success);
-    };
-    BuyTokensPopupView::ShowBuyTokensPopupForReason(
-        RewardedAdReason::ExtraLife, host->GetGameInfo(),
-        [host, rewarded] { host->ShowRewardedAd(rewarded, RewardedAdReason::ExtraLife); },
-        [self = Ref(*this)] {
-            if (self) self->ShowCardAgain();
-        });
+    host->OfferVideoForLife([self = Ref(*this)](bool gotLife) {
+        if (self) self->SaveMeRewarded(gotLife);
+    });
 }
 
 void TapMatchGameOver::SaveMeRewarded(bool success)
 {
-    auto& popups = PopupManager::Instance();
-    auto* offer = popups.FindPopupView<BuyTokensPopupView>();
-    bool isOfferOpen = offer && offer->IsOpen();
-    if (!success) {
-        if (!isOfferOpen) ShowCardAgain();
-        return;
-    }
-    if (isOfferOpen) popups.ClosePopup(*offer);
-    Close(onContinue_);
-}
-
-void TapMatchGameOver::ShowCardAgain()
-{
+    if (success) return Close(onContinue_);
     if (!IsShown()) return;
     Appear(*card_);
     timeSinceOpen_.Reset();

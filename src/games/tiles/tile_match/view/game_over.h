@@ -20,7 +20,6 @@ private:
     bool TakesAnswers() const;
     void SaveMePressed();
     void SaveMeRewarded(bool success);
-    void ShowCardAgain();
     void Close(const std::function<void()>& then);
 
     std::function<void()> onContinue_, onClose_;
