@@ -216,7 +216,7 @@ void PointerEvents::End(Press& press, const Touch& touch)
     auto& event = press.event;
     bool click = press.inside && touch.phase == TouchPhase::Ended && press.pressed &&
                  IsStillReachable(*press.pressed, touch.position);
-    lastPress.time = Time::UnscaledNow();
+    lastPress = {event.pressedAt, Time::UnscaledNow(), lastPress.isMeantAlone};
     Send(press.pressed, &PressHandler::OnPointerUp, event);
     if (click) Send(press.pressed, &PressHandler::OnPointerClick, event);
     if (event.dragging) Send(press.dragged, &DragHandler::OnEndDrag, event);
