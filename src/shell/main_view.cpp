@@ -8,6 +8,7 @@
 #include "gameframework/tokens/buy_tokens_popup_view.h"
 #include "gameframework/tokens/token_manager.h"
 #include "models/global_ab_settings.h"
+#include "models/popups/confirmation_popup.h"
 #include "models/popups/popup_manager.h"
 #include "models/popups/toast_popup_view.h"
 #include "models/rate_app.h"
@@ -71,6 +72,7 @@ MainView& MainView::Build(SceneObject& scene)
     auto& popups = PopupManager::Instance();
     AddPopup<RateAppV5PopupView>(popups.object);
     AddPopup<ToastPopupView>(popups.object);
+    AddPopup<GenericConfirmationPopupView>(popups.object);
     AddPopup<BuyTokensPopupView>(popups.object);
     AddMenuPopups();
     return menu.With<MainView>();

@@ -2,7 +2,6 @@
 
 #include "gameframework/tutorial/tutorial_popup_view.h"
 #include "models/popups/popup_manager.h"
-#include "shell/menu/confirmation_popup.h"
 #include "shell/menu/games_list.h"
 #include "shell/menu/house_ad_popup.h"
 #include "shell/menu/mode_popups.h"
@@ -22,7 +21,6 @@ void AddMenuPopups()
     AddPopup<GameModePopupView>(popups.object);
     AddPopup<SettingsPopupView>(popups.object);
     AddPopup<SettingsMiniGamePopupView>(popups.object);
-    AddPopup<GenericConfirmationPopupView>(popups.object);
     AddPopup<StatisticsPopupView>(popups.object);
     AddPopup<HouseAdPopupView>(popups.object);
     AddPopup<ReportWordPopupView>(popups.object);

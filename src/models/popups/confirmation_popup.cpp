@@ -1,4 +1,4 @@
-#include "shell/menu/confirmation_popup.h"
+#include "models/popups/confirmation_popup.h"
 
 #include "models/popups/popup_card.h"
 #include "models/popups/popup_manager.h"
