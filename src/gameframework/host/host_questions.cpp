@@ -9,8 +9,9 @@
 #include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/statistics/statistics.h"
 #include "models/global_ab_settings.h"
-#include "models/popups/popup_manager.h"
+#include "models/popups/confirmation_popup.h"
 #include "platform/scene/app.h"
+#include "services/ads/ads_manager.h"
 
 namespace lumidor {
 
@@ -65,7 +66,8 @@ std::string WarningOf(LossWarning Warnings::*question, std::optional<int> winsAt
 void LumidorGameView::UpdateCanTap(int index, bool canTap, bool withDelay)
 {
     auto update = [this, index, canTap] {
-        bool isAskedAgain = index == Reason::CloseConfirmationPopupShowing && ui.confirmClosePopup->IsShown();
+        bool isAskedAgain = index == Reason::CloseConfirmationPopupShowing &&
+                            (ui.confirmClosePopup->IsShown() || IsAskingToQuit());
         if (canTap && isAskedAgain) return;
         if (auto* controller = GetLevelControllerExt()) controller->UpdateCanTap(index, canTap);
     };
@@ -85,6 +87,7 @@ void LumidorGameView::WithdrawQuestions()
 {
     if (ui.restartPopup->IsShown()) OnRestartNo();
     if (ui.confirmClosePopup->IsShown()) OnConfirmCloseNo();
+    if (IsAskingToQuit()) quitQuestion_->ClosePressed();
 }
 
 // --- restart ----------------------------------------------------------------------------------------
@@ -238,39 +241,52 @@ void LumidorGameView::OnResumeNo()
 
 // --- close ------------------------------------------------------------------------------------------
 
+const char* LumidorGameView::WarningBeforeClosing() const
+{
+    return IsStreakAtStake() ? unfinishedEndsStreak : "This game won't be saved.";
+}
+
 void LumidorGameView::AskBeforeClosing()
 {
-    ui.confirmClosePopup->AdjustDescription(IsStreakAtStake() ? unfinishedEndsStreak
-                                                              : "This game won't be saved.");
+    ui.confirmClosePopup->AdjustDescription(WarningBeforeClosing());
     ui.confirmClosePopup->Show();
     UpdateCanTap(Reason::CloseConfirmationPopupShowing, false, false);
 }
 
-// When the player closes the window over a game that would be lost. Whoever does so again means it.
+// When the player closes the window over a game that would be lost. Whoever does so again means it. The
+// question lies above whatever is open and leaves it as it is.
 bool LumidorGameView::AskBeforeQuitting()
 {
     constexpr double longestDoubleClick = 0.5;
     if (round_.sinceAskedToQuit.IsStartedAndTimeSinceLessThan(longestDoubleClick)) return true;
-    if (!game_ || round_.isOver || round_.isClosing) return false;
+    if (!game_ || finished || round_.isClosing || IsAskingToQuit()) return false;
     if (!gameInfo_->closeNeedsConfirmation || !GameHasDoneSomething()) return false;
-    if (IsPaused()) EndPause();
-    PopupManager::Instance().CloseAllPopups();  // they would cover the question
-    round_.isClosing = round_.isQuitting = true;
+    if (AdsManager::instance().graphicsDisabled()) return false;  // nobody would see the question
+    quitQuestion_ = GenericConfirmationPopupView::ShowPopup(
+        {.title = "Leave the game?",
+         .description = WarningBeforeClosing(),
+         .okText = "Leave",
+         .cancelText = "Cancel"},
+        [] { App::Current().Quit(); }, [this] { GoOnAfter(Reason::CloseConfirmationPopupShowing); });
     round_.sinceAskedToQuit.Reset();
-    AskBeforeClosing();
+    UpdateCanTap(Reason::CloseConfirmationPopupShowing, false, false);
     return true;
+}
+
+bool LumidorGameView::IsAskingToQuit() const
+{
+    return quitQuestion_ && quitQuestion_->IsOpen();
 }
 
 void LumidorGameView::OnConfirmCloseYes()
 {
     ui.confirmClosePopup->Hide();
-    if (round_.isQuitting) return App::Current().Quit();
     Close();
 }
 
 void LumidorGameView::OnConfirmCloseNo()
 {
-    round_.isClosing = round_.isQuitting = false;
+    round_.isClosing = false;
     ui.confirmClosePopup->Hide();
     GoOnAfter(Reason::CloseConfirmationPopupShowing);
 }

@@ -77,13 +77,13 @@ void LumidorGameView::OnStart()
 
 void LumidorGameView::OnFrame()
 {
-    if (IsPaused()) {
-        bool isAppearing = ui.pauseSign->Get<WTransition>()->isAppearing;
-        if (PressesAnything() && !isAppearing) EndPause();
-        return;
-    }
     bool isOnTop =
         game_ && !PopupManager::Instance().HasOpenPopups() && !AdsManager::instance().graphicsDisabled();
+    if (IsPaused()) {
+        bool isAppearing = ui.pauseSign->Get<WTransition>()->isAppearing;
+        if (isOnTop && PressesAnything() && !isAppearing) EndPause();
+        return;
+    }
     if (isOnTop && Input::WentDown(Key::Back)) OnBackKey();
     constexpr float belowTopBar = 1028;  // covers less of most boards than the usual place
     if (isOnTop && !hasToldOfFullDisk && Preferences::Current().IsFailing())

@@ -39,6 +39,7 @@ class GamePopup;
 class LanguageSelect;
 class LevelController;
 class LevelControllerExt;
+class PopupView;
 class SmartToast;
 class ToastHint;
 class ToastModel;
@@ -246,8 +247,10 @@ private:
     void OnRestartNo();
     void OnResumeYes();
     void OnResumeNo();
+    const char* WarningBeforeClosing() const;
     void AskBeforeClosing();
     bool AskBeforeQuitting();
+    bool IsAskingToQuit() const;
     void OnConfirmCloseYes();
     void OnConfirmCloseNo();
     void PauseWithoutPlayer();
@@ -300,7 +303,7 @@ private:
     } visit_;
     // Until the next restart.
     struct Round {
-        bool isClosing = false, isQuitting = false;  // on the way to the menu; out of the app, if answered so
+        bool isClosing = false;  // on the way to the menu, or asking before it
         TimerExAppPauses sinceAskedToQuit;
         bool wasResumed = false, isOver = false, isWon = false;
         bool scoreIsStarting = true, streakIsNoted = false;
@@ -320,6 +323,7 @@ private:
     RollingWindow<Timer> recentExitTaps_{2};
     std::unique_ptr<ToastModel> toastModel_;
     std::unique_ptr<SmartToast> needToHoldToQuit_;
+    Ref<PopupView> quitQuestion_;
 
     bool homeOrPlayAgainPressedAlready_ = false, shouldTriggerRateApp_ = false;
 

@@ -208,23 +208,6 @@ TEST_F(HostOfGames, ALifeIsOfferedNoMoreOnceThePlayerHasLeft)
     EXPECT_EQ(host->WhatBlocksPlaying(), "");
 }
 
-TEST_F(HostOfGames, AsksWhenTheWindowIsClosedWhereMuchWouldBeLost)
-{
-    AddGame<Puzzle>({.id = "LONG", .closeNeedsConfirmation = true});
-    Start("LONG");
-    app->RunFor(1);
-    app->CloseWindow();
-    app->RunFor(0.5);
-    TapOn("Cancel");
-    app->CloseWindow();
-    app->RunFor(0.3);
-    app->CloseWindow();
-    EXPECT_FALSE(app->IsQuitting()) << "a double-click asks too";
-    app->RunFor(0.5);
-    app->CloseWindow();
-    EXPECT_TRUE(app->IsQuitting()) << "whoever asks twice means it";
-}
-
 TEST_F(HostOfGames, BackKeyClosesWhatIsOpenBeforeItLeaves)
 {
     AddGame<PuzzleWithDetails>({.id = "DETAILS"});

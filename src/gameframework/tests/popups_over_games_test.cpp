@@ -4,7 +4,9 @@
 #include "gameframework/tokens/buy_tokens_popup_view.h"
 #include "gameframework/widgets/above_banner.h"
 #include "models/global_ab_settings.h"
+#include "models/popups/confirmation_popup.h"
 #include "models/popups/popup_manager.h"
+#include "platform/input/focus.h"
 #include "ui/toast_model.h"
 
 namespace lumidor {
@@ -30,6 +32,7 @@ struct OverAGame : HostTest {
     {
         auto& popups = PopupManager::Instance();
         AddPopup<BuyTokensPopupView>(popups.object);
+        AddPopup<GenericConfirmationPopupView>(popups.object);
         popups.Initialize();
         AddGame<Toy>({.id = "TOY", .isTwoPlayer = true, .hasTwoPlayerScore = true});
         host->playingAgainstBot = true;
@@ -96,17 +99,66 @@ TEST_F(OverAGame, QuestionTakesNoSecondTapAndNoKeyWhileItFades)
     EXPECT_EQ(Game<Toy>().restarts, 1);
 }
 
-TEST_F(OverAGame, ClosingTheWindowBringsItsQuestionInPlaceOfAPopup)
+struct OverALongGame : OverAGame {
+    OverALongGame()
+    {
+        TapOn("Close");
+        AddGame<Toy>({.id = "LONG", .closeNeedsConfirmation = true, .runsInRealTime = true});
+        Start("LONG");
+        app->RunFor(1);
+    }
+};
+
+TEST_F(OverALongGame, ClosingTheWindowAsksOnce)
 {
-    TapOn("Close");
-    AddGame<Toy>({.id = "LONG", .closeNeedsConfirmation = true});
-    Start("LONG");
-    app->RunFor(1);
-    BuyTokensPopupView::ShowBuyTokensPopup();
-    app->RunFor(1);
+    app->CloseWindow();
+    app->RunFor(0.5);
+    TapOn("Cancel");
+    app->CloseWindow();
+    app->RunFor(0.3);
+    app->CloseWindow();
+    EXPECT_FALSE(app->IsQuitting()) << "a double-click asks too";
+    app->RunFor(0.5);
+    app->CloseWindow();
+    EXPECT_TRUE(app->IsQuitting()) << "whoever asks twice means it";
+}
+
+TEST_F(OverALongGame, QuestionOfAClosedWindowLeavesAllBelowItAsItIs)
+{
+    auto look = [] {
+        std::string lines;
+        for (auto& thing : WhatIsVisible()) lines += thing.Line() + "\n";
+        return lines;
+    };
+    for (auto& open : std::initializer_list<std::function<void()>>{
+             [] {}, [this] { TapOn("Restart"); }, [] { BuyTokensPopupView::ShowBuyTokensPopup(); },
+             [] { onFocusLost(); }}) {
+        open();
+        app->RunFor(1);
+        std::string before = look();
+        app->CloseWindow();
+        app->RunFor(1);
+        EXPECT_TRUE(IsSeen("Leave the game?"));
+        EXPECT_TRUE(Game().IsHeldByApp());
+        PressBack();
+        EXPECT_TRUE(Game().IsHeldByApp()) << "time to look";
+        app->RunFor(1);
+        EXPECT_EQ(look(), before);
+        if (!host->IsAnswerDue()) continue;  // nothing was open
+        PressBack();
+        app->RunFor(1);
+        EXPECT_EQ(host->WhatBlocksPlaying(), "");
+    }
     app->CloseWindow();
     app->RunFor(1);
     TapOn("Leave");
+    EXPECT_TRUE(app->IsQuitting());
+}
+
+TEST_F(OverALongGame, WindowClosesAtOnceOnceTheGameIsWon)
+{
+    Game().GameOverSuccess(1);
+    app->CloseWindow();
     EXPECT_TRUE(app->IsQuitting());
 }
 

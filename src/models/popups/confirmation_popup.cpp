@@ -20,10 +20,10 @@ GenericConfirmationPopupView::GenericConfirmationPopupView()
     okButtonText_ = textOf(buttons[1]);
 }
 
-void GenericConfirmationPopupView::ShowPopup(const Texts& texts, Callback onOkCallback,
-                                             Callback onCancelCallback)
+PopupView& GenericConfirmationPopupView::ShowPopup(const Texts& texts, Callback onOkCallback,
+                                                   Callback onCancelCallback)
 {
-    PopupManager::Instance().OpenPopup<GenericConfirmationPopupView>([&](auto& popup) {
+    return PopupManager::Instance().OpenPopup<GenericConfirmationPopupView>([&](auto& popup) {
         popup.title_->Set(texts.title);
         popup.description_->SetFormatted(texts.description, texts.about);
         popup.okButtonText_->Set(texts.okText);

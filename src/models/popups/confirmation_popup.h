@@ -16,7 +16,7 @@ public:
         std::string about;  // takes the place of {0} in the description
     };
     using Callback = std::function<void()>;
-    static void ShowPopup(const Texts& texts, Callback onOkCallback, Callback onCancelCallback = {});
+    static PopupView& ShowPopup(const Texts& texts, Callback onOkCallback, Callback onCancelCallback = {});
 
     GenericConfirmationPopupView();
     void Open() override;
