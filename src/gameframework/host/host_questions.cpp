@@ -304,11 +304,11 @@ bool LumidorGameView::IsPaused() const
     return ui.pauseSign->IsActive();
 }
 
-// What moves by itself would be lost behind another window. A question over the game holds it already, but
-// not a pause that is just ending.
+// What moves by itself would be lost behind another window. A question over the game holds it already, and so
+// does the offer of a life, but not a pause that is just ending.
 void LumidorGameView::PauseWithoutPlayer()
 {
-    if (!game_ || finished || !gameInfo_->runsInRealTime) return;
+    if (!game_ || finished || IsOfferingLife() || !gameInfo_->runsInRealTime) return;
     if (IsPaused() || !IsAnswerDue()) Pause();
 }
 

@@ -57,12 +57,12 @@ void GameOverExtraLife::Show(bool gameIsScoreBased, std::function<void(bool)> co
 {
     SetDescription(gameIsScoreBased);
     onCompletionCallback_ = std::move(completionCallback);
-    UpdatePowerButtonTokenCount(false);
     ShowAgain();
 }
 
 void GameOverExtraLife::ShowAgain()
 {
+    UpdatePowerButtonTokenCount(false);
     GamePopup::Show();
     timeSinceShow_.Reset();
     hasAnswered_ = false;

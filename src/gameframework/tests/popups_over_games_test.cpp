@@ -34,7 +34,7 @@ struct OverAGame : HostTest {
         AddPopup<BuyTokensPopupView>(popups.object);
         AddPopup<GenericConfirmationPopupView>(popups.object);
         popups.Initialize();
-        AddGame<Toy>({.id = "TOY", .isTwoPlayer = true, .hasTwoPlayerScore = true});
+        AddGame<Toy>({.id = "TOY", .isTwoPlayer = true, .hasTwoPlayerScore = true, .runsInRealTime = true});
         host->playingAgainstBot = true;
         Start("TOY");
         app->RunFor(1);
@@ -185,10 +185,12 @@ TEST_F(OverAGame, LifeThatWasGrantedStays)
     EXPECT_EQ(host->WhatBlocksPlaying(), "");
 }
 
-TEST_F(OverAGame, NoToastComesOverTheOfferOfALife)
+TEST_F(OverAGame, NeitherToastNorPauseComesOverTheOfferOfALife)
 {
     Game().ShowExtraLifePopup([](bool) {});
     EXPECT_FALSE(host->ShowToast("Hint", 1, {}));
+    onFocusLost();
+    EXPECT_FALSE(host->IsPaused());
 }
 
 TEST_F(OverAGame, NoToastComesOrStaysOverTheResult)
