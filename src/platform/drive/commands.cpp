@@ -9,6 +9,7 @@
 #include "platform/drive/gestures.h"
 #include "platform/drive/stored_data.h"
 #include "platform/drive/visible.h"
+#include "platform/input/focus.h"
 #include "platform/input/scroll_input.h"
 #include "platform/input/touch.h"
 #include "platform/sound/mixer.h"
@@ -289,19 +290,22 @@ std::vector<Driver::Command> Driver::LifeCommands()
         {"pause", "                  as if the window were minimised", 0, 0,
          [](Driver& d, Args, Lines) { d.app_->SetPaused(true); }},
         {"resume", "", 0, 0, [](Driver& d, Args, Lines) { d.app_->SetPaused(false); }},
+        {"lose-focus", "             as if the player turned to another window", 0, 0,
+         [](Driver&, Args, Lines) {
+             Input::CancelAll();
+             onFocusLost();
+         }},
+        {"close-window", "           as its cross does; an app that quits starts again", 0, 0,
+         [](Driver& d, Args, Lines) { d.app_->CloseWindow(); }},
         {"start", "[OPTIONS]         ends the app and starts it with these options", 0, many,
          [](Driver& d, Args a, Lines) {
              auto options = Options::Parse(a);
              if (options.data.empty()) options.data = d.options_.data;
              d.options_ = options;
-             d.app_.reset();
-             d.Start();
+             d.Restart();
          }},
         {"restart", "                ends the app and starts it again with the same data", 0, 0,
-         [](Driver& d, Args, Lines) {
-             d.app_.reset();
-             d.Start();
-         }},
+         [](Driver& d, Args, Lines) { d.Restart(); }},
         {"kill", "                   the same, but the app dies without notice", 0, 0,
          [](Driver& d, Args, Lines) { d.KillAndStart({}); }},
         {"damage", "                 kills it and damages its stored texts; errors are excused from then on",

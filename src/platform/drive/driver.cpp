@@ -50,6 +50,12 @@ void Driver::Start()
     app_->RunFrame();
 }
 
+void Driver::Restart()
+{
+    app_.reset();
+    Start();
+}
+
 void Driver::KillAndStart(const std::function<void(Preferences&)>& change)
 {
     app_->Kill();
@@ -118,6 +124,7 @@ void Driver::Run(const std::string& line, Strings& lines)
     if (words.size() < command->least || words.size() > command->most)
         throw std::runtime_error("use: " + name + " " + command->help);
     command->run(*this, words, lines);
+    if (app_->IsQuitting()) Restart();
     if (isPlaying_) checks_.CheckLog();
 }
 

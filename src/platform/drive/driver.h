@@ -70,6 +70,7 @@ private:
     static std::string WaitWhile(const std::function<std::string()>& obstacle);
 
     void Start();
+    void Restart();
     void KillAndStart(const std::function<void(Preferences&)>& change);
     void Run(const std::string& line, Strings& lines);  // throws where Do answers with an error
     void Repeat(int rounds, const Strings& commands, Strings& lines);

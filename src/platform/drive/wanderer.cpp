@@ -45,7 +45,9 @@ void Wanderer::Act()
     std::string key = OneOf<std::string>({"return", "backspace", "space", "left", "right", "up", "down"});
     const std::pair<int, Commands> actions[] = {
         // percent
-        {36, {"tap " + here}},
+        {32, {"tap " + here}},
+        {2, {"close-window"}},
+        {2, {"lose-focus"}},
         {6, {"tap " + here, "tap " + here}},
         {14, {"swipe " + here + " " + there}},
         {14, {"swipe " + here + " " + there + " 0.4"}},

@@ -115,6 +115,7 @@ TEST(Driver, PassesPlaysThatComeTrue)
              "drag KH Pile\ndrag QS KH\nexpect-state \"from KH to Pile from QS to KH\"",
              "expect-not Entry40\ntap Entry40\ntap Entry1\nexpect-state \"Entry40 Entry1\"",
              "store level 7\nexpect-state \"level 7\"",
+             "tap Stuck\nclose-window\nexpect-playable",
          })
         EXPECT_EQ(Play(script), "") << script;
 }
