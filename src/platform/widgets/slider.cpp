@@ -40,8 +40,8 @@ void Slider::OnStart()
 void Slider::OnPointerDown(const PointerEvent& event)
 {
     if (!interactable) return;
-    onPressed();
     Follow(event);
+    onPressed();
 }
 
 void Slider::OnDrag(const PointerEvent& event)

@@ -12,7 +12,7 @@ public:
     int steps = 0;               // above 1: only so many places
     Ref<SceneObject> knob, bar;  // children, moved and stretched within this object's width
     Event<float> onChanged;
-    Event<> onPressed, onReleased;
+    Event<> onPressed, onReleased;  // after the value has followed the finger
 
     float Value() const { return value_; }
     void SetValue(float value, bool tells = true);

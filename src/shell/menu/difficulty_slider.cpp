@@ -92,7 +92,10 @@ void GameDifficultySlider::AddHandle()
 {
     auto& finger = object.Add("Difficulty", {.size = {railLength, 2 * handleRadius + 10}}).With<Slider>();
     finger.onChanged.Add([this](float value) { OnSliderChanged(value); });
-    finger.onPressed.Add([this] { OnSliderPressed(); });
+    finger.onPressed.Add([this, &finger] {
+        OnSliderPressed();
+        OnSliderChanged(finger.Value());  // onChanged is silent where the last touch ended
+    });
     finger.onReleased.Add([this] { OnSliderReleased(); });
 
     handle_ = finger.object.Add("Handle", {.size = Vec2{2, 2} * handleRadius});
@@ -179,11 +182,11 @@ void GameDifficultySlider::Choose(Difficulty difficulty)
 {
     sliderTargetValue_ = GetSliderTargetValue(difficulty);
     updateSliderAnimation_ = true;
-    if (difficulty == difficultySelected_) return;
-    difficultySelected_ = difficulty;
     Model model("difficultySlider");
     model.Set(difficultyKey_, difficulty);
     model.Save();
+    if (difficulty == difficultySelected_) return;
+    difficultySelected_ = difficulty;
     AudioManager::Play("click_wood", {.pitch = 1 + 0.12f * float(StopOf(difficulty))});
     Haptic::LightFeedback();
     onSliderChanged();
@@ -202,6 +205,13 @@ void GameDifficultySlider::OnSliderReleased()
 }
 
 // --- the motion ---------------------------------------------------------------------------------------
+
+// A touch that ends while the slider is hidden doesn't reach it.
+void GameDifficultySlider::OnActivated()
+{
+    OnSliderReleased();
+    updateSliderAnimation_ = true;
+}
 
 void GameDifficultySlider::OnFrame()
 {

@@ -41,7 +41,7 @@ public:
     void OnSliderPressed();
     void OnSliderReleased();
 
-    void OnActivated() override { updateSliderAnimation_ = true; }
+    void OnActivated() override;
     void OnFrame() override;
 
     // For text, which needs more contrast on light cards than backgrounds do.

@@ -47,6 +47,27 @@ TEST_F(DifficultyPopup, TakesTheStopNearestToTheFinger)
     }
 }
 
+// Also one that ends after its page has closed, and one at the place of the last.
+TEST_F(DifficultyPopup, GivesEachTouchItsOwnStop)
+{
+    auto& slider = OpenSlider();
+    auto handleAt = [&handle = *slider.object.Child("Difficulty")->Child("Handle")] {
+        return handle.At().x / GameDifficultySlider::width + 0.5f;
+    };
+    Do("press 0 210 1044");
+    Do("step 0.1");
+    Do("key back");
+    Do("step 1");
+    Do("lift 0");
+    Do("tap Three");
+    Do("step 1");
+    EXPECT_NEAR(handleAt(), slider.GetSliderTargetValue(Difficulty::Medium), 0.01f);
+    Do("press 0 210 1044");
+    Do("step 1");
+    EXPECT_EQ(slider.DifficultySelected(), Difficulty::Easy);
+    EXPECT_NEAR(handleAt(), 0, 0.05f);
+}
+
 TEST_F(DifficultyPopup, ForgetsExtraHardWhereItIsNotOffered)
 {
     auto& slider = OpenSlider();
