@@ -165,8 +165,7 @@ void GameDifficultyPopupView::OnDifficultyChanged()
 
 void GameDifficultyPopupView::UpdateDescriptionText()
 {
-    auto& game = *gameInfo_;
-    head_->Show(game, game.currentDescription ? game.currentDescription() : game.description);
+    head_->Show(*gameInfo_);
 }
 
 void GameDifficultyPopupView::UpdateStatisticsButton()

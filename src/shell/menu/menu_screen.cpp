@@ -79,6 +79,11 @@ GameHead::GameHead(float width) : width_(width)
     gameDescription_->object.With<TextHeight>(TextHeight::Lines::Balanced);
 }
 
+void GameHead::Show(const GameInfo& game)
+{
+    Show(game, game.currentDescription ? game.currentDescription() : game.description);
+}
+
 void GameHead::Show(const GameInfo& game, const std::string& description)
 {
     gameIcon_->picture = game.gameIcon;

@@ -41,6 +41,7 @@ SceneObject& AddCard(SceneObject& parent, const std::string& name, const Place& 
 class GameHead : public Component {
 public:
     explicit GameHead(float width = 900);
+    void Show(const GameInfo& game);  // with its own description
     void Show(const GameInfo& game, const std::string& description);
     void OnFrame() override;
 

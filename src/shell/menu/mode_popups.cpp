@@ -70,7 +70,7 @@ GameModePopupView::GameModePopupView()
 void GameModePopupView::UpdateGameInfo(const GameInfo& gameInfo)
 {
     gameInfo_ = &gameInfo;
-    head_->Show(gameInfo, gameInfo.description);
+    head_->Show(gameInfo);
     startingGame_ = false;
 }
 

@@ -52,7 +52,7 @@ void SettingsMiniGamePopupView::UpdateGameInfo(const GameInfo& gameInfo, Difficu
     gameInfo_ = &gameInfo;
     difficulty_ = difficulty;
     difficultyPopupView_ = difficultyPopupView;
-    head_->Show(gameInfo, "Choose how you like to play.");
+    head_->Show(gameInfo);
     Enforce::True(HasMinigameSettings(gameInfo) || gameInfo.supportsProgressReset,
                   "SettingsMiniGamePopupView - No content to show for " + gameInfo.id + "!?");
     cards_->DeleteAllChildren();
@@ -79,6 +79,7 @@ void SettingsMiniGamePopupView::Set(const OptionSwitch& changed, bool on)
 {
     auto& settings = Settings::Instance();
     settings.*changed.option = on;
+    head_->Show(*gameInfo_);  // its description may depend on the option
     for (auto& [option, toggle] : toggles_)
         if (on && option == changed.excludes && settings.*option) toggle->Pressed();
 }
