@@ -10,11 +10,11 @@ namespace {
 
 using namespace RewardedAdReasonExtensions;
 
-constexpr float discRadius = 104, fromMiddle = 220;
+constexpr float discRadius = 104, fromMiddle = 220, captionWidth = 300;
 
 LocalizedRichText& AddCaption(SceneObject& panel, float x, const char* text)
 {
-    return panel.Add("Caption", {.at = {x, -134}, .size = {370, 80}})
+    return panel.Add("Caption", {.at = {x, -134}, .size = {captionWidth, 80}})
         .With<LocalizedRichText>(text, TextStyle{.size = 54, .weight = Weight::Bold});
 }
 
