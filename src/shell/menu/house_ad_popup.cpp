@@ -82,6 +82,8 @@ private:
 HouseAdPopupView::HouseAdPopupView()
 {
     PopupCard card(*this, {.cross = true});
+    // Nearly opaque, as around a video: the card that offered one would look out behind this one.
+    object.Child("Veil")->Get<Shape>()->tint = Palette::veil.WithAlpha(0.98f);
     card.Title("Do you know this one?", 64);
     auto& panel = card.Panel("Game", 420);
     game_ = panel.Add("Game", {.at = {0, -170}}).With<GameHead>(700.f);
@@ -147,7 +149,7 @@ void HouseAdPopupView::ShowNextGame()
 {
     auto& games = GameCatalog::All();
     for (std::size_t tried = 0; tried < games.size(); ++tried) {
-        auto& info = games[currentIndex_++ % games.size()].info;
+        auto& info = games[nextGame_++ % games.size()].info;
         if (!info.includeInRelease || info.id == GameView::instance->gameId()) continue;
         return game_->Show(info, info.description);
     }

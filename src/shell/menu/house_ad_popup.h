@@ -6,6 +6,7 @@
 
 #include "gameframework/player.h"
 #include "models/popups/popup_view.h"
+#include "platform/base/random.h"
 
 namespace lumidor {
 
@@ -38,7 +39,8 @@ private:
     int counter_ = 0;  // seconds left
     std::function<void()> callback_;
     Product product_ = Product::Random;
-    std::size_t currentIndex_ = 0;
+    std::size_t currentIndex_ = 0;                              // of the products
+    std::size_t nextGame_ = Random::Named("house ads").Bits();  // from start to start another one
     Ref<GameHead> game_;
     Ref<ProductVideo> video_;
     Ref<LocalizedRichText> rewardText_;

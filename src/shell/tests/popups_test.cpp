@@ -1,3 +1,5 @@
+#include <set>
+
 #include "models/popups/confirmation_popup.h"
 #include "models/rate_app.h"
 #include "models/rate_app_popup_view.h"
@@ -5,6 +7,7 @@
 #include "services/events/event_records.h"
 #include "services/tracking.h"
 #include "shell/menu/house_ad_popup.h"
+#include "shell/menu/menu_screen.h"
 #include "shell/menu/report_word_popup.h"
 #include "shell/tests/menu_test.h"
 #include "shell/welcome/welcome_popup.h"
@@ -62,10 +65,13 @@ TEST_F(MenuPopups, ReportAWordOnce)
 TEST_F(MenuPopups, ShowOurOtherGamesForSomeSeconds)
 {
     int closed = 0;
-    for (auto* game : {"One", "Two"}) {
+    std::set<std::string> games;
+    for (std::size_t count : {1, 2}) {
         HouseAdPopupView::Open(3, [&] { ++closed; });
         Do("step 2");
-        Do(std::string("expect ") + game);
+        games.insert(
+            Popup<HouseAdPopupView>().object.Find<GameHead>()->object.Child("Title")->Get<Text>()->Get());
+        EXPECT_EQ(games.size(), count);
         Do("key back");
         EXPECT_EQ(closed, 0);
         Do("step 1.5");
