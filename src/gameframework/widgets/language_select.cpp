@@ -41,6 +41,8 @@ void BuildOption(SceneObject& place, const DropDown::Option& option, bool chosen
     auto& flag = place.Add("Flag", {.at = {isFace ? 0 : 76.f, 0}, .size = size});
     flag.SetAnchor(isFace ? Anchors::Centre : Anchors::Left);
     flag.With<Image>(option.picture);
+    // Without it white stripes would end in a light list, and black ones in a dark list.
+    flag.Add("Rim", {.size = size}).With<Shape>(Palette::softInk.WithAlpha(0.4f), 12).outline = 2;
     if (isFace) return;
     place.Add("Name", {.at = {68, 0}, .size = {-176, 0}, .anchor = Anchors::Fill})
         .With<Text>(
@@ -52,7 +54,7 @@ void BuildOption(SceneObject& place, const DropDown::Option& option, bool chosen
 
 LanguageSelect::LanguageSelect()
 {
-    object.With<Shape>(Palette::card, object.Size().x / 2, 8);
+    object.With<Shape>(Palette::disc, object.Size().x / 2, 8);
     auto& choice = object.With<DropDown>();
     for (auto& country : allCountries) choice.options.push_back({country.name, country.flag});
     choice.build = BuildOption;
