@@ -126,8 +126,13 @@ void CloudServicesWrapper::Forward(Report report)
 
 void CloudServicesWrapper::Send(const Report& report, const std::string& remark)
 {
-    if (report.level != ReportLevel::Exception) services_->ReportLine(report.text + remark);
-    if (report.level >= ReportLevel::Error) services_->ReportException(report.text);
+    if (std::exchange(isSending_, true)) return;  // a failure logs a line, which would fail too
+    Guarded("CloudServicesWrapper", [&] {
+        std::string text = report.text + (report.trace.empty() ? "" : "\n" + report.trace);
+        if (report.level != ReportLevel::Exception) services_->ReportLine(text + remark);
+        if (report.level >= ReportLevel::Error) services_->ReportException(text);
+    });
+    isSending_ = false;
 }
 
 }  // namespace lumidor

@@ -57,6 +57,7 @@ private:
     std::mutex lock_;  // lines come from any thread
     std::deque<MessageQueueItem> messageQueue_;
     std::atomic<bool> outOfFreeTouchesLogged_ = false;
+    bool isSending_ = false;
 };
 
 }  // namespace lumidor

@@ -21,6 +21,7 @@ struct AdInfo {
     std::string adUnitId, networkName, creativeId;
     std::string error;   // of a failure
     double revenue = 0;  // US dollars
+    double time = 0;     // of the event, as Clock::Real tells it
 };
 
 class MediationSdk {

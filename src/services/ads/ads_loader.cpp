@@ -31,7 +31,7 @@ void AdsLoader::Poll()
     bool isDue = false;
     Guarded("AdsLoader", [&] {
         if (loading() && Clock::Real() - loadingStartedAtByPlacement_[*loadingPlacement_] > LOAD_TIMEOUT)
-            NotifyAdFailedToLoad(std::string(*loadingPlacement_), "timeout");
+            NotifyAdFailedToLoad(std::string(*loadingPlacement_), Clock::Real(), "timeout");
         isDue = LoadingAllowed() && Clock::Real() > loadNextAt_ && worker_.WillLoadAd();
     });
     if (!isDue) return PollLater();
@@ -48,7 +48,7 @@ void AdsLoader::PollLater()
 
 void AdsLoader::Load()
 {
-    WaitBeforeNextLoad(loadInterval_);
+    WaitBeforeNextLoad(Clock::Real(), loadInterval_);
     loadingPlacement_ = worker_.LoadAd();
     if (!loadingPlacement_) return;
     loadingStartedAtByPlacement_[*loadingPlacement_] = Clock::Real();
@@ -56,15 +56,15 @@ void AdsLoader::Load()
     Log::Info(Format("AdsLoader loading {0} {1} {2}", trackingNetwork_, adType_, *loadingPlacement_));
 }
 
-void AdsLoader::WaitBeforeNextLoad(double seconds)
+void AdsLoader::WaitBeforeNextLoad(double time, double seconds)
 {
     loadInterval_ = seconds;
-    loadNextAt_ = Clock::Real() + seconds;
+    loadNextAt_ = time + seconds;
 }
 
-void AdsLoader::NotifyAdLoaded(const std::string& placement)
+void AdsLoader::NotifyAdLoaded(const std::string& placement, double time)
 {
-    WaitBeforeNextLoad(MIN_LOAD_INTERVAL);
+    WaitBeforeNextLoad(time, MIN_LOAD_INTERVAL);
     loadingPlacement_.reset();
     auto started = loadingStartedAtByPlacement_.extract(placement);
     if (!started) return Log::Warning("AdsLoader: Cannot compute load duration for placement " + placement);
@@ -72,10 +72,10 @@ void AdsLoader::NotifyAdLoaded(const std::string& placement)
                                   float(Clock::Real() - started.mapped()));
 }
 
-void AdsLoader::NotifyAdFailedToLoad(const std::string& placement, const std::string& error)
+void AdsLoader::NotifyAdFailedToLoad(const std::string& placement, double time, const std::string& error)
 {
     Log::Info(Format("AdsLoader failed loading {0} {1} {2}", trackingNetwork_, adType_, placement));
-    WaitBeforeNextLoad(std::min(2 * loadInterval_, MAX_LOAD_INTERVAL));
+    WaitBeforeNextLoad(time, std::min(2 * loadInterval_, MAX_LOAD_INTERVAL));
     loadingPlacement_.reset();
     SharedTracking::TrackAdFailedToLoad(Of(placement), error);
 }
@@ -85,15 +85,15 @@ void AdsLoader::NotifyAdShow()
     showAt_ = Clock::Real();
 }
 
-void AdsLoader::NotifyAdOpening(const std::string& placement)
+void AdsLoader::NotifyAdOpening(const std::string& placement, double time)
 {
     if (!showAt_) return Log::Error("Ad opening without show! " + placement);
-    SharedTracking::TrackAdOpenDelay(Of(placement), float(Clock::Real() - *showAt_));
+    SharedTracking::TrackAdOpenDelay(Of(placement), float(time - *showAt_));
 }
 
-void AdsLoader::NotifyAdImpression(const std::string& placement)
+void AdsLoader::NotifyAdImpression(const std::string& placement, double time)
 {
-    WaitBeforeNextLoad(loadInterval_);
+    WaitBeforeNextLoad(time, loadInterval_);
     showAt_.reset();
     SharedTracking::TrackAdImpression(Of(placement));
 }

@@ -29,11 +29,12 @@ public:
     bool loading() const { return loadingPlacement_.has_value(); }
     bool blocksLoading() const { return !canLoadInBackground_ && loading(); }
 
-    void NotifyAdLoaded(const std::string& placement);
-    void NotifyAdFailedToLoad(const std::string& placement, const std::string& error);
+    // `time` is that of the SDK's event.
+    void NotifyAdLoaded(const std::string& placement, double time);
+    void NotifyAdFailedToLoad(const std::string& placement, double time, const std::string& error);
     void NotifyAdShow();
-    void NotifyAdOpening(const std::string& placement);
-    void NotifyAdImpression(const std::string& placement);
+    void NotifyAdOpening(const std::string& placement, double time);
+    void NotifyAdImpression(const std::string& placement, double time);
     void NotifyAdShowFailed(const std::string& placement, const std::string& error);
 
 private:
@@ -41,7 +42,7 @@ private:
     void Poll();
     void PollLater();
     void Load();
-    void WaitBeforeNextLoad(double seconds);
+    void WaitBeforeNextLoad(double time, double seconds);
     SharedTracking::Ad Of(const std::string& placement) const
     {
         return {trackingNetwork_, adType_, placement};

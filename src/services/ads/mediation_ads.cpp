@@ -140,12 +140,12 @@ void MediationAdBase::HandleEvent(AdEvent event, const AdInfo& ad)
         case AdEvent::Loaded:
             loadedAdInfosByPlacement_[*placement] = ad.networkName + " id: " + ad.creativeId;
             Log::Info(name + " ad info: " + loadedAdInfosByPlacement_[*placement]);
-            return adsLoader_->NotifyAdLoaded(*placement);
-        case AdEvent::LoadFailed: return adsLoader_->NotifyAdFailedToLoad(*placement, ad.error);
-        case AdEvent::Displayed: return adsLoader_->NotifyAdOpening(*placement);
+            return adsLoader_->NotifyAdLoaded(*placement, ad.time);
+        case AdEvent::LoadFailed: return adsLoader_->NotifyAdFailedToLoad(*placement, ad.time, ad.error);
+        case AdEvent::Displayed: return adsLoader_->NotifyAdOpening(*placement, ad.time);
         case AdEvent::AdReceivedReward: rewardReceived_ = true; return;
         case AdEvent::Hidden:
-            adsLoader_->NotifyAdImpression(*placement);
+            adsLoader_->NotifyAdImpression(*placement, ad.time);
             return FireCallback(kind_.format == AdFormat::Interstitial || rewardReceived_);
         case AdEvent::AdFailedToDisplay:
             mediation_.StopApplicationPauseWatchdog();

@@ -1,4 +1,7 @@
+#include <thread>
+
 #include "models/user.h"
+#include "platform/base/clock.h"
 #include "platform/draw/canvas.h"
 #include "platform/input/touch.h"
 #include "platform/scene/time.h"
@@ -104,6 +107,15 @@ TEST_F(Ads, VideoPausesTheAppAndRewardsOnlyWhenWatched)
     EXPECT_THAT(log, Contains(HasSubstr(R"("ad_unit_name":"video","ad_format":"Rewarded","value":0.01)")));
     EXPECT_THAT(log, testing::Not(Contains(HasSubstr("did not happen"))));
     EXPECT_EQ(ads.DumpLastShownAds(), "Last shown ads:\n\nRewardedAd: Test network id: card-2");
+}
+
+TEST_F(Ads, TellWhenSomethingHappenedThoughTheAppStoodStill)
+{
+    double happened = 0, now = Clock::Real();
+    sdk.onEvent.Add([&](AdEvent, const AdInfo& ad) { happened = ad.time; });
+    std::thread([this] { sdk.Raise(AdEvent::Displayed, {AdFormat::Rewarded, video}); }).join();
+    app.RunFor(1);
+    EXPECT_EQ(happened, now);
 }
 
 TEST_F(Ads, ThatFailToShowLeaveAllAsItWas)

@@ -15,10 +15,12 @@
 namespace lumidor {
 namespace {
 
+using testing::AllOf;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::StartsWith;
 
 // What the trackers are told, as "action {fields}".
 struct Services : ModelsTest {
@@ -175,7 +177,11 @@ struct NotedServices : DesktopCloudServices {
         usable.erase(usable.begin());
         answer(isUsable);
     }
-    void ReportLine(const std::string& text) override { told.push_back("line " + text); }
+    void ReportLine(const std::string& text) override
+    {
+        if (text.starts_with("unsendable")) throw std::runtime_error("offline");
+        told.push_back("line " + text);
+    }
     void ReportException(const std::string& text) override { told.push_back("exception " + text); }
 };
 
@@ -228,19 +234,23 @@ TEST_F(Services, OnTheWebLearnWhatTheLogSays)
     auto& wrapper = CloudServicesWrapper::instance();
     wrapper.EarlyInitializeLog();
     for (int i = 0; i < 600; ++i) Log::Info("early");
+    Log::Info("unsendable");
     Log::Error("broken");
     EXPECT_THAT(NotedServices::told, IsEmpty());
-    wrapper.Initialize([](bool) {});
+    bool isAnswered = false;
+    wrapper.Initialize([&](bool) { isAnswered = true; });
+    EXPECT_TRUE(isAnswered);
     EXPECT_LE(NotedServices::told.size(), 502u);
     EXPECT_THAT(NotedServices::told, Contains(HasSubstr("line early (queued at ")));
-    EXPECT_THAT(NotedServices::told, Contains(HasSubstr("line broken (queued at ")));
-    EXPECT_THAT(NotedServices::told, Contains("exception broken"));
+    EXPECT_THAT(NotedServices::told, Contains(AllOf(StartsWith("line broken\n"), HasSubstr(" (queued at "))));
+    EXPECT_THAT(NotedServices::told, Contains(StartsWith("exception broken\n"))) << "with its stack trace";
     NotedServices::told.clear();
     Log::Warning("late");
     EXPECT_THAT(NotedServices::told, ElementsAre("line late"));
     for (int i = 0; i < 3; ++i) Log::Error("Out of free touches!");
-    EXPECT_THAT(NotedServices::told, ElementsAre("line late", "line Out of free touches! (LOGGED ONLY ONCE!)",
-                                                 "exception Out of free touches! (LOGGED ONLY ONCE!)"));
+    EXPECT_THAT(NotedServices::told,
+                ElementsAre("line late", StartsWith("line Out of free touches! (LOGGED ONLY ONCE!)"),
+                            StartsWith("exception Out of free touches! (LOGGED ONLY ONCE!)")));
     CloudServicesWrapper::make = {};
 }
 
