@@ -111,9 +111,13 @@ void PopupManager::Register(PopupView& popup)
         return Log::Error(Format("{0} contains script {1} which is already registered by {2}",
                                  its.Parent()->name, type, other->object.Parent()->name));
     if (its.Parent() != &object) its.SetParent(object, Keep::Local);
+    auto& onBroken = App::Current().onBrokenStart;
+    bool isBroken = false;
+    auto watch = onBroken.Add([&](Component& broken) { isBroken |= &broken == &popup; });
     its.SetActive(true);  // runs the creation hooks
     its.SetActive(false);
-    popupViewsByType_[typeid(popup)] = popup;
+    onBroken.Remove(watch);
+    if (!isBroken) popupViewsByType_[typeid(popup)] = popup;
 }
 
 PopupView* PopupManager::FindRegistered(const std::type_info& type)

@@ -229,19 +229,24 @@ TEST_F(Popups, CanBeWaitedFor)
 TEST_F(Popups, OfALaterSceneAreTakenOver)
 {
     struct DPopupView : PopupView {};
+    struct HalfMadePopupView : PopupView {
+        void OnCreate() override { throw std::runtime_error("no sound"); }
+    };
     ReportLines lines;
     auto& scene = app->Scene().Add("Later");
     scene.With<PopupsContainer>();
     AddPopup<DPopupView>(scene);
     AddPopup<APopupView>(scene);
     AddPopup<UnfinishedPopupView>(scene);
+    AddPopup<HalfMadePopupView>(scene);
     scene.Add("Misnamed", {.active = false}).With<CPopupView>();
     app->RunFrame();
     EXPECT_EQ(popups.GetPopupView<DPopupView>().object.Parent(), &popups.object);
-    for (auto* line : {"no picture", "Misnamed is the wrong name for CPopupView",
+    for (auto* line : {"no picture", "no sound", "Misnamed is the wrong name for CPopupView",
                        "Later contains script APopupView which is already registered by Popups"})
         EXPECT_THAT(lines, Contains(HasSubstr(line)));
     EXPECT_THROW(popups.GetPopupView<UnfinishedPopupView>(), std::logic_error);
+    EXPECT_THROW(popups.GetPopupView<HalfMadePopupView>(), std::logic_error);
 
     popups.OpenPopup<DPopupView>();  // without a transition it fades
     app->RunFor(0.1);
