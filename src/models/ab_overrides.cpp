@@ -66,24 +66,25 @@ bool AbSettings::ApplyServerOverrides(const std::string& text)
         std::string line = Trimmed(entry);
         auto parts = Split(line, ':');
         for (auto& part : parts) part = Trimmed(part);
+        std::string where = Format(" in line: '{0}' in '{1}'", line, text);
         try {
             if (parts.size() != 4) throw InvalidOverride("Invalid serverOverride");
-            if (parts[0] == gameId_ && !ApplyServerOverride(parts)) return false;
+            if (parts[0] == gameId_ && !ApplyServerOverride(parts, where)) return false;
         } catch (const InvalidOverride& fault) {
-            log.Error(Format("{0} in line: '{1}' in '{2}'", fault.what(), line, text));
+            log.Error(fault.what() + where);
             return false;
         }
     }
     return true;
 }
 
-bool AbSettings::ApplyServerOverride(const std::vector<std::string>& parts)
+bool AbSettings::ApplyServerOverride(const std::vector<std::string>& parts, const std::string& where)
 {
     UserSet users = ReadUsers(parts[1]);
     int index = ReadNumber("index", parts[2]);
     // An older app may not know an index yet.
     if (!SoftEnforce::InRange(index, 0, ranges_.size(),
-                              Format("Invalid index (out of range) of '{0}'", index)))
+                              Format("Invalid index (out of range) of '{0}'{1}", index, where)))
         return true;
     std::string action = parts[3], argument = action.empty() ? "" : action.substr(1);
     if (action.empty() || (action[0] != 'e' && argument.empty()))

@@ -76,6 +76,7 @@ bool AbSettings::LoadValues()
         return true;
     } catch (const std::exception& error) {
         Log::Error(Format("ABSettings.Init - Error reading values2 from base64String - {0}", error.what()));
+        Log::Exception();
         values_.clear();
         return false;
     }

@@ -100,7 +100,7 @@ private:
     void Redraw(const char* operation, int index, const std::string& reason, int value);
     bool ApplyAnyServerOverrides();
     bool ApplyServerOverrides(const std::string& text);
-    bool ApplyServerOverride(const std::vector<std::string>& parts);
+    bool ApplyServerOverride(const std::vector<std::string>& parts, const std::string& where);
 
     Model model_;
     std::string gameId_, serverOverrides_;

@@ -4,7 +4,7 @@
 
 #include "collections/list_extensions.h"
 #include "foundation/log/enforce.h"
-#include "foundation/log/log.h"
+#include "foundation/log/timed_log.h"
 #include "models/container.h"
 #include "models/experiment.h"
 #include "models/global_ab_settings.h"
@@ -87,18 +87,20 @@ MinigameSettings::MinigameSettings()
     set_.ReduceRange(Ab::Z248EnableXHard, 0, 2, AbSettings::UserSet::OnlyNewUsers);
     if (!set_.IsFirstTime()) return;
 
-    Log::Info("MinigameSettings() - absettings.isFirstTime is true, so will check if played games before!");
+    PrefixedLog log("MinigameSettings()");
+    log.Info("absettings.isFirstTime is true, so will check if played games before!");
     // A player who knows a game from before keeps what it was like then.
     struct Known {
+        const char* name;
         std::vector<const char*> games;
         Ab index;
     };
-    for (auto& known :
-         {Known{{"23_DAMA"}, Ab::CheckersTakesForced}, Known{{"93_FREECELL", "58_SOLITAIRE"}, Ab::CardsLook},
-          Known{{"57_DOTSBOXES"}, Ab::DotsBoxesAutocomplete}})
+    for (auto& known : {Known{"23_DAMA", {"23_DAMA"}, Ab::CheckersTakesForced},
+                        {"Freecell/Solitaire", {"93_FREECELL", "58_SOLITAIRE"}, Ab::CardsLook},
+                        {"57_DOTSBOXES", {"57_DOTSBOXES"}, Ab::DotsBoxesAutocomplete}})
         if (std::any_of(known.games.begin(), known.games.end(), PlayedAlready)) {
-            Log::Info(Format("{0} was played before, so setting abValue for index {1} to -1", known.games[0],
-                             int(known.index)));
+            log.Info(Format("{0} was played before, so setting abValue for index {1} to -1", known.name,
+                            int(known.index)));
             set_.OverrideValue(known.index, unset);
         }
 }

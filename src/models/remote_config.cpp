@@ -123,11 +123,12 @@ void LumidorRemoteConfig::RetrieveValues()
     GetConfigValue("trackingsHttpEventSamplings",
                    [this](const std::string& text) { trackingsHttpEventSampling = SamplingIn(text); });
     GetConfigValue("testGroup", [this](const std::string& text) { SetUserProperty("test_group", text); });
+    GetConfigValue("abSettingsServerOverrides", [](const std::string& text) {
+        Log::Info("LumidorRemoteConfig - received abSettingsServerOverrides string: " + text);
+        GlobalAbSettings::Instance().ReapplyServerOverrides(text);
+        MinigameSettings::Instance().ReapplyServerOverrides(text);
+    });
     Save();
-    Log::Info("LumidorRemoteConfig - received abSettingsServerOverrides string: " +
-              abSettingsServerOverrides);
-    GlobalAbSettings::Instance().ReapplyServerOverrides(abSettingsServerOverrides);
-    MinigameSettings::Instance().ReapplyServerOverrides(abSettingsServerOverrides);
     initializationDelay_ = float(Clock::Real() - initializeStartedAt_);
     state_.Transition(State::RetrieveValues, State::Initialized);
 }

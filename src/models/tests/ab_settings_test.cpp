@@ -190,7 +190,7 @@ TEST_F(AbSets, TakeCorrectionsFromTheServer)
              Case{"game:n:0:r1-2", true, {0, 2, -1}},
              Case{"game:a:1:r0-0,game:a:0:x0+2", true, {1, 0, -1}},
              Case{"game:a:0:e,game:A:0:v2", true, {2, 2, -1}, "doesn't make sense"},
-             Case{"game:a:3:v1,game:a:0:v1", true, {1, 2, -1}, "SoftEnforce"},
+             Case{"game:a:3:v1,game:a:0:v1", true, {1, 2, -1}, "of '3' in line: 'game:a:3:v1' in"},
              Case{"game:a:0:v1,", false, {1, 2, -1}, "Invalid serverOverride in line: ''"},
              Case{"other:a:0,game:a:0:v1", false, {0, 2, -1}, "Invalid serverOverride"},
              Case{"game:b:0:v1", false, {0, 2, -1}, "Invalid users spec of 'b'"},

@@ -47,9 +47,13 @@ private:
 };
 
 // Follows its owner at the distance that it has at first, turned as its owner is.
-class ShadowBehaviour : public Segui {
+class ShadowBehaviour : public CopiaAttributi {
 public:
-    explicit ShadowBehaviour(SceneObject& owner) : Segui(owner) { copiaRotazione = true; }
+    explicit ShadowBehaviour(SceneObject& owner) : CopiaAttributi(owner)
+    {
+        scala = false;
+        offsetPosizione = object.Position() - owner.Position();
+    }
 };
 
 // A scroll bar that slides in while the list moves, and out again when it rests.
