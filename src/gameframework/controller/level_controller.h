@@ -75,6 +75,11 @@ public:
     // Finishes at 0. With `invertVictoryCondition` the callback gets the opponent.
     bool DecreasePlayerScore(Player player, int points, bool invertVictoryCondition,
                              const ScoreOptions& options);
+    bool DecreasePlayerScore(Player player, int points = 1, bool invertVictoryCondition = false)
+    {
+        return DecreasePlayerScore(player, points, invertVictoryCondition,
+                                   {.callVictoryCallbackAutomatically = false});
+    }
     std::int64_t GetPlayerScore(Player player) const;
     double GetPlayerScoreAsDouble(Player player) const;
     Player GetPlayerWithHighestScore() const;

@@ -38,6 +38,7 @@ public:
     const T& operator[](int index) const
     {
         static const T none{};
+        if (!Enforce::InRange(index, 0, count_)) return none;
         auto* entry = TryGet(index);
         return Enforce::NotNull(entry) ? *entry : none;
     }

@@ -17,10 +17,18 @@ int SizeBy(int variant, const std::array<int, 5>& sizes)
 }
 
 template<class F>
-bool Load(const std::string& filename, F&& load)
+bool Load(const LevelLoader& loader, const std::string& filename, F&& load)
 {
     PrefixedLogWithTimer log("LoadRanges " + filename);
-    return Guarded("Error loading ranges from filename: " + filename, load);
+    try {
+        load();
+        return true;
+    } catch (...) {
+        Log::Error(Format("Error loading ranges from filename: {0} - msg:{1} (allRangesCount:{2})", filename,
+                          Describe(std::current_exception()), loader.NumLevels()));
+        Log::Exception();
+        return false;
+    }
 }
 
 }  // namespace
@@ -70,7 +78,7 @@ NewLevelLoader::NewLevelLoader(const LevelLoaderOptions& options)
 bool NewLevelLoader::LoadRanges(const RangeFormat& format)
 {
     std::string filename = GetRangesFilename();
-    return Load(filename, [&] {
+    return Load(*this, filename, [&] {
         BinaryReader reader = LoadFromBrotliFileToBinaryReader(filename);
         allRanges = ReadRanges(reader, format);
     });
@@ -87,7 +95,7 @@ NewLevelLoader2::NewLevelLoader2(const LevelLoaderOptions& options)
 bool NewLevelLoader2::LoadRangesNew()
 {
     std::string filename = GetRangesFilename();
-    return Load(filename, [&] {
+    return Load(*this, filename, [&] {
         Bytes data = LoadBytes(filename);
         BinaryReader header(data);
         int count = header.ReadUInt16(),

@@ -107,9 +107,12 @@ void GameOver::AddValues(ResultScreen& screen, float fromTop)
 // One tile for each letter, as large as the row allows.
 void GameOver::Spell(const std::string& word)
 {
-    correctWord_->DeleteAllChildren();
     std::string capitals = ToUpperSafe(word);
     auto letters = Letters(capitals);
+    int count = int(letters.size()), before = int(correctWord_->Children().size());
+    Log::Info(
+        Format("SetCorrectWord() - n:{0}, previousTilesN:{1}, diff:{2}", count, before, count - before));
+    correctWord_->DeleteAllChildren();
     float size = std::min(130.f, (correctWord_->Size().x + letterGap) / float(letters.size()) - letterGap);
     for (auto& letter : letters) {
         auto& tile = correctWord_->Add("Letter", {.size = {size, size * 1.1f}});

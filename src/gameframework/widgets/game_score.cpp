@@ -1,6 +1,6 @@
 #include "gameframework/widgets/game_score.h"
 
-#include "foundation/log/log.h"
+#include "foundation/log/timed_log.h"
 #include "foundation/text/numbers.h"
 #include "framework/audio_manager.h"
 #include "framework/tween/tween.h"
@@ -121,6 +121,9 @@ void GameScoreSinglePlayer::SetHighScore(double highScore, Period period, bool i
                                          bool scoreHasChanged)
 {
     auto before = lastPeriod_;
+    PrefixedLog log(
+        Format("GameScore.SetHighScore({0},{1},isOnStart:{2},scoreHasChanged:{3},lastPeriod:{4}) #HIGH",
+               highScore, period, isOnStart, scoreHasChanged, before));
     WriteBest(period, highScore);
     lastPeriod_ = period;
     if (isOnStart) {
@@ -131,8 +134,8 @@ void GameScoreSinglePlayer::SetHighScore(double highScore, Period period, bool i
                          lastSetScore_ > 0 && lastSetScore_ == highScore;
         if (isNewBest) haveReachedAllTimeHigh_ = true;
         if (before > period)
-            Log::Warning("period < lastPeriod - this should only happen if user restarts game within game");
-        if (isNewBest || (before && *before < period)) PlayNewHigh();
+            log.Warning("period < lastPeriod - this should only happen if user restarts game within game");
+        if (isNewBest || (before && *before < period)) PlayNewHigh(log);
         if (before == period) return;
     }
     VespinTween::Cancel(strip_);
@@ -151,9 +154,9 @@ void GameScoreSinglePlayer::PlaceStrip(float y)
     }
 }
 
-void GameScoreSinglePlayer::PlayNewHigh()
+void GameScoreSinglePlayer::PlayNewHigh(const PrefixedLog& log)
 {
-    if (newHighAnimation_) Log::Warning("We already have a newHighAnimation instance!");
+    if (newHighAnimation_) log.Warning("We already have a newHighAnimation instance!");
     GameEnding();
     newHighAnimation_ = scoreText_->object.Build("NewBest", BuildNewHigh);
     newHighAnimation_->DestroyAfter(secondsOfNewHigh);

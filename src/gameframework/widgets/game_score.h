@@ -11,6 +11,7 @@
 namespace lumidor {
 
 class LocalizedRichText;
+class PrefixedLog;
 class Text;
 
 // "4,812"; above 999,999 cut short, as in "1,234K".
@@ -36,7 +37,7 @@ private:
     void WriteBest(Period period, double score);
     void PlaceStrip(float y);
     void ArrangeSmallLine();
-    void PlayNewHigh();
+    void PlayNewHigh(const PrefixedLog& log);
 
     Ref<LocalizedRichText> difficultyText_;
     Ref<Text> scoreText_, dot_;

@@ -145,8 +145,7 @@ void ControllerDarts::NextPlayer()
 void ControllerDarts::OnDartLanded(Vec2 point)
 {
     auto result = round_.Throw(currentPlayer_, point);
-    if (result.counts)
-        DecreasePlayerScore(currentPlayer_, result.score, false, {.callVictoryCallbackAutomatically = false});
+    if (result.counts) DecreasePlayerScore(currentPlayer_, result.score);
     ShowResult(result);
     if (result.wins) Win(target->GetTargetPoint(point));
     Save();
