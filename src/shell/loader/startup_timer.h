@@ -20,7 +20,7 @@ public:
     const Times& StoredTimes() const { return times_; }  // in the order in which they were first noted
 
 private:
-    TimerExcludingAppPauses stopwatch_;
+    Timer stopwatch_;
     Times times_;
 };
 
