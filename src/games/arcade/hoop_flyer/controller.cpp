@@ -43,6 +43,7 @@ void HoopFlyerController::StartGame(bool extraLife)
     course_->Start(ball->Position().x, extraLife);
     arena->ResetWalls(*course_);
     for (auto& hoop : rings) SpawnHoop(*hoop);
+    course_->OnWallsOpen();  // the first hoops don't count for the walls' rest
     arena->UpdateBackground(GetScore());
     ShowBannerAd();
 }
