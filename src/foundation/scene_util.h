@@ -25,13 +25,16 @@ std::vector<SceneObject*> ObjectsOf(const std::vector<T*>& components)
     return objects;
 }
 
-// On and below `parent`. Without `includeInactive` only those whose own object is active, whatever its
-// parents are.
+// On and below `parent`, one for each object. Without `includeInactive` only those whose own object is
+// active, whatever its parents are.
 template<class T>
 std::vector<T*> GetChildrenOfType(const SceneObject& parent, bool includeInactive)
 {
-    auto all = parent.FindAll<T>();
-    if (!includeInactive) std::erase_if(all, [](T* component) { return !component->object.IsActiveSelf(); });
+    std::vector<T*> all;
+    parent.Visit([&](const SceneObject& object) {
+        auto* component = object.Get<T>();
+        if (component && (includeInactive || object.IsActiveSelf())) all.push_back(component);
+    });
     return all;
 }
 
@@ -39,7 +42,7 @@ std::vector<T*> GetChildrenOfType(const SceneObject& parent, bool includeInactiv
 template<class T>
 std::vector<T*> SetNumChildren(SceneObject& parent, int amount)
 {
-    MatchAmount(amount, ObjectsOf(parent.FindAll<T>()), parent);
+    MatchAmount(amount, ObjectsOf(GetChildrenOfType<T>(parent, true)), parent);
     auto active = GetChildrenOfType<T>(parent, false);
     Enforce::Equal(active.size(), amount);
     return active;

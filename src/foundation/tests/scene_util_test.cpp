@@ -52,7 +52,7 @@ TEST_F(SceneUtilTest, DelayedCallsEndWithTheirObject)
 TEST_F(SceneUtilTest, SetNumChildrenSwitchesAndCopies)
 {
     for (bool active : {true, false, true, false}) {
-        auto& dot = root.Build("Dot", [](SceneObject& o) { o.With<Dot>(); });
+        auto& dot = root.Build("Two dots, one object", [](SceneObject& o) { o.With<Dot>(), o.With<Dot>(); });
         dot.SetActive(active);
     }
     auto first = SetNumChildren<Dot>(root, 3);
