@@ -73,6 +73,7 @@ TEST(RandomPick, TextsArePickedFromAndShuffledByLetter)
     EXPECT_THAT(letters, ElementsAre('A', 'B'));
     EXPECT_THAT(orders, ElementsAre("aé", "éa"));
     EXPECT_THAT(GetPermutations("abc"), ElementsAre("abc", "acb", "bac", "bca", "cba", "cab"));
+    EXPECT_THAT(GetPermutations("éa"), ElementsAre("éa", "aé"));
     EXPECT_TRUE(GetPermutations("").empty());
 }
 
