@@ -65,6 +65,31 @@ TEST_F(Tweens, EndSilentlyWithTheirObject)
     EXPECT_FALSE(VespinTween::Move(Ref<SceneObject>(), Vec3{1, 0}, 1).SetDelay(1).IsTweening());
 }
 
+TEST_F(Tweens, ADelaySetOnTheWayHoldsThemWhereTheyAre)
+{
+    auto move = VespinTween::MoveX(tile, 64, 1);
+    Step(32);
+    move.SetDelay(0.25f);
+    Step(16);
+    EXPECT_EQ(tile.At().x, 32);
+    Step(1);
+    EXPECT_EQ(tile.At().x, 33);
+    move.SetDelay(0);
+    Step(1);
+    EXPECT_EQ(tile.At().x, 34);
+}
+
+TEST_F(Tweens, ADelayedCallKeepsItsActionBesideItsCallbacks)
+{
+    std::string seen;
+    VespinTween::DelayedCall(
+        tile, [&] { seen += 'a'; }, 0.1f)
+        .SetOnStart([&] { seen += 'b'; })
+        .SetOnComplete([&] { seen += 'c'; });
+    Step(8);
+    EXPECT_EQ(seen, "abc");
+}
+
 TEST_F(Tweens, CancellingAnObjectDropsItsDelayedCallsButNotTheOtherFamily)
 {
     std::string seen;

@@ -38,7 +38,8 @@ Tween Tween::SetCurve(Ease ease) const
 Tween Tween::SetDelay(float seconds) const
 {
     return With(*this, [&](auto& t) {
-        double longer = seconds - t.delay;
+        // Never less than has passed of it: the parts of a sequence keep their order.
+        double longer = std::max<double>(seconds, std::min(t.waited, t.delay)) - t.delay;
         WithParts(t, [&](auto& part) { part.delay += longer; });
     });
 }
@@ -201,8 +202,8 @@ float Tween::Progress() const
     auto* tween = TweenEngine::Find(*this);
     if (!tween) return number_ ? 1 : 0;
     if (tween->phase >= TweenRecord::Phase::AtEnd) return 1;
-    if (tween->elapsed <= tween->delay) return 0;
-    return tween->seconds > 0 ? float(std::min(1.0, (tween->elapsed - tween->delay) / tween->seconds)) : 1;
+    if (tween->elapsed <= 0) return 0;
+    return tween->seconds > 0 ? float(std::min(1.0, tween->elapsed / tween->seconds)) : 1;
 }
 
 }  // namespace lumidor

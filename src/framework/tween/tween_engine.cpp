@@ -162,7 +162,8 @@ void TweenEngine::StepAll(bool physics)
         auto& tween = *order_[i];
         if (tween.onPhysicsStep != physics || tween.phase == TweenRecord::Phase::Gone) continue;
         double seconds = tween.ignoresTimeScale ? unscaled : scaled;
-        Step(tween, tween.elapsed == 0 ? std::min(seconds, longestFirstStep) : seconds);
+        bool isFirst = tween.waited + tween.elapsed == 0;
+        Step(tween, isFirst ? std::min(seconds, longestFirstStep) : seconds);
     }
     Sweep();
 }
@@ -181,14 +182,14 @@ void TweenEngine::Step(TweenRecord& tween, double seconds)
     if (isWaiting) return;
     if (tween.phase == Phase::Ready) {
         tween.phase = Phase::Running;
-        Run(tween.onStart);
+        Run(tween.delayedCall);
+        if (tween.phase != Phase::Gone) Run(tween.onStart);
         if (tween.phase == Phase::Gone) return;
         if (tween.kind == TweenKind::DelayedCall) return Finish(tween);
         if (!tween.HasTarget()) return;
     }
-    double passed = tween.elapsed - tween.delay;
-    bool atEnd = passed >= tween.seconds - rounding;
-    Apply(tween, atEnd ? 1 : float(passed / tween.seconds));
+    bool atEnd = tween.elapsed >= tween.seconds - rounding;
+    Apply(tween, atEnd ? 1 : float(tween.elapsed / tween.seconds));
     if (atEnd && tween.phase == TweenRecord::Phase::Running) {
         if (tween.loops == 1) {
             tween.phase = TweenRecord::Phase::AtEnd;
@@ -212,19 +213,21 @@ void TweenEngine::Finish(TweenRecord& tween)
 // Advances the time. Tells whether the delay still held the tween in this step.
 bool TweenEngine::IsWaiting(TweenRecord& tween, double seconds)
 {
-    auto isHeld = [&] { return tween.elapsed < tween.delay - rounding; };
-    bool wasHeld = isHeld();
-    tween.elapsed += seconds;
-    if (!wasHeld) return false;
+    auto isHeld = [&] { return tween.waited < tween.delay - rounding; };
+    if (!isHeld()) {
+        tween.elapsed += seconds;
+        return false;
+    }
+    tween.waited += seconds;
     if (isHeld()) {
-        App::Current().Stir(tween.delay - tween.elapsed);
+        App::Current().Stir(tween.delay - tween.waited);
         return true;
     }
     // The step that ends a delay moves nothing yet. A sequence and its parts lose no time, so that it keeps
     // its length.
-    if (tween.sequence || tween.kind == TweenKind::Sequence) return false;
-    tween.elapsed = tween.delay;
-    return true;
+    if (!tween.sequence && tween.kind != TweenKind::Sequence) return true;
+    tween.elapsed += tween.waited - tween.delay;
+    return false;
 }
 
 bool TweenEngine::Begin(TweenRecord& tween)

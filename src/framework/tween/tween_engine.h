@@ -36,7 +36,7 @@ struct TweenRecord {
     bool onChildren = false;
     bool returns = false;  // where it is stopped on the way, the object goes back to the start
     Axes axes = XYZ;       // the others stay as they are
-    double elapsed = 0, delay = 0, seconds = 0;
+    double waited = 0, delay = 0, elapsed = 0, seconds = 0;  // `elapsed` counts from the end of the delay
     const TweenProperty* property = nullptr;
     Ref<Component> part;  // the graphic, group or source that the property is of
     TweenValue from, to;
@@ -45,7 +45,7 @@ struct TweenRecord {
     Tween::Action afterUpdate;
 
     std::function<Vec3(float)> path;
-    Tween::Action onStart, onComplete, onCancel;  // the action of a delayed call is its start
+    Tween::Action delayedCall, onStart, onComplete, onCancel;
     std::uint32_t slot = 0, number = 0;
     std::uint32_t sequence = 0;                             // the number of the sequence that it is a part of
     std::vector<std::pair<Ref<Graphic>, Tint>> childTints;  // with onChildren: where each starts

@@ -191,9 +191,8 @@ Tween TweensOf<family>::Value(Object owner, TweenValue from, TweenValue to, floa
 template<TweenFamily family>
 Tween TweensOf<family>::DelayedCall(Object owner, Tween::Action action, float seconds)
 {
-    return Make(owner, family, Kind::DelayedCall, nullptr, 0, 0)
-        .SetDelay(seconds)
-        .SetOnStart(std::move(action));
+    auto call = Make(owner, family, Kind::DelayedCall, nullptr, 0, 0).SetDelay(seconds);
+    return With(call, [&](auto& t) { t.delayedCall = std::move(action); });
 }
 
 template<TweenFamily family>
