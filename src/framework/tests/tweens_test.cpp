@@ -162,9 +162,15 @@ TEST_F(Tweens, ChangeEveryKindOfThing)
     VespinTween::Rotate(tile, {0, 0, 270}, 0.25f);
     VespinTween::Rotate(turned, {0, 180, 0}, 0.25f);
     VespinTween::Move(child, Vec3{3, 4, 0}, 0.25f);
+    Color loose;
+    VespinTween::Colore(turned, Color(1, 0, 0), Color(0, 0, 1), 0.25f)
+        .SetCurve(Ease::BackOut)
+        .SetOnUpdate([&](Color now) { loose = now; });
     Step(12);
     EXPECT_EQ(shape.tint.light, Color(0, 0, 1));  // colours never leave their ends
-    EXPECT_NEAR(tile.Turn(), -67.5f, 1e-3f);      // the shorter way
+    EXPECT_EQ(loose, Color(0, 0, 1));
+    EXPECT_TRUE(VespinTween::IsTweening(turned, TweenKind::Color));
+    EXPECT_NEAR(tile.Turn(), -67.5f, 1e-3f);  // the shorter way
     Step(4);
     EXPECT_EQ(shape.tint.dark, Color(0, 0, 1));
     EXPECT_EQ(shape.alpha, 0);
@@ -337,6 +343,11 @@ TEST_F(Tweens, ColourWhatIsBelowAnObjectWithoutAGraphic)
     EXPECT_EQ(updates, 16);
     Step(9);
     EXPECT_EQ(progress, 1);
+    VespinTween::Alpha(tile, 0, 0.25f).SetOnChildren();
+    Step(8);
+    EXPECT_EQ(black.alpha, 0.5f);
+    Step(8);
+    EXPECT_EQ(black.alpha, 0);
 
     clear.tint = Color(1, 1, 1, 0);
     VespinTween::Alpha(clear, 1, 0.25f);

@@ -101,7 +101,7 @@ public:
     static T RuotaZ(Object o, float to, float tempo) { return F::RotateZ(o, to, tempo); }
     static T Colore(Object o, Tint to, float tempo)  { return F::Color(o, to, tempo); }
     static T Colore(Graphic& g, Tint to, float tempo) { return F::Color(g, to, tempo); }
-    static T Colore(Object o, Tint from, Tint to, float tempo)             { return F::Value(o, from, to, tempo); }
+    static T Colore(Object o, Tint from, Tint to, float tempo)             { return F::Color(o, from, to, tempo); }
     static T Valore(Object o, TweenValue from, TweenValue to, float tempo) { return F::Value(o, from, to, tempo); }
     static T Audio(AudioSource& source, float to, float tempo)             { return F::Volume(source, to, tempo); }
     static T Salta(Object o, Vec3 by, float tempo = 0.3f, Ease curva = Ease::Pulse) { return F::Jump(o, by, tempo, curva); }

@@ -128,7 +128,7 @@ Tween Tween::SetLoops(int times, bool backAndForth) const
 
 Tween Tween::SetOnChildren(bool all) const
 {
-    return With(*this, [&](auto& t) { t.onChildren = all && t.kind == TweenKind::Color; });
+    return With(*this, [&](auto& t) { t.onChildren = all; });
 }
 
 Tween Tween::SetPaused(bool paused) const

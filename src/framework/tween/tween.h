@@ -48,7 +48,7 @@ public:
     Tween SetSkipIfTweening(bool skips = true) const;      // does nothing if one of its kind already runs
     Tween SetNotCancellable(bool stays = true) const;      // only what cancels all of an object ends it
     Tween SetLoops(int times, bool backAndForth) const;    // below 0: for ever; not for sequences
-    Tween SetOnChildren(bool all = true) const;  // a colour goes to all graphics on and below the object
+    Tween SetOnChildren(bool all = true) const;  // a colour or opacity goes to all on and below the object
     Tween SetPaused(bool paused = true) const;
     Tween SetKeptOnComplete(bool kept = true) const;  // counts as tweening until it is cancelled
     Tween SetId(int id) const;  // a number of the game's own, by which GameTween finds its tweens
@@ -105,8 +105,9 @@ public:
     static Tween Alpha(Group& group, float to, float seconds);
     static Tween Alpha(Graphic& graphic, float to, float seconds);
     static Tween Volume(AudioSource& source, float to, float seconds);
-    // Changes nothing by itself: the value goes to SetOnUpdate.
+    // These two change nothing by themselves: the value goes to SetOnUpdate.
     static Tween Value(Object owner, TweenValue from, TweenValue to, float seconds);
+    static Tween Color(Object owner, Tint from, Tint to, float seconds);
     static Tween DelayedCall(Object owner, Tween::Action action, float seconds);
 
     // There and back again. A new punch ends the old one.

@@ -31,6 +31,12 @@ TweenValue Blend(const TweenValue& from, const TweenValue& to, float share)
     return value;
 }
 
+// Never beyond its ends, whatever the curve does.
+bool IsBounded(TweenKind kind)
+{
+    return kind == TweenKind::Color || kind == TweenKind::Alpha || kind == TweenKind::Volume;
+}
+
 TweenValue AbsoluteEnd(const TweenRecord& tween)
 {
     using Goal = TweenRecord::Goal;
@@ -56,22 +62,22 @@ const TweenProperty TweenProperty::scale = {
     [](Object& o, Part*, const TweenValue& v) { o.SetScale(Vec3(v)); }};
 const TweenProperty TweenProperty::angles = {
     [](const Object& o, const Part*) { return TweenValue(WorldEuler(o)); },
-    [](Object& o, Part*, const TweenValue& v) { SetWorldEuler(o, v); }, Angles};
+    [](Object& o, Part*, const TweenValue& v) { SetWorldEuler(o, v); }};
 const TweenProperty TweenProperty::localAngles = {
     [](const Object& o, const Part*) { return TweenValue(o.Euler()); },
-    [](Object& o, Part*, const TweenValue& v) { o.SetEuler(v); }, Angles};
+    [](Object& o, Part*, const TweenValue& v) { o.SetEuler(v); }};
 const TweenProperty TweenProperty::tint = {
     [](const Object&, const Part* p) { return TweenValue(static_cast<const Graphic*>(p)->tint); },
-    [](Object&, Part* p, const TweenValue& v) { static_cast<Graphic*>(p)->tint = v; }, Bounded};
+    [](Object&, Part* p, const TweenValue& v) { static_cast<Graphic*>(p)->tint = v; }};
 const TweenProperty TweenProperty::graphicAlpha = {
     [](const Object&, const Part* p) { return TweenValue(static_cast<const Graphic*>(p)->alpha); },
-    [](Object&, Part* p, const TweenValue& v) { static_cast<Graphic*>(p)->alpha = v; }, Bounded};
+    [](Object&, Part* p, const TweenValue& v) { static_cast<Graphic*>(p)->alpha = v; }};
 const TweenProperty TweenProperty::groupAlpha = {
     [](const Object&, const Part* p) { return TweenValue(static_cast<const Group*>(p)->alpha); },
-    [](Object&, Part* p, const TweenValue& v) { static_cast<Group*>(p)->alpha = v; }, Bounded};
+    [](Object&, Part* p, const TweenValue& v) { static_cast<Group*>(p)->alpha = v; }};
 const TweenProperty TweenProperty::volume = {
     [](const Object&, const Part* p) { return TweenValue(static_cast<const AudioSource*>(p)->Volume()); },
-    [](Object&, Part* p, const TweenValue& v) { static_cast<AudioSource*>(p)->SetVolume(v); }, Bounded};
+    [](Object&, Part* p, const TweenValue& v) { static_cast<AudioSource*>(p)->SetVolume(v); }};
 
 // --- the list ---------------------------------------------------------------------------------------
 
@@ -243,9 +249,18 @@ bool TweenEngine::Begin(TweenRecord& tween)
         return false;
     }
     tween.phase = Phase::Ready;
-    if (tween.onChildren)
-        for (auto* graphic : tween.object->FindAll<Graphic>())
-            tween.childTints.emplace_back(graphic, tween.hasFrom ? Tint(tween.from) : graphic->tint);
+    if (tween.onChildren) {
+        auto add = [&](auto parts, const TweenProperty& property) {
+            for (Part* part : parts)
+                tween.children.push_back(
+                    {part, &property, tween.hasFrom ? tween.from : property.read(*tween.object, part)});
+        };
+        if (tween.kind == TweenKind::Color) add(tween.object->FindAll<Graphic>(), TweenProperty::tint);
+        if (tween.kind == TweenKind::Alpha) {
+            add(tween.object->FindAll<Graphic>(), TweenProperty::graphicAlpha);
+            add(tween.object->FindAll<Group>(), TweenProperty::groupAlpha);
+        }
+    }
     if (tween.property && !tween.hasFrom) tween.from = tween.property->read(*tween.object, tween.part.get());
     tween.to = AbsoluteEnd(tween);
     return true;
@@ -254,14 +269,14 @@ bool TweenEngine::Begin(TweenRecord& tween)
 void TweenEngine::Apply(TweenRecord& tween, float share)
 {
     share = tween.curve.At(tween.backwards ? 1 - share : share);
+    if (IsBounded(tween.kind)) share = std::clamp(share, 0.f, 1.f);
     TweenValue value;
     if (tween.path) {
         Guarded("tween", [&] { value = tween.path(share); });
-    } else if (tween.property && tween.property->way == TweenProperty::Angles) {
+    } else if (tween.kind == TweenKind::Rotate) {
         value = TurnBetween(tween.from, tween.to, share);
     } else {
-        bool bounded = tween.property && tween.property->way == TweenProperty::Bounded;
-        value = Blend(tween.from, tween.to, bounded ? std::clamp(share, 0.f, 1.f) : share);
+        value = Blend(tween.from, tween.to, share);
     }
     if (tween.property && (!tween.path || tween.HasTarget())) {  // a path is the caller's code
         if (tween.axes != TweenRecord::XYZ) {
@@ -273,8 +288,8 @@ void TweenEngine::Apply(TweenRecord& tween, float share)
         tween.property->write(*tween.object, tween.part.get(), value);
     }
     if (tween.onChildren)
-        for (auto& [graphic, from] : tween.childTints)
-            if (graphic) graphic->tint = Blend(from, tween.to, std::clamp(share, 0.f, 1.f));
+        for (auto& [part, property, from] : tween.children)
+            if (part) property->write(*tween.object, part.get(), Blend(from, tween.to, share));
     if (tween.onUpdate) Guarded("tween", [&] { tween.onUpdate(value); });
     Run(tween.afterUpdate);
 }

@@ -12,8 +12,6 @@ namespace lumidor {
 struct TweenProperty {
     TweenValue (*read)(const SceneObject& object, const Component* part);
     void (*write)(SceneObject& object, Component* part, const TweenValue& value);
-    // Bounded: never beyond its ends, whatever the curve does. Angles: the shorter way round.
-    enum Way { Free, Bounded, Angles } way = Free;
 
     static const TweenProperty position, localPosition, scale, angles, localAngles;
     static const TweenProperty tint, graphicAlpha, groupAlpha, volume;
@@ -25,6 +23,11 @@ struct TweenRecord {
     enum class Phase : char { New, Ready, Running, AtEnd, Kept, Gone };
     enum class Goal : char { Absolute, Added, Multiplied };  // how `to` counts, until the tween starts
     enum Axes : char { X = 1, Y = 2, Z = 4, XY = X | Y, XYZ = X | Y | Z };
+    struct Child {
+        Ref<Component> part;
+        const TweenProperty* property;
+        TweenValue from;
+    };
 
     // The fields that every step reads come first, for cache locality.
     Ref<SceneObject> object;
@@ -47,8 +50,8 @@ struct TweenRecord {
     std::function<Vec3(float)> path;
     Tween::Action delayedCall, onStart, onComplete, onCancel;
     std::uint32_t slot = 0, number = 0;
-    std::uint32_t sequence = 0;                             // the number of the sequence that it is a part of
-    std::vector<std::pair<Ref<Graphic>, Tint>> childTints;  // with onChildren: where each starts
+    std::uint32_t sequence = 0;   // the number of the sequence that it is a part of
+    std::vector<Child> children;  // with onChildren
     std::optional<int> id;
     int loops = 1;
     bool hasFrom = false, backAndForth = false;

@@ -189,6 +189,12 @@ Tween TweensOf<family>::Value(Object owner, TweenValue from, TweenValue to, floa
 }
 
 template<TweenFamily family>
+Tween TweensOf<family>::Color(Object owner, Tint from, Tint to, float seconds)
+{
+    return Make(owner, family, Kind::Color, nullptr, to, seconds).SetFrom(from);
+}
+
+template<TweenFamily family>
 Tween TweensOf<family>::DelayedCall(Object owner, Tween::Action action, float seconds)
 {
     auto call = Make(owner, family, Kind::DelayedCall, nullptr, 0, 0).SetDelay(seconds);
