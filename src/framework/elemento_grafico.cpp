@@ -21,13 +21,14 @@ ElementoGrafico::ElementoGrafico(Group& group) : group_(group) {}
 
 Tint ElementoGrafico::GetColore() const
 {
-    return graphic_ ? graphic_->tint : Color().WithAlpha(GetAlpha());
+    Color fade = Color().WithAlpha(GetAlpha());
+    return graphic_ ? Tint(graphic_->tint.light * fade, graphic_->tint.dark * fade) : fade;
 }
 
 void ElementoGrafico::SetColore(Tint tint)
 {
-    if (group_) group_->alpha = tint.light.a;
-    if (graphic_) graphic_->tint = tint;
+    SetAlpha(tint.light.a);
+    if (graphic_) graphic_->tint = tint.WithAlpha(1);
 }
 
 float ElementoGrafico::GetAlpha() const

@@ -3,6 +3,7 @@
 #include "framework/behaviours/looping_animation.h"
 #include "framework/behaviours/shaker.h"
 #include "framework/behaviours/squash_stretch.h"
+#include "framework/elemento_grafico.h"
 #include "framework/rotation.h"
 #include "framework/toolbox/anchoring.h"
 #include "framework/toolbox/aspect_ratio.h"
@@ -248,6 +249,13 @@ TEST_F(Behaviours, GroupsFadeFromTheirOwnColours)
     EXPECT_EQ(faint.alpha, 0);
     group.ResetInitialValues();
     EXPECT_FLOAT_EQ(faint.alpha, 0.4f);
+
+    ElementoGrafico element(faint);
+    EXPECT_EQ(element.GetColore(), Tint(Color(1, 1, 1, 0.4f)));
+    element.SetColore(Color(1, 0, 0, 0.5f));
+    EXPECT_EQ(element.GetAlpha(), 0.5f);
+    element.SetAlpha(0.4f);
+    EXPECT_EQ(element.GetColore(), Tint(Color(1, 0, 0, 0.4f)));
 
     auto& older = thing.With<SpriteGroup>();
     older.SetAlfa(0.5f);
