@@ -224,7 +224,7 @@ TEST_F(Behaviours, FollowersGoWithTheirTarget)
 
 TEST_F(Behaviours, EdgesAndLimitsHold)
 {
-    app.Scene().Add("Camera").With<Camera>(8.f);  // 9 x 16 units
+    auto& camera = app.Scene().Add("Camera").With<Camera>(8.f);  // 9 x 16 units
     auto& wall = app.Scene().Add("Wall");
     wall.With<AncoraAiBordi>(AncoraAiBordi::Edges{.down = true, .left = true}, Vec3{1, 0, 0});
     EXPECT_LT(Distance(wall.At(), {-3.5f, -8, 0}), 1e-4f);
@@ -233,6 +233,11 @@ TEST_F(Behaviours, EdgesAndLimitsHold)
     limits.minimo[0] = 2;
     app.RunFrame();
     EXPECT_EQ(wall.At(), (Vec3{2, -9, 0}));
+
+    camera.fieldOfView = 90;
+    thing.SetAt({0, 0, 10});
+    thing.With<AncoraAiBordi>(AncoraAiBordi::Edges{.up = true});
+    EXPECT_LT(Distance(thing.At(), {0, 10, 10}), 1e-4f);
 }
 
 TEST_F(Behaviours, GroupsFadeFromTheirOwnColours)

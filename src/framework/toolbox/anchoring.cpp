@@ -6,9 +6,9 @@ void AncoraAiBordi::Posiziona()
 {
     auto* camera = telecamera ? telecamera.get() : Camera::Main();
     if (!camera) return;
-    Rect shown = camera->Shown();
     // Along a free axis the offset counts once, however often it is anchored.
     Vec3 at = object.Position() - std::exchange(applied_, offset);
+    Rect shown = camera->Shown(at.z);
     if (left || right) at.x = left ? shown.min.x : shown.max.x;
     if (down || up) at.y = down ? shown.min.y : shown.max.y;
     object.SetPosition(at + offset);

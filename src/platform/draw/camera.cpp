@@ -113,10 +113,10 @@ Vec3 Camera::ScreenToWorld(Vec2 screen, float depth) const
     return {point.x, point.y, depth};
 }
 
-Rect Camera::Shown() const
+Rect Camera::Shown(float depth) const
 {
     Vec2 size = Screen::Size();
-    Vec3 a = ScreenToWorld(viewport.min * size), b = ScreenToWorld(viewport.max * size);
+    Vec3 a = ScreenToWorld(viewport.min * size, depth), b = ScreenToWorld(viewport.max * size, depth);
     return {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
 }
 

@@ -44,7 +44,7 @@ public:
         Vec3 origin, direction;
     };
     Ray RayThrough(Vec2 screen) const;
-    Rect Shown() const;  // of the plane z = 0
+    Rect Shown(float depth = 0) const;  // of the plane z = depth
 
     // World space to -1..1 across the viewport, as the GPU takes it.
     std::array<float, 16> Projection() const;  // column-major
