@@ -392,6 +392,7 @@ Rect SceneObject::WorldRect() const
 
 void SceneObject::SetAnchor(Anchors anchor)
 {
+    if (place_.anchor == anchor) return;
     place_.anchor = anchor;
     MarkMoved();
 }

@@ -134,10 +134,7 @@ void SafeArea::OnStart()
 void SafeArea::OnFrame()
 {
     Rect safe = Screen::SafeArea();
-    Vec2 lower = safe.min / Screen::CanvasScale();
-    Vec2 upper = (Screen::Size() - safe.max) / Screen::CanvasScale();
-    object.SetSize(object.Parent()->Size() - lower - upper);
-    object.SetAt(Vec3(lower * (Vec2{1, 1} - object.Pivot()) - upper * object.Pivot(), object.At().z));
+    object.SetAnchor({safe.min / Screen::Size(), safe.max / Screen::Size()});
 }
 
 }  // namespace lumidor

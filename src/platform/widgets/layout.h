@@ -48,8 +48,8 @@ public:
     void Arrange() override;
 };
 
-// Keeps an object that fills the screen (Anchors::Fill) inside the part of the screen that no notch or
-// rounded corner hides.
+// Anchors its object to the part of the screen that no notch or rounded corner hides. The parent fills the
+// screen.
 class SafeArea : public Component {
 public:
     void OnStart() override;
