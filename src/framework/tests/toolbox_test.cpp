@@ -166,21 +166,28 @@ TEST_F(Toolbox, MembersAreReachedByName)
     ship.escort = ship.object.Add("Escort").With<Ship>();
     ship.escort->lives = 7;
     EXPECT_EQ(SendMessage<float>("escort.lives", &ship), 7);
+    EXPECT_EQ(SendMessage<std::string>("escort.lives", &ship), "7");
+    ship.state = "12";
+    EXPECT_EQ(SendMessage<int>("state", &ship), 12);
     EXPECT_THAT(written, IsEmpty());
     EXPECT_FALSE(SendMessage("escort.escort.lives", &ship));
     EXPECT_EQ(written.size(), 1u);
 }
 
-TEST_F(Toolbox, ConditionsGoFromLeftToRightAndUnreadableOnesAreFalse)
+TEST_F(Toolbox, ConditionsGoFromLeftToRightAndMissingMembersAreFalse)
 {
     for (auto holds : {"ready && lives >= 3", "speed < 1.6f", "!ready || state == \"Idle\""})
         EXPECT_TRUE(ControllaCondizione(holds, &ship)) << holds;
     EXPECT_FALSE(ControllaCondizione("ready || ready && lives > 3", &ship));
     EXPECT_THAT(written, IsEmpty());
-    for (auto unreadable :
-         {"", "!missing", "ready || missing", "lives != speed", "state < \"Z\"", "lives != 1x"}) {
-        EXPECT_FALSE(ControllaCondizione(unreadable, &ship)) << unreadable;
-        EXPECT_FALSE(written.Take().empty()) << unreadable;
+    for (auto logged : {"!missing", "ready || missing", "missing && lives > 3 || ready"}) {
+        EXPECT_TRUE(ControllaCondizione(logged, &ship)) << logged;
+        EXPECT_FALSE(written.Take().empty()) << logged;
+    }
+    for (auto logged : {"", "ready && missing", "missing == 5", "missing != 5", "lives != speed",
+                        "state < \"Z\"", "lives != 1x"}) {
+        EXPECT_FALSE(ControllaCondizione(logged, &ship)) << logged;
+        EXPECT_FALSE(written.Take().empty()) << logged;
     }
 }
 

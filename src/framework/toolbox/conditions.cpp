@@ -8,8 +8,6 @@
 namespace lumidor::VespinFramework {
 namespace {
 
-using Answer = std::optional<bool>;  // nothing when the condition can't be read
-
 struct Operator {
     std::string_view sign;
     bool (*holds)(const MemberValue&, const MemberValue&);
@@ -25,50 +23,43 @@ constexpr Operator operators[] = {
     {">", [](auto& a, auto& b) { return a > b; }},
 };
 
-Answer Refuse(const std::string& why)
+bool Refuse(const std::string& why)
 {
     Log::Warning(why);
-    return {};
+    return false;
+}
+
+// Nothing for a member that isn't found.
+MemberValue Read(const std::string& path, const NamedMembers* object)
+{
+    auto value = SendMessage(path, object);
+    return value ? *value : MemberValue();
 }
 
 // A number takes the type of the left side, and is empty when it doesn't fit.
-std::optional<MemberValue> RightValue(std::string text, const MemberValue& left, const NamedMembers* object)
+MemberValue RightValue(std::string text, const MemberValue& left, const NamedMembers* object)
 {
     bool isQuoted = text.starts_with('"');
     std::erase(text, '"');
     if (std::holds_alternative<EnumMemberName>(left)) return EnumMemberName{text};
     if (isQuoted) return text;
-    if (text.empty() || (!std::isdigit(std::uint8_t(text[0])) && text[0] != '-'))
-        return SendMessage(text, object);
+    if (text.empty() || (!std::isdigit(std::uint8_t(text[0])) && text[0] != '-')) return Read(text, object);
     if (text.ends_with('f')) text.pop_back();
     if (auto number = ParseNumber<int>(text); number && std::holds_alternative<int>(left)) return *number;
     if (auto number = ParseNumber<double>(text); number && std::holds_alternative<float>(left))
         return float(*number);
-    return std::monostate();
+    return {};
 }
 
-Answer Compare(const std::string& leftName, const Operator& op, const std::string& rightText,
-               const NamedMembers* object)
+bool Compare(const std::string& leftName, const Operator& op, const std::string& rightText,
+             const NamedMembers* object)
 {
-    auto left = SendMessage(leftName, object);
-    auto right = left ? RightValue(rightText, *left, object) : std::nullopt;
-    if (!right) return {};
-    if (left->index() != right->index())
+    auto left = Read(leftName, object), right = RightValue(rightText, left, object);
+    if (left.index() != right.index() || left == MemberValue())  // nothing has no type
         return Refuse("Controlla condizione: " + leftName + " e " + rightText + " sono tipo diverso!");
-    if (op.needsNumbers && !std::holds_alternative<int>(*left) && !std::holds_alternative<float>(*left))
+    if (op.needsNumbers && !std::holds_alternative<int>(left) && !std::holds_alternative<float>(left))
         return Refuse("Controlla condizione: valori non supportati!");
-    return op.holds(*left, *right);
-}
-
-Answer Evaluate(std::string condition, const NamedMembers* object)
-{
-    if (condition.empty()) return Refuse("Controllo Condizione: nessuna condizione ricevuta!");
-    for (auto& op : operators)
-        if (auto at = condition.find(op.sign); at != condition.npos)
-            return Compare(condition.substr(0, at), op, condition.substr(at + op.sign.size()), object);
-    bool negated = std::erase(condition, '!') > 0;
-    auto value = SendMessage(condition, object);
-    return value ? Answer(ConvertiInBooleana(*value) != negated) : std::nullopt;
+    return op.holds(left, right);
 }
 
 std::string Normalised(std::string text)
@@ -84,22 +75,26 @@ std::string Normalised(std::string text)
 
 }  // namespace
 
-bool ControllaCondizioneSingola(const std::string& condition, const NamedMembers* object)
+bool ControllaCondizioneSingola(std::string condition, const NamedMembers* object)
 {
-    return Evaluate(condition, object).value_or(false);
+    if (condition.empty()) return Refuse("Controllo Condizione: nessuna condizione ricevuta!");
+    for (auto& op : operators)
+        if (auto at = condition.find(op.sign); at != condition.npos)
+            return Compare(condition.substr(0, at), op, condition.substr(at + op.sign.size()), object);
+    bool negated = std::erase(condition, '!') > 0;
+    return ConvertiInBooleana(Read(condition, object)) != negated;
 }
 
 bool ControllaCondizione(std::string condition, const NamedMembers* object)
 {
     condition = "|" + Normalised(std::move(condition));
-    bool result = false, readable = true;
+    bool result = false;
     for (std::size_t sign = 0, next; sign != condition.npos; sign = next) {
         next = condition.find_first_of("|&", sign + 1);
-        Answer answer = Evaluate(condition.substr(sign + 1, next - sign - 1), object);
-        readable &= answer.has_value();
-        result = condition[sign] == '|' ? result || answer == true : result && answer == true;
+        bool holds = ControllaCondizioneSingola(condition.substr(sign + 1, next - sign - 1), object);
+        result = condition[sign] == '|' ? result || holds : result && holds;
     }
-    return readable && result;
+    return result;
 }
 
 }  // namespace lumidor::VespinFramework

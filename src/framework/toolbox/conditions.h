@@ -4,7 +4,8 @@
 //
 // A single condition is a member, a member with "!", or a comparison of a member with a number, a quoted text
 // or another member. All are evaluated, from left to right and without precedence: a||b&&c is (a||b)&&c.
-// Spaces are dropped, also within quotes. A condition that can't be read is logged, and the whole is false.
+// Spaces are dropped, also within quotes. A member that isn't found and a comparison that makes no sense are
+// logged and count as false.
 #pragma once
 #include <string>
 
@@ -13,6 +14,6 @@
 namespace lumidor::VespinFramework {
 
 bool ControllaCondizione(std::string condition, const NamedMembers* object);
-bool ControllaCondizioneSingola(const std::string& condition, const NamedMembers* object);
+bool ControllaCondizioneSingola(std::string condition, const NamedMembers* object);
 
 }  // namespace lumidor::VespinFramework

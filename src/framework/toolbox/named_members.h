@@ -19,7 +19,8 @@
 #include <string>
 #include <variant>
 
-#include "foundation/enum_names.h"
+#include "foundation/text/format.h"
+#include "foundation/text/texts.h"
 #include "platform/scene/object.h"
 
 namespace lumidor {
@@ -28,6 +29,7 @@ class NamedMembers;
 
 struct EnumMemberName {
     std::string name;
+    const std::string& ToString() const { return name; }
     friend auto operator<=>(const EnumMemberName&, const EnumMemberName&) = default;
 };
 // Nothing, a plain value, or an object. A path can go on from one that has named members itself.
@@ -85,7 +87,8 @@ namespace VespinFramework {
 // Nothing when the path can't be followed.
 std::optional<MemberValue> SendMessage(const std::string& path, const NamedMembers* recipient = nullptr);
 
-// Numbers convert among each other. The type's default, with a warning, for any other mismatch.
+// Numbers convert among each other and from texts, and all plain values to texts. The type's default, with a
+// warning, for any other mismatch.
 void WarnNotConverted(const MemberValue& value, const std::string& name);
 template<class T>
 T ConvertiGeneric(const MemberValue& value, const std::string& name = {})
@@ -93,7 +96,12 @@ T ConvertiGeneric(const MemberValue& value, const std::string& name = {})
     auto convert = [&]<class Held>(const Held& held) {
         if constexpr (std::is_same_v<Held, T> || (std::is_arithmetic_v<Held> && std::is_arithmetic_v<T>)) {
             return T(held);
+        } else if constexpr (std::is_same_v<T, std::string> && !std::is_pointer_v<Held> &&
+                             !std::is_same_v<Held, std::monostate>) {
+            return TextOf(held);
         } else {
+            if constexpr (std::is_same_v<Held, std::string> && std::is_arithmetic_v<T>)
+                if (auto number = ParseNumber<double>(held)) return T(*number);
             if (!std::is_same_v<Held, std::monostate> || !std::is_pointer_v<T>) WarnNotConverted(value, name);
             return T();
         }
