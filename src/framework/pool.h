@@ -13,6 +13,7 @@
 #include <stdexcept>
 #include <vector>
 
+#include "foundation/log/enforce.h"
 #include "framework/rotation.h"
 #include "framework/tween/tween.h"
 
@@ -59,7 +60,10 @@ public:
         if (place.rotation) SetWorldEuler(object, *place.rotation);
         object.SetActive(true);
         if (reused && doIfReusing) doIfReusing(item);
-        if (place.autoDestroyAfter >= 0) Destroy(item, place.autoDestroyAfter);
+        if (place.autoDestroyAfter > -1) {
+            Enforce::GreaterThan(place.autoDestroyAfter, 0);
+            Destroy(item, place.autoDestroyAfter);
+        }
         return item;
     }
 
@@ -94,18 +98,19 @@ public:
     void DestroyAndReturnAfterDelay(T& item, float delay)
     {
         Entry* entry = Find(item);
-        if (!entry || entry->state != State::Out) return;
+        if (!entry || entry->state == State::Free) return;
         item.object.SetActive(false);
-        entry->state = State::Hidden;
+        entry->state = State::Unlisted;
         Destroy(item, delay);
     }
     void DestroyAllActive()
     {
         for (T* item : AllActive()) Destroy(*item);
     }
-    // Destroys all free objects.
+    // Destroys all free objects. The others no longer count as active, but may still be returned.
     void TrulyDestroyAll()
     {
+        for (auto& entry : entries_) entry.state = State::Unlisted;
         for (auto& item : free_)
             if (item) item->object.Destroy();
         free_.clear();
@@ -119,7 +124,7 @@ public:
     }
 
 private:
-    enum class State { Out, Hidden, Free };
+    enum class State { Out, Unlisted, Free };  // Unlisted: out too, but not in AllActive
     struct Entry {
         Ref<T> item;
         State state = State::Out;

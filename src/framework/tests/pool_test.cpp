@@ -43,6 +43,10 @@ TEST_F(Pools, TakeTheLastReturnedFirst)
     cards.Destroy(a);
     a.object.Destroy();
     EXPECT_NE(&cards.Instantiate(), &a);
+    cards.TrulyDestroyAll();
+    EXPECT_TRUE(cards.AllActive().empty());
+    cards.Destroy(b);
+    EXPECT_EQ(&cards.Instantiate(), &b);
 }
 
 TEST_F(Pools, PlannedReturnsSpareTheNextUser)
