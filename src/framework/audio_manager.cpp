@@ -38,7 +38,7 @@ void AudioManager::PlayLater(Component& owner, float delay, AudioClipWithVolume 
                              const SoundOptions& options)
 {
     DoAfterDelay(
-        owner, delay, [clip = std::move(clip), options] { Play(clip, options); }, true);
+        owner, delay, [clip = std::move(clip), options] { Play(clip, options, "PlayAudio"); }, true);
 }
 
 AudioSource* AudioManager::PlayOnChannel(const AudioClipWithVolume& clip, const SoundOptions& options)
