@@ -18,9 +18,11 @@ float Share(float speed)
 
 void Segui::OnStart()
 {
-    if (target) offset_ = object.Position() - target->Position();
     // Beside the target rather than at the root, so that it stays in the game's tree.
     if (isShadow && target && object.IsBelow(*target)) object.SetParent(*target->Parent());
+    if (target)
+        offset_ = isShadow ? object.LocalPosition() - target->LocalPosition()
+                           : object.Position() - target->Position();
     rotation_ = WorldEuler(object);
 }
 

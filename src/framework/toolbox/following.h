@@ -13,7 +13,8 @@ class Segui : public Component {
 public:
     Ref<SceneObject> target;
     float velocitaFollow = 0;  // share of the way it catches up in a second; 0: at once
-    bool isShadow = false;     // detached from the target at the start, and destroyed with it
+    // Detached from the target at the start, and destroyed with it. It keeps the local distance.
+    bool isShadow = false;
     struct {
         bool x = false, y = false, z = false;
     } bloccaAssi;  // where it keeps its own
