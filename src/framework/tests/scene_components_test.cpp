@@ -126,7 +126,7 @@ TEST_F(SceneComponents, ObjectsAppearByDelayAndPlatform)
 {
     auto& phoneOnly = root.Add("Phone only");
     phoneOnly.With<AttivaSePlatform>(RuntimePlatform::Android);
-    root.With<DelayedEffect>(thing);
+    thing.With<DelayedEffect>(thing);
     app.RunFor(0.4);
     EXPECT_FALSE(thing.IsActive());
     app.RunFor(0.2);

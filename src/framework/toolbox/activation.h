@@ -1,6 +1,6 @@
 // Components that decide when an object is there: on request, after a delay, or by operating system.
 #pragma once
-#include "foundation/scene_util.h"
+#include "framework/tween/tween.h"
 #include "platform/input/pointer.h"
 
 namespace lumidor {
@@ -36,7 +36,9 @@ public:
     void OnStart() override
     {
         if (effectTemplate) effectTemplate->SetActive(false);
-        DoAfterDelay(*this, delay, [this] { ActivateEffect(); });
+        // Not a routine: the effect may be this very object.
+        VespinTween::DelayedCall(
+            *this, [this] { ActivateEffect(); }, delay);
     }
 };
 
