@@ -89,6 +89,20 @@ TEST_F(SceneComponents, ATriggerIsEnteredAndLeftAtAnySpeed)
     EXPECT_THAT(heard, ElementsAre("enter", "stay", "exit"));
 }
 
+TEST_F(SceneComponents, OneOfTwoTriggersIsLeftWhileTheOtherHolds)
+{
+    root.With<GravitySetter>();
+    auto& gates = root.Add("Gates");
+    for (Vec2 size : {Vec2{4, 1}, Vec2{40, 1}}) gates.With<BoxCollider>(size).trigger = true;
+    gates.With<TriggerCollisionCallback>().eventiTrigger2D.eventoTriggerStay2D.Add(Note("stay"));
+    thing.With<CircleCollider>(0.5f);
+    thing.With<Body>().SetVelocity({5, 0});
+    app.RunFor(1);
+    heard.clear();
+    app.RunFor(0.1);
+    EXPECT_THAT(heard, ElementsAre("stay"));
+}
+
 TEST_F(SceneComponents, AForceMovesByMassAndPiecesFlyOn)
 {
     root.With<GravitySetter>();

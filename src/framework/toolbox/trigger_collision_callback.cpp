@@ -42,7 +42,9 @@ void TriggerCollisionCallback::OnTriggerEnter(Collider& other)
 
 void TriggerCollisionCallback::OnTriggerExit(Collider& other)
 {
-    std::erase(inside_, &other);
+    // Once: another of this object's triggers may still hold it.
+    if (auto left = std::find(inside_.begin(), inside_.end(), &other); left != inside_.end())
+        inside_.erase(left);
     Raise(eventiTrigger2D.eventoTriggerExit2D, other, "Trigger exit 2D");
 }
 
