@@ -69,14 +69,16 @@ TEST_F(Physical, HarderImpactsAreLouder)
 TEST_F(Physical, ARollingSoundSwellsAndSinks)
 {
     auto& source = crate.With<AudioSource>();
-    crate.With<SuonoVariaConVelocita>(source);
+    crate.With<SuonoVariaConVelocita>(source).volumeMinimo = 0.2f;
+    app->RunFrame();
+    EXPECT_FLOAT_EQ(source.Volume(), 0.2f);
     for (float y = 0; y < 120; y += 3) {
         crate.SetAt({0, y});
         app->RunFor(1. / 60);
     }
     EXPECT_GT(source.Volume(), 0.9f);
     app->RunFor(1);
-    EXPECT_LT(source.Volume(), 0.01f);
+    EXPECT_LT(source.Volume(), 0.21f);
 }
 
 TEST_F(Physical, AnImpulsePullsLikeAForceDividedByThePhysicsStep)

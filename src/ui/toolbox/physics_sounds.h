@@ -36,7 +36,7 @@ public:
     float velocitaLerp = 10;
 
     explicit SuonoVariaConVelocita(AudioSource& source) : audioSource(source), target(object) {}
-    void OnCreate() override { GlideTo(0, 1); }
+    void OnStart() override { GlideTo(0, 1); }
     void OnFrame() override;
 
 private:
