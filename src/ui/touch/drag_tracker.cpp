@@ -28,7 +28,7 @@ DragTracker::DragTracker(const Touch& touch, bool avoidSwitchingFingers, bool al
       avoidSwitchingFingers(avoidSwitchingFingers),
       lastFrameCount(Time::Frame())
 {
-    if (!allowingStartWithNonTouchDown) Enforce::Equal(int(touch.phase), int(TouchPhase::Began));
+    if (!allowingStartWithNonTouchDown) Enforce::Equal(TouchExtensions::AsString(touch.phase), "Began");
 }
 
 std::vector<Touch> DragTracker::GetBeganTouches(bool allowStartWithNonTouchDown)
@@ -55,14 +55,15 @@ bool DragTracker::IsStillDragging(Touch& touch)
     if (avoidSwitchingFingers && !prevTouches.empty() && !FollowFinger(touches)) return false;
 
     auto isFollowed = [this](auto& each) { return each.finger == fingerId; };
-    auto found = std::find_if(touches.begin(), touches.end(), isFollowed);
-    if (!Enforce::True(found != touches.end(), [&] {
-            return Format("No matching touches - fingerId:{0}, isStillDragging:{1}, touches: [{2}]", fingerId,
-                          isStillDragging, TouchExtensions::AsString(touches));
+    if (!Enforce::Equal(std::ranges::count_if(touches, isFollowed), 1, [&] {
+            return Format(
+                "No matching touches - fingerId:{0}, isStillDragging:{1}, matchingTouches: [], "
+                "touches: [{2}], InputUtil.Touches:[{2}]",
+                fingerId, isStillDragging, TouchExtensions::AsString(touches));
         }))
         return End(false);
 
-    touch = lastTouch = *found;
+    touch = lastTouch = *std::ranges::find_if(touches, isFollowed);
     lastPosition = touch.position;
     prevTouches = touches;
     wasCanceled |= touch.phase == TouchPhase::Canceled;

@@ -34,11 +34,16 @@ bool TouchExtensions::IsTopmostAny(const Touch& touch, List objects)
     return !hits.empty() && IsBelowAny(*hits.front().object, objects);
 }
 
+std::string TouchExtensions::AsString(TouchPhase phase)
+{
+    constexpr const char* names[] = {"Began", "Moved", "Stationary", "Ended", "Canceled"};
+    return names[int(phase)];
+}
+
 std::string TouchExtensions::AsString(const Touch& touch)
 {
-    constexpr const char* phases[] = {"Began", "Moved", "Stationary", "Ended", "Canceled"};
     return Format("[finger:{0}, pos:{1}, phase:{2}]", touch.finger, lumidor::AsString(touch.position),
-                  phases[int(touch.phase)]);
+                  AsString(touch.phase));
 }
 
 std::string TouchExtensions::AsString(const std::vector<Touch>& touches)

@@ -36,6 +36,7 @@ public:
     }
     static bool IsEndOrCancel(const Touch& touch) { return touch.IsOver(); }
 
+    static std::string AsString(TouchPhase phase);
     static std::string AsString(const Touch& touch);
     static std::string AsString(const std::vector<Touch>& touches);
 
