@@ -201,8 +201,8 @@ void Keyboard::LayOut(Language lang, bool useLanguageNativeKeyboard)
         key.SetParent(row, Keep::Local);
         if (!isFrench) key.SetSiblingIndex(0);
     }
+    SetInteractable(true);
     for (std::size_t i = 0; i < keys_.size(); ++i) {
-        keys_[i]->SetInteractable(true);
         if (i < letters)
             keys_[i]->SetKey(ToLowerSafe(layout[i]), {layout[i]});
         else
@@ -219,6 +219,7 @@ KeyBase* Keyboard::GetKey(char letter) const
 
 void Keyboard::SetInteractable(bool interactable)
 {
+    SetRaycastingEnabled(interactable);
     for (auto* key : keys_) key->SetInteractable(interactable);
 }
 

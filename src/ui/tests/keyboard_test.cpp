@@ -53,6 +53,7 @@ TEST_F(Keys, AreLaidOutAsThePlayersLanguageHasThem)
 TEST_F(Keys, TellTapsOfFingersAndOfARealKeyboard)
 {
     std::string disabled;
+    keyboard.SetRaycastingEnabled(false);
     keyboard.Init(Language::English, true, note, {}, [&](KeyBase& key) { disabled += key.Text(); });
     app->RunFrame();
     auto tapKey = [&](char letter) { Tap(canvas->ToLocal(keyboard.GetKey(letter)->object.Position()).xy()); };
