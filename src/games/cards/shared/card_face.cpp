@@ -17,7 +17,7 @@ constexpr Place rankPlace{.at = {-11, 60}, .size = {72, 52}, .scale = 1.2f};
 // "10" fits a third of a card.
 constexpr Place narrowRank{.at = {-30, 64}, .size = rankPlace.size, .scale = 0.78f};
 // In the waste, where half a card is seen.
-constexpr Place rankAboveSuit{.at = {-18, 63}, .size = rankPlace.size};
+constexpr Place rankAboveSuit{.at = {-26, 69}, .size = rankPlace.size, .scale = 0.78f};
 constexpr float widthOfTen = 0.84f;  // it is as high as the others, but narrower
 constexpr Place suitBesideRank{.at = {37, 62}, .size = {40, 40}},
     suitBelowRank{.at = {-42, 25}, .size = {31, 31}};
