@@ -89,6 +89,7 @@ void SolitaireController::ShowRound()
 {
     View().Show(round_.table);
     extra_.score = round_.score;
+    scores().Set(Player::RED, round_.score);
     SetCaption(CaptionText::Plain(Format("{0:N0}", round_.score)), "Score");
     undoButton->SetNumber(round_.numUndosRemaining);
     undoButton->SetInactive(isEnding || !round_.CanUndo());
