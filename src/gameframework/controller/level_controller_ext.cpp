@@ -136,12 +136,12 @@ void LevelControllerExt::OnResumeYes()
     state_->timeSinceStartOfGame.Reset();
 }
 
-void LevelControllerExt::OnDidLoad()
+void LevelControllerExt::OnDidLoad(bool asks)
 {
     auto* host = Host();
     if (!host) return;
     SetCanTapForIndex(CanTapIndex::ConsideringShowingResumePopup, false);
-    host->ShowResumePopup();
+    host->ShowResumePopup(asks);
     SetCanTapForIndex(CanTapIndex::ConsideringShowingResumePopup, true);
 }
 

@@ -118,7 +118,8 @@ public:
     bool KeepSaved(SavedForm form);                // loads first, and tells whether there was a game
     void KeepSavedBy(std::function<void()> save);  // for a game with a GameState or another store of its own
     void Save();                                   // the game calls it when a move has come to rest
-    void OnDidLoad();                              // after loading a saved game: asks whether to resume
+    // After loading a saved game: asks whether to resume, unless it only goes on to its result.
+    void OnDidLoad(bool asks = true);
 
     // --- levels and language --------------------------------------------------------------------------
     void UpdateLevel(int newLevel, bool justWentUpALevel);

@@ -191,11 +191,11 @@ std::optional<int> LumidorGameView::WinsAtStake() const
 
 // --- resume -----------------------------------------------------------------------------------------
 
-void LumidorGameView::ShowResumePopup()
+void LumidorGameView::ShowResumePopup(bool asks)
 {
     visit_.hasAnsweredResume = false;
     round_.wasResumed = true;  // unless the answer is no
-    if (visit_.followsAdInGame) {
+    if (!asks || visit_.followsAdInGame) {
         if (auto* controller = GetLevelControllerExt()) controller->OnResumeYes();
         return;
     }

@@ -118,7 +118,7 @@ public:
     void HidePauseButton();
     void ActivateStatisticsButton(std::function<void()> onTap);
     float CloseButtonWorldPosBottomY() const;
-    void ShowResumePopup();
+    void ShowResumePopup(bool asks);
     void Pause();  // the game stands still until the next press or key, which does nothing else
     bool IsPaused() const;
     void OnLanguageChange();

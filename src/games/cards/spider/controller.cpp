@@ -118,7 +118,7 @@ bool SpiderOfflineController::RestoreCheckpoint()
     }
     Block(beforeResumeQuestion);
     DoAfterDelay(resumeQuestionDelay, [this] {
-        OnDidLoad();
+        OnDidLoad(!GetRound().IsGameFinished());
         Unblock(beforeResumeQuestion);
     });
     return true;

@@ -79,6 +79,14 @@ TEST_F(Spider, TheOfferedDealIsWonByTouches)
     EXPECT_EQ(Statistics::GetStatistics(TheOneDeckGame().info, Difficulty::Easy).at(1).value, "100%");
 }
 
+TEST_F(Spider, AWinThatWasLeftBeforeItsResultIsNotAskedAbout)
+{
+    OpenWith(FindWin({2, 1}, LoadSeeds({2, 1}, false).front().Seed).value());
+    app->RunFor(5);
+    TapOn("New game");
+    EXPECT_EQ(Statistics::GetStatistics(TheGame().info, Difficulty::Easy).at(1).value, "100%");
+}
+
 TEST_F(Spider, NoCardIsLostInAStormOfTouches)
 {
     // Some way into a game that can be won, so that redoing sends runs home.
