@@ -152,6 +152,7 @@ void SpiderSeeds::LoadSeedsIfNecessary()
     try {
         if (loadedSeeds.empty()) loadedSeeds = LoadSeeds(rules_, altDiff);
     } catch (const std::exception& error) {
+        Log::Exception();
         Log::Error(Format("Unable to load seeds - diff:{0}, single:{1}, altDiff:{2}, error:{3}", difficulty_,
                           rules_.nDecks == 1, altDiff, error.what()));
     }
