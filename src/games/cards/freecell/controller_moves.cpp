@@ -1,5 +1,7 @@
 // Picking cards up and putting them down, and the hints for what doesn't work.
+#include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
+#include "foundation/text/text_forms.h"
 #include "framework/haptic.h"
 #include "games/cards/freecell/controller.h"
 #include "models/ab_settings.h"
@@ -74,13 +76,11 @@ TableController::Drop FreecellController::GetAvailablePile(const CardList& run, 
     Drop refused;
     for (Drop drop : {DropOnFoundations(run, origin, at), DropOnFreePiles(run, origin, at),
                       DropOnColumns(run, origin, at)}) {
-        if (drop.pile && drop.pile->IsFreePile() && refused.callIfEndDragWithThis)
-            Log::Debug([&] {
-                return Format(
-                    "GetAvailablePile() - Resetting callIfEndDragWithThis (presumably was relating "
-                    "to targetPile), as we're rather moving the card ({0}) to the freePile:{1}!",
-                    run.front(), *drop.pile);
-            });
+        if (drop.pile && drop.pile->IsFreePile() && refused.callIfEndDragWithThis && !IsDropPile(*drop.pile))
+            Log::Info(
+                Format("GetAvailablePile() - Resetting callIfEndDragWithThis (presumably was relating "
+                       "to targetPile), as we're rather moving the card ({0}) to the freePile:{1}!",
+                       run.front(), *drop.pile));
         if (drop.pile) return drop;
         if (drop.callIfEndDragWithThis) refused = drop;
     }
@@ -111,8 +111,10 @@ TableController::Drop FreecellController::DropOnFreePiles(const CardList& run, P
         hints_->freeCellLockedToast.OnConfusedInputEvent(Highlighting({}, {nearest}));
     };
     if (round_.IsLockedRequiringRV(nearest)) return {{}, explainLock};
-    auto noteRefusedRun = [nearest] {
-        Log::Info(Format("Can't place card onto free-pile {0}, but it has no cards? ", nearest));
+    auto noteRefusedRun = [this, nearest] {
+        SoftEnforce::Fail(
+            Format("Can't place card onto free-pile {0}, but it has no cards? (all freePiles:{1}", nearest,
+                   Join(round_.FreePiles(), [](const Pile& cell) { return Join(cell.cards); })));
     };
     if (round_.table[nearest].cards.empty()) return {{}, noteRefusedRun};
     return {{}, [this] {

@@ -67,12 +67,11 @@ float GamePile::GetVerticalDistanceForStackSize(int numHidden, int total) const
     float overreach = spacing_.lowestY - lowest;
     if (overreach <= 0 || numFaceUp < 2) return spacing_.verticalDistance;
     float sizeAdj = overreach / (numFaceUp - 1), shrunk = spacing_.verticalDistance - sizeAdj;
-    Log::Debug([&] {
-        return Format(
-            "GetVerticalDistanceForStackSize - Pile is too large - will shrink - "
-            "overreach:{0}, sizeAdj:{1}, newYOff:{2}!",
-            overreach, sizeAdj, shrunk);
-    });
+    if (std::exchange(lastShrunkDistance_, shrunk) != shrunk)
+        Log::Info(
+            Format("GetVerticalDistanceForStackSize - Pile is too large - will shrink - "
+                   "overreach:{0}, sizeAdj:{1}, newYOff:{2}!",
+                   overreach, sizeAdj, shrunk));
     return shrunk;
 }
 

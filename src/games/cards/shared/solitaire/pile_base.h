@@ -74,6 +74,7 @@ public:
 
 private:
     const ColumnSpacing& spacing_;
+    mutable float lastShrunkDistance_ = 0;  // so that the log tells of each only once
 };
 
 }  // namespace lumidor::cards

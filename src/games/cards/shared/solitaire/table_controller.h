@@ -57,6 +57,8 @@ protected:
     void ShowWinEffect();
     void PlayMoveSoundOf(const Move& move);  // once the view has sent its cards on their way
     bool IsLocked(PileId pile) const { return View()[pile].locked(); }
+    // Whether the dragged cards would have landed there a frame ago.
+    bool IsDropPile(PileId pile) const { return drag_ && drag_->drop.pile == pile; }
     // The arguments of a hint during which these cards and piles glow.
     ConfusedInput Highlighting(CardList cards, std::vector<PileId> piles = {}) const;
     static std::vector<PileId> IdsOf(std::span<const Pile> piles);
