@@ -5,6 +5,7 @@
 #include "gameframework/widgets/ground_ink.h"
 #include "gameframework/widgets/icon_switch.h"
 #include "gameframework/widgets/level_banner.h"
+#include "gameframework/widgets/lives_view.h"
 #include "gameframework/widgets/toasts_at_bottom.h"
 #include "platform/draw/draw_list.h"
 #include "platform/draw/draw_queue.h"
@@ -108,6 +109,18 @@ TEST_F(Widgets, TheIconSwitchTellsOnlyWhatThePlayerChanges)
     TapOn("Tool");
     TapOn("Tool");
     EXPECT_EQ(told, (std::vector{1, 1, 0}));
+}
+
+TEST_F(Widgets, OnlyAHeartThatIsLostNowBursts)
+{
+    auto& lives = canvas->Add("Lives", {.active = false}).With<LivesView>();
+    auto bursts = [&] {
+        return std::ranges::count_if(lives.object.FindAll<Particles>(), &Particles::IsPlaying);
+    };
+    lives.Show(1);
+    EXPECT_EQ(bursts(), 0);
+    lives.Show(0);
+    EXPECT_EQ(bursts(), 1);
 }
 
 TEST_F(Widgets, TwoKeysAreTwoFingers)

@@ -27,9 +27,11 @@ LivesView::LivesView()
 
 void LivesView::Show(int lives)
 {
+    bool isFirst = std::exchange(isNew_, false);
     for (int i = 0; auto& heart : hearts_) {
         bool show = i++ <= lives;
-        if (show == std::exchange(heart.isShown, show)) continue;
+        if (isFirst) heart.icon->object.SetScale(show ? 1 : 0);
+        if (show == std::exchange(heart.isShown, show) || isFirst) continue;
         GameTween::Cancel(heart.icon);
         if (!show) heart.particles->Play();
         GameTween::Scale(heart.icon, show ? 1 : 0, 0.25f).SetCurve(show ? Ease::BackOut : Ease::BackIn);

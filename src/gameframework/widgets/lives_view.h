@@ -10,7 +10,7 @@ namespace lumidor {
 class LivesView : public Component {
 public:
     LivesView();
-    void Show(int lives);  // the mistakes allowed: -1 to 2
+    void Show(int lives);  // the mistakes allowed: -1 to 2; the first call shows them without effects
 
 private:
     struct Heart {
@@ -19,6 +19,7 @@ private:
         bool isShown = true;
     };
     std::array<Heart, 3> hearts_;
+    bool isNew_ = true;
 };
 
 }  // namespace lumidor
