@@ -49,17 +49,21 @@ void NumberCellsGridController::Show(const NumberSums& board)
         auto& cell = numberCellsHolder_.Add("Cell" + std::to_string(id), {.at = PlaceOf(at)});
         cells_.push_back(cell.With<CellVisualsController>(board[at], Pitch() - gap));
     }
-    At({0, size_ - 1}).PerfornSumComplete(false);  // the empty corner
+    At({0, size_ - 1}).object.SetActive(false);  // the empty corner
     SetMiniSumsAfterLoadState(board);
 }
 
 void NumberCellsGridController::SetMiniSumsAfterLoadState(const NumberSums& board)
 {
     for (int y = 0; y < size_ - 1; ++y)
-        for (bool isRow : {true, false}) UpdateTarget(board, {y + 1, y}, isRow, false);
+        for (bool isRow : {true, false}) {
+            Vec2i at{y + 1, y};
+            UpdateTarget(board, at, isRow);
+            if (board.IsLineComplete(at, isRow)) At(board.TargetOf(at, isRow)).object.SetActive(false);
+        }
 }
 
-void NumberCellsGridController::UpdateTarget(const NumberSums& board, Vec2i at, bool isRow, bool animated)
+void NumberCellsGridController::UpdateTarget(const NumberSums& board, Vec2i at, bool isRow)
 {
     Vec2i target = board.TargetOf(at, isRow);
     int circled = board.CircledSum(at, isRow);
@@ -67,7 +71,6 @@ void NumberCellsGridController::UpdateTarget(const NumberSums& board, Vec2i at, 
     if (miniSums == MiniSums::Up && circled > 0) sum = circled;
     if (miniSums == MiniSums::Down) sum = board.GetTargetSum(at, isRow) - circled;
     At(target).SetMiniSum(sum);
-    if (board.IsLineComplete(at, isRow)) At(target).PerfornSumComplete(animated);
 }
 
 void NumberCellsGridController::CellEventHappened(const NumberSums& board, Vec2i at)
@@ -82,7 +85,7 @@ void NumberCellsGridController::CellEventHappened(const NumberSums& board, Vec2i
 void NumberCellsGridController::CheckForLineOrColCompletion(const NumberSums& board, Vec2i at)
 {
     for (bool isRow : {true, false}) {
-        UpdateTarget(board, at, isRow, true);
+        UpdateTarget(board, at, isRow);
         if (board.IsLineComplete(at, isRow)) PlayLineComplete(board, at, isRow);
     }
 }

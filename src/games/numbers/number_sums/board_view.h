@@ -32,7 +32,7 @@ public:
 
 private:
     void SetMiniSumsAfterLoadState(const NumberSums& board);
-    void UpdateTarget(const NumberSums& board, Vec2i at, bool isRow, bool animated);
+    void UpdateTarget(const NumberSums& board, Vec2i at, bool isRow);
     void CheckForLineOrColCompletion(const NumberSums& board, Vec2i at);
     void PlayLineComplete(const NumberSums& board, Vec2i at, bool isRow);
     void SetGridRowHighlight(int row);

@@ -11,7 +11,7 @@ constexpr Tint addendBackground = Palette::Pair(0xF4F1EA, 0x383C50),
                sumBackground = Palette::Pair(0xD0E9EF, 0x24505E);
 constexpr Tint targetInk = Palette::Pair(0x1A6171, 0xBFE8F2);
 constexpr float corner = 0.2f;  // of the side
-constexpr float solveDuration = 0.22f, sumDisapearDelay = 0.45f, sumDisapearDuration = 0.5f;
+constexpr float solveDuration = 0.22f, sumDisapearDelay = 0.2f, sumDisapearDuration = 0.5f;
 constexpr float wrongActionShowDuration = 0.5f, wrongActionScaleFactor = 1.3f;
 
 void Vanish(SceneObject& part, bool animated)
@@ -75,12 +75,6 @@ void CellVisualsController::SetMiniSum(std::optional<int> sum)
     label_->object.SetAt({0, sum ? object.Size().y * 0.12f : 0});
 }
 
-void CellVisualsController::PerfornSumComplete(bool animated)
-{
-    if (!animated) return object.SetActive(false);
-    GameTween::Alpha(object.With<Group>(), 0, sumDisapearDuration).SetDelay(sumDisapearDelay);
-}
-
 void CellVisualsController::DisableHighlight()
 {
     if (highlight_) highlight_->object.Destroy();
@@ -105,6 +99,8 @@ void CellVisualsController::PerfornWrongActionAnimation(std::function<void()> on
 void CellVisualsController::PerfornLineCompleteFX(float delay)
 {
     Flash(Palette::teal.WithAlpha(0.45f), 1.12f, 0.45f, delay);
+    if (cell_.isSum)
+        GameTween::Alpha(object.With<Group>(), 0, sumDisapearDuration).SetDelay(delay + sumDisapearDelay);
 }
 
 void CellVisualsController::Flash(Tint tint, float growth, float seconds, float delay)

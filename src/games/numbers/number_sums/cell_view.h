@@ -18,8 +18,7 @@ public:
     void EnableHighlight();  // shaped like the action that the digit needs
     void DisableHighlight();
     void PerfornWrongActionAnimation(std::function<void()> onComplete = {});
-    void PerfornLineCompleteFX(float delay);
-    void PerfornSumComplete(bool animated);  // hides a target
+    void PerfornLineCompleteFX(float delay);  // a target then fades
 
 private:
     Shape& AddFace(const char* name, Tint tint, float radius);
