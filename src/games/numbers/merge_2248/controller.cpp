@@ -132,7 +132,8 @@ bool Z248Controller::LoadState()
     return Guarded("Loading the game", [&] {
         Board board = saved.ToBoard(GetSettings());
         if (saved.prev && !saved.prev->empty())
-            beforeLastMerge_ = FromJson<StateForDiff>(*saved.prev).ToBoard(GetSettings());
+            Guarded("Loading the undo",
+                    [&] { beforeLastMerge_ = FromJson<StateForDiff>(*saved.prev).ToBoard(GetSettings()); });
         numUndosRemaining_ = std::max(0, saved.numUndosRemaining.value_or(1));
         Resume(board);
     });

@@ -113,7 +113,8 @@ void NumberDropController::DeserializeState(const std::string& text)
 
 void NumberDropController::DeserializeStateHistory(const std::string& text)
 {
-    if (!text.empty()) undoHistory_ = {ReadWithPreview(text, tuning_.rules).round};
+    if (text.empty()) return;
+    Guarded("Loading the undo", [&] { undoHistory_ = {ReadWithPreview(text, tuning_.rules).round}; });
 }
 
 void NumberDropController::Restart()

@@ -75,9 +75,10 @@ struct Z248Game : HostTest {
         BeginWith(powers);
     }
     void BeginWith(const std::vector<int>& powers) { BeginWith(BoardOf(powers)); }
-    void BeginWith(const Board& board)
+    void BeginWith(const Board& board) { BeginWith(StateForDiff::Of(board, 1)); }
+    void BeginWith(const StateForDiff& state)
     {
-        Model("2248").Set("medium", StateForDiff::Of(board, 1));
+        Model("2248").Set("medium", state);
         GameCatalog::Add(TheGame());
         Start("83_2248");
         app->RunFor(1);
@@ -128,6 +129,17 @@ TEST_F(Z248Game, AGameSavedJustAfterARecordMergeStillSweepsItsSmallestTiles)
     app->RunFor(3);
     EXPECT_EQ(Stored().minBlockNumber, 4);
     EXPECT_EQ(std::ranges::count(Stored().blocks, 2, &BlockInf::value), 0);
+}
+
+TEST_F(Z248Game, ADamagedUndoIsLostWithoutTheGame)
+{
+    StateForDiff state = StateForDiff::Of(BoardOf({1, 2}), 1);
+    state.score = 8;
+    state.prev = "{}";
+    ReportLines log;
+    BeginWith(state);
+    EXPECT_EQ(Stored().score, 8);
+    EXPECT_THAT(log, testing::Contains(testing::HasSubstr("Loading the undo")));
 }
 
 TEST_F(Z248Game, AForcedExtraHardStartsOnSixRows)
