@@ -14,16 +14,16 @@ namespace lumidor {
 namespace {
 
 constexpr float margin = 12, slideSeconds = 0.2f, unchosenIconScale = 0.9f;
-constexpr Vec2 knobSize{IconSwitch::width / 2 - margin, IconSwitch::height - 2 * margin};
+constexpr float way = IconSwitch::width / 2 - margin;  // of the knob
+constexpr float knobHeight = IconSwitch::height - 2 * margin;
 
 Vec3 PlaceOf(int side)
 {
-    return {(side - 0.5f) * knobSize.x, 0};
+    return {(side - 0.5f) * way, 0};
 }
 
-void ShowIcon(Graphic& icon, bool isChosen, bool animated)
+void ShowIcon(Graphic& icon, Tint tint, bool isChosen, bool animated)
 {
-    Tint tint = isChosen ? Palette::white : Palette::softInk;
     float scale = isChosen ? 1 : unchosenIconScale;
     VespinTween::Cancel(icon.object);
     if (!animated) {
@@ -37,17 +37,17 @@ void ShowIcon(Graphic& icon, bool isChosen, bool animated)
 }  // namespace
 
 IconSwitch::IconSwitch(const Side& left, const Side& right, Tint tint, std::optional<Tint> rightTint)
-    : tints_{tint, rightTint.value_or(tint)}
+    : tints_{tint, rightTint.value_or(tint)}, isPair_(rightTint)
 {
-    object.SetSize({width, height});
-    object.With<Shape>(Palette::card, height / 2, 8);
-    knob_ = object.Add("Knob", {.size = knobSize});
-    knob_->With<Shape>(tint, knobSize.y / 2);
+    float knobWidth = isPair_ ? way : knobHeight;
+    object.SetSize({way + knobWidth + 2 * margin, height});
+    object.With<Shape>(isPair_ ? Palette::card : tint, height / 2, isPair_ ? 8 : 0);
+    knob_ = object.Add("Knob", {.size = {knobWidth, knobHeight}});
+    knob_->With<Shape>(Palette::white, knobHeight / 2);
     for (int i : {0, 1}) {
         auto& side = i == 0 ? left : right;
         icons_[i] = object.Add("Icon", {.at = PlaceOf(i), .size = {76, 76}}).With<Image>(side.icon);
-        auto& label =
-            object.Add("Label", {.at = PlaceOf(i) - Vec3{0, height / 2 + 44}, .size = {knobSize.x, 50}});
+        auto& label = object.Add("Label", {.at = PlaceOf(i) - Vec3{0, height / 2 + 44}, .size = {way, 50}});
         labels_[i] = label.With<LocalizedRichText>(side.label, TextStyle{.size = 34});
         if (side.label.empty()) continue;
         label.With<WButton>([this, i] {  // a word names its side
@@ -66,15 +66,18 @@ void IconSwitch::Choose(int side, bool animated)
     chosen_ = side;
     VespinTween::Cancel(knob_);
     Shape& face = *knob_->Get<Shape>();
+    Tint faceTint = isPair_ ? tints_[side] : Palette::white;
+    Tint onFace = isPair_ ? Palette::white : tints_[side];
+    Tint besideFace = isPair_ ? Palette::softInk : Palette::white;
     if (animated) {
         VespinTween::Move(knob_, PlaceOf(side), slideSeconds).SetLocalCoordinate().SetCurve(Ease::OutCubic);
-        VespinTween::Color(face, tints_[side], slideSeconds);
+        VespinTween::Color(face, faceTint, slideSeconds);
     } else {
         knob_->SetAt(PlaceOf(side));
-        face.tint = tints_[side];
+        face.tint = faceTint;
     }
     for (int i : {0, 1}) {
-        ShowIcon(*icons_[i], i == side, animated);
+        ShowIcon(*icons_[i], i == side ? onFace : besideFace, i == side, animated);
         labels_[i]->tint = i == side ? tints_[side] : Palette::softInk;
     }
 }

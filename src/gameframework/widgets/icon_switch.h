@@ -22,11 +22,11 @@ public:
         std::string icon;
         std::string label;  // below the switch; may be empty
     };
-    static constexpr float width = 480, height = 160;
+    static constexpr float width = 480, height = 160;  // with a single tint it is narrower
 
     Event<int> onChanged;  // by the player
 
-    // The knob takes the second tint on the right, where one is given.
+    // With a tint for each side it looks like two buttons, for a game that lays one over each half.
     IconSwitch(const Side& left, const Side& right, Tint tint, std::optional<Tint> rightTint = {});
 
     int Chosen() const { return chosen_; }        // 0 left, 1 right
@@ -35,6 +35,7 @@ public:
 
 private:
     std::array<Tint, 2> tints_;
+    bool isPair_;
     int chosen_ = 0;
     Ref<SceneObject> knob_;
     std::array<Ref<Graphic>, 2> icons_, labels_;

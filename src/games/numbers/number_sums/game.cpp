@@ -41,7 +41,7 @@ void AddButtons(SceneObject& parent, NumberSumsController& controller)
     controller.toggleHint = tool.Add("ToggleHint", {.active = false});
     controller.toggleHint->Add("Finger", {.at = {24, -60}, .size = {130, 130}}).With<Image>("finger");
     controller.hintButton =
-        AddPowerButton(row, "Hint", {.icon = "hint", .label = "Hint", .radius = 78}, {.at = {286, 0}},
+        AddPowerButton(row, "Hint", {.icon = "hint", .label = "Hint", .radius = 78}, {.at = {240, 0}},
                        [&controller] { controller.HandleHintPowerButtonTap(); });
 }
 
