@@ -1,5 +1,7 @@
 #include "games/numbers/merge_2048/block.h"
 
+#include <cmath>
+
 #include "platform/draw/particles.h"
 #include "platform/scene/object.h"
 
@@ -35,6 +37,7 @@ void Block::Init(int value)
 
 void Block::ShowNewHigh()
 {
+    attachedEffect_->SetScale(std::ilogb(Value) / 6.f);
     attachedEffect_->SetActive(true);
 }
 
