@@ -178,8 +178,8 @@ PowerUpUse::Consume LevelControllerExt::Paying(void (*spend)(const PowerUpUse&),
 void LevelControllerExt::OnPowerUpButtonClick(PowerUpUse use)
 {
     FillTrackingInf();
-    if (use.freeUses && use.button) use.button->SetNumber(*use.freeUses);
     if (use.canRedoHintForFree && use.canRedoHintForFree()) return use.givePowerUp([] {});
+    if (use.freeUses && use.button) use.button->SetNumber(*use.freeUses);
     if (use.button && use.button->NumberOfFreeHintsAvailable() >= 1)
         return use.givePowerUp(Paying(SpendFreeUse, use));
     if (TokenManager::Instance().TokenCount() >= 1) return use.givePowerUp(Paying(SpendToken, use));
