@@ -14,6 +14,7 @@ using sorting::Effect;
 constexpr double delayPieceTransfer = 0.1, delayStackTransfer = 0.2, delayPieceRemove = 0.1;
 constexpr float hammerAnimationDuration = 0.8f, cameraFocusDuration = 0.25f;
 constexpr float cellRadius = 0.54f, touchDetectionRange = 0.6f, turnDetectionRange = 0.2f;  // board units
+constexpr float secondTryLower = 0.3f;  // on the screen, when the cell at the first place isn't free
 // The camera's size is half its height, and grows with the board's width. A board unit is 1.15 camera units.
 constexpr float smallestSizeForFiveRows = 5.7f, smallestSize = 6.6f, largestSize = 8.4f, stageScale = 1.15f;
 
@@ -108,12 +109,16 @@ std::optional<Vec2i> BoardView::CheckHitStackRaycast(Vec3 world) const
 
 std::optional<Vec2i> BoardView::CheckHitStack(Vec3 world) const
 {
-    auto distance = [&, local = stage->ToLocal(world).xy()](auto& entry) {
-        return DistanceTo(entry.first, local, 0);
-    };
-    auto nearest = MinElement(tiles_, distance);
-    if (distance(nearest) > cellRadius + touchDetectionRange || !nearest.second->IsFree()) return {};
-    return nearest.first;
+    Vec2 local = stage->ToLocal(world).xy();
+    for (float lower : {0.f, secondTryLower}) {
+        auto distance = [&, at = local - Vec2{0, lower * unit}](auto& entry) {
+            return DistanceTo(entry.first, at, 0);
+        };
+        auto nearest = MinElement(tiles_, distance);
+        if (distance(nearest) > cellRadius + touchDetectionRange) return {};
+        if (nearest.second->IsFree()) return nearest.first;
+    }
+    return {};
 }
 
 bool BoardView::CheckValidPlaceToRotateStage(Vec3 world) const

@@ -22,7 +22,7 @@ public:
 
     // --- what lies at a point of the world ----------------------------------------------------------
     std::optional<Vec2i> CheckHitStackRaycast(Vec3 world) const;  // the cell, or the stack on it
-    std::optional<Vec2i> CheckHitStack(Vec3 world) const;         // the cell nearby, if it is free
+    std::optional<Vec2i> CheckHitStack(Vec3 world) const;         // the free cell nearby
     bool CheckValidPlaceToRotateStage(Vec3 world) const;          // beside the board or on it
 
     // --- turning, in degrees ------------------------------------------------------------------------

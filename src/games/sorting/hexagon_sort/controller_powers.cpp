@@ -2,6 +2,7 @@
 // locked cell is paid for in the same way.
 #include "foundation/log/timed_log.h"
 #include "foundation/random_pick.h"
+#include "gameframework/tokens/token_manager.h"
 #include "games/sorting/hexagon_sort/controller.h"
 
 namespace lumidor::hexagon_sort {
@@ -64,7 +65,8 @@ void HexagonSortController::UseRefreshHand(const Spend& spend)
 
 void HexagonSortController::OnUnlockTileTapped(Vec2i cell)
 {
-    if (isProcessingPlay) {  // the chain may still end the game
+    // An offer waits: the chain may still end the game.
+    if (isProcessingPlay && TokenManager::Instance().TokenCount() == 0) {
         stackRvTapped = cell;
         return;
     }

@@ -7,6 +7,7 @@
 #include "games/sorting/hexagon_sort/controller.h"
 #include "games/sorting/hexagon_sort/saved_game.h"
 #include "games/sorting/shared/tests/errors.h"
+#include "models/popups/popup_manager.h"
 
 namespace lumidor::hexagon_sort {
 namespace {
@@ -32,10 +33,11 @@ struct HexagonGame : HostTest {
     const Round& State() { return Controller().State(); }
 
     // The stack floats above the finger and moves a quarter further.
-    void Carry(const std::string& from, const std::string& to)
+    void Carry(const std::string& from, const std::string& to, float below = 0)
     {
         Vec2 start = PointToPress(from), floating{0, -unit * Controller().boardView->Zoom()};
-        gestures::Drag({start, start + (PointToDragTo(to) - floating - start) / 1.25f});
+        Vec2 aim = PointToDragTo(to) + Vec2{0, below};
+        gestures::Drag({start, start + (aim - floating - start) / 1.25f});
         app->RunFor(0.1);
     }
     void ExpectBoard(const Grid& grid)
@@ -86,6 +88,15 @@ TEST_F(HexagonGame, DropsDuringAChainJoinItAndALockOpens)
     Carry("Hand-2", "Tile4x0");
     ExpectBoard(CreateGrid({"1 . . 22 33"}));
     EXPECT_FALSE(State().IsHandEmpty());
+}
+
+TEST_F(HexagonGame, AStackLetGoLowOnATakenCellLandsOnTheFreeOneBelow)
+{
+    Begin(CreateGrid({"11 .", ". ."}), "00 22 33");
+    Carry("Hand-0", "Tile0x1");
+    ExpectBoard(CreateGrid({"11 .", ". ."}));
+    Carry("Hand-0", "Tile0x1", 40);
+    ExpectBoard(CreateGrid({"11 .", "00 ."}));
 }
 
 TEST_F(HexagonGame, ATurnedBoardSnapsAndIsStillPlayed)
@@ -139,15 +150,18 @@ TEST_F(HexagonGame, EachPowerIsFreeOnceAndCostsOnlyWhenUsed)
     EXPECT_EQ(TokenManager::Instance().TokenCount(), 0);
 }
 
-TEST_F(HexagonGame, ALockTappedDuringAChainOpensAfterIt)
+TEST_F(HexagonGame, ALockTappedDuringAChainOpensAtOnceForATokenAndOtherwiseAfterIt)
 {
-    Begin(CreateGrid({"00000 . . $"}), "00000 22 33", 1);
+    PopupManager::Instance().Initialize();
+    Begin(CreateGrid({"00000 . $ $"}), "00000 22 33", 1);
     Carry("Hand-0", "Tile1x0");
-    ASSERT_TRUE(Controller().IsProcessingPlay());
+    TapOn("Tile2x0");
     TapOn("Tile3x0");
-    EXPECT_EQ(TokenManager::Instance().TokenCount(), 1);
-    ExpectBoard(CreateGrid({". . . ."}));
+    ASSERT_TRUE(Controller().IsProcessingPlay());
+    EXPECT_TRUE(State().grid.Get(2, 0).IsFree());
     EXPECT_EQ(TokenManager::Instance().TokenCount(), 0);
+    EXPECT_FALSE(State().grid.Get(3, 0).IsFree());
+    ExpectBoard(CreateGrid({". . . ."}));
 }
 
 TEST_F(HexagonGame, AnExtraLifeClearsTwoStacksAndWithoutOneTheGameEnds)
