@@ -106,8 +106,10 @@ bool TapMatchController::Reshuffle()
 
 void TapMatchController::UpdateScore()
 {
-    CaptionText tilesLeft{"{0} tiles", levelView().level().TilesLeft()};
-    SetCaption({"Level {0}", shownLevelNumber_}, showsScore_ ? tilesLeft : CaptionText::Plain(""));
+    int tilesLeft = levelView().level().TilesLeft();
+    scores().Set(Player::RED, tilesLeft);
+    SetCaption({"Level {0}", shownLevelNumber_},
+               showsScore_ ? CaptionText{"{0} tiles", tilesLeft} : CaptionText::Plain(""));
 }
 
 void TapMatchController::OnLevelFinished()

@@ -1,7 +1,6 @@
 #include "games/tiles/tile_match/game.h"
 
 #include "gameframework/game_scene.h"
-#include "gameframework/widgets/above_banner.h"
 #include "gameframework/widgets/grows_with_screen.h"
 #include "games/tiles/tile_match/controller.h"
 #include "games/tiles/tile_match/tutorial.h"
@@ -61,9 +60,8 @@ void BuildScene(SceneObject& game)
     auto& controller = game.With<TapMatchController>();
 
     auto& room = canvas.Add("Room", {.at = {0, 750}});
-    room.With<GrowsWithScreen>(1.1f);
-    auto& table = room.Add("Table", {.at = {0, -750}, .size = {1080, 1600}});
-    table.With<AboveBanner>();
+    room.With<GrowsWithScreen>(1.08f);
+    auto& table = room.Add("Table", {.at = {0, -750}});
     controller.stackController = table.With<LevelStackController>(boardAt, stackAt);
     AddPowers(table, controller);
     auto giveUp = [&controller] { controller.GameFinishedSingle(GameFinishedState::SINGLE_LOSE); };

@@ -130,6 +130,7 @@ TEST_F(TileGame, APowerCostsOnlyWhenItActs)
     app->RunFor(1.5);
     EXPECT_THAT(State(), HasSubstr("complete 0, reshuffle 0"));
     EXPECT_EQ(level().TilesLeft(), before - 3);
+    EXPECT_EQ(host->scores.Get(Player::RED), before - 3);
 }
 
 TEST_F(TileGame, HardTakesTheOtherPowersAwayAndLateLevelsComeAgain)
