@@ -12,18 +12,6 @@ int RowFromTop(int y)
     return BlockBurstGrid::Height - 1 - y;
 }
 
-// A column wins over a row. Along the line it is the block's last square.
-Vec2i FocusOf(const Drop& drop)
-{
-    auto& [rows, cols] = drop.lines;
-    Vec2i last{-1, -1};
-    for (Vec2i square : drop.droppedPositions) {
-        if (!rows.empty() && square.y == rows.back()) last.x = std::max(last.x, square.x);
-        if (!cols.empty() && square.x == cols.back()) last.y = std::max(last.y, square.y);
-    }
-    return cols.empty() ? Vec2i{last.x, rows.front()} : Vec2i{cols.front(), last.y};
-}
-
 }  // namespace
 
 bool Lines::Cover(Vec2i position) const
@@ -104,7 +92,6 @@ std::optional<Drop> BlockBurstGrid::TryDropAt(Vec2i gridPos, const BlockBurstBlo
     for (Vec2i square : drop.droppedPositions) Add({square, block.ColorIndex});
     if (lines->Count() == 0) return drop;
 
-    drop.focusPosition = FocusOf(drop);
     DestroyRows(drop);
     DestroyCols(drop);
     OnLinesComplete(drop, block);
@@ -114,19 +101,24 @@ std::optional<Drop> BlockBurstGrid::TryDropAt(Vec2i gridPos, const BlockBurstBlo
 void BlockBurstGrid::DestroyRows(Drop& drop)
 {
     for (int y : drop.lines.rows)
-        for (int x = 0; x < Width; ++x) Blast({x, y}, drop);
+        for (int x = 0; x < Width; ++x)
+            if (Blast({x, y}, drop)) drop.focusPosition = {x, drop.lines.rows.front()};
 }
 
 void BlockBurstGrid::DestroyCols(Drop& drop)
 {
     for (int x : drop.lines.cols)
-        for (int y = 0; y < Height; ++y) Blast({x, y}, drop);
+        for (int y = 0; y < Height; ++y)
+            if (Blast({x, y}, drop)) drop.focusPosition = {drop.lines.cols.front(), y};
 }
 
-void BlockBurstGrid::Blast(Vec2i position, Drop& drop)
+bool BlockBurstGrid::Blast(Vec2i position, Drop& drop)
 {
     auto cell = Take(position);
-    if (cell && !Contains(drop.droppedPositions, position)) drop.blastedPositions.push_back(*cell);
+    if (!cell) return false;
+    bool wasDropped = Contains(drop.droppedPositions, position);
+    if (!wasDropped) drop.blastedPositions.push_back(*cell);
+    return wasDropped;
 }
 
 void BlockBurstGrid::Restore(const Cells& cells)

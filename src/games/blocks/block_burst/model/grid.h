@@ -27,7 +27,7 @@ struct Drop {
     std::vector<Vec2i> droppedPositions;
     Lines lines;
     Cells blastedPositions;  // what the lines took, without the block's own squares
-    Vec2i focusPosition;     // where the block meets them
+    Vec2i focusPosition;     // where the last of the block's squares went; columns go after rows
 };
 
 class BlockBurstGrid {
@@ -64,7 +64,7 @@ private:
     std::optional<BlockBurstGridCell> Take(Vec2i position);
     void DestroyRows(Drop& drop);
     void DestroyCols(Drop& drop);
-    void Blast(Vec2i position, Drop& drop);
+    bool Blast(Vec2i position, Drop& drop);  // whether it was a square of the block
 
     Cells gridCells_;
     Board board_;  // the same squares

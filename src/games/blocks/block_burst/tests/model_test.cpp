@@ -63,6 +63,19 @@ TEST(BurstGrid, DropsAnywhereColumnByColumn)
     EXPECT_EQ(drop.droppedPositions, (std::vector<Vec2i>{{0, 7}}));
 }
 
+TEST(BurstGrid, PraiseStandsWhereTheLastOfTheBlocksSquaresWent)
+{
+    // The row goes before the column: it takes all of the first block, and the upper half of the second.
+    for (auto [board, block] :
+         {std::pair{"...0.... ...0.... ...0.... ...0.... ...0.... ...0.... ...0.... 000.....", flat5},
+          {".......0 .......0 .......0 .......0 .......0 .......0 0000000. ........", upright2}}) {
+        BlockBurstGrid grid;
+        grid.Restore(CellsOf(board));
+        auto drop = grid.TryDropAt({7, 0}, BlocksConfigData::MakeBlock(block, 0)).value();
+        EXPECT_EQ(drop.focusPosition, Vec2i(7, 0)) << board;
+    }
+}
+
 TEST(BlockBurst, ComboMultipliesAndEndsWithTheThirdIdleDrop)
 {
     BlockBurst game;
