@@ -165,7 +165,7 @@ void BlockPuzzleController::Hover(std::optional<Vec2i> slot)
     boardView->Show(round_.board, preview);
     dragged_->Highlight(slot.value_or(Vec2i()), preview.cleared);
 
-    if (slot == std::exchange(previousHapticSlotPosition_, slot)) return;
+    if (!placement || slot == std::exchange(previousHapticSlotPosition_, slot)) return;
     if (preview.cleared.any()) Haptic::LightFeedback();
 }
 
