@@ -13,7 +13,7 @@ namespace lumidor::chess_puzzles {
 namespace {
 
 // Canvas pixels. The board counts from the screen's centre, the streak from its top, the rest from the board.
-constexpr float boardY = -20, streakY = -200, whoToMoveY = 546, buttonY = -708, buttonRadius = 62;
+constexpr float boardY = -20, streakY = -200, buttonY = -708, buttonRadius = 62;
 constexpr float growsFrom = -330;  // the point that stays in its place on wider screens
 
 void AddTexts(SceneObject& canvas, SceneObject& table, ChessPuzzles& controller)
@@ -22,7 +22,7 @@ void AddTexts(SceneObject& canvas, SceneObject& table, ChessPuzzles& controller)
         canvas.Add("Streak", {.at = {0, streakY}, .size = {700, 50}, .anchor = Anchors::Top})
             .With<LocalizedRichText>("", TextStyle{.size = 36, .tint = Palette::white});
     controller.whoToMoveText =
-        table.Add("WhoToMove", {.at = {0, whoToMoveY}, .size = {1000, 80}})
+        table.Add("WhoToMove", {.at = {0, aboveBoard}, .size = {1000, 80}})
             .With<LocalizedRichText>("",
                                      TextStyle{.size = 60, .tint = Palette::white, .weight = Weight::Bold});
     auto look = Looks::Fade();

@@ -13,7 +13,7 @@ namespace {
 
 constexpr float fadeInSeconds = 0.3f, fadeOutSeconds = 0.65f, holdSeconds = 4.5f, resultHoldSeconds = 2;
 
-constexpr float belowBoard = -578, aboveBoard = 546;  // the latter in place of who is to move
+constexpr float belowBoard = -578;
 constexpr float height = 84, signSize = 44, signGap = 16, padding = 40, longestText = 900;
 
 // By kind. Right and wrong have a sign and a colour, so that they can be told apart at a glance.

@@ -7,6 +7,8 @@
 
 namespace lumidor::chess_puzzles {
 
+constexpr float aboveBoard = 546;  // from its centre: who is to move, and "Checkmate!" in its place
+
 class TopTexts : public Component {
 public:
     enum Kind {

@@ -27,13 +27,6 @@ struct ChessGame : BoardTest {
     // The player's move, the computer's thoughts and its move.
     void WaitForTheAnswer() { app->RunFor(1.3); }
     std::string Saved() { return Model("chess2_Easy").GetString("state", ""); }
-    void QuickTap(const std::string& square)
-    {
-        Input::Press(0, CanvasToScreen(PointToPress(square)));
-        app->RunFor(0.03);
-        Input::Lift(0);
-        app->RunFor(0.03);
-    }
 };
 
 TEST_F(ChessGame, CastlingEnPassantAndPromotionWorkByTapsAndByDrags)

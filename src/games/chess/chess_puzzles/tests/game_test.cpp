@@ -128,8 +128,8 @@ TEST_F(PuzzleGame, AfterwardsOtherMovesCanBeTriedAndTakenBack)
     EXPECT_EQ(Fen(), first);
     EXPECT_ANY_THROW(TapOn("PrevMove"));
 
-    Answer("h7h5");
-    Answer("h2h4");
+    for (auto square : {"h7", "h5", "h2", "h4"}) QuickTap(square);  // the latter two while the pawn moves
+    app->RunFor(1);
     EXPECT_ANY_THROW(TapOn("NextMove"));
     for (auto step : {"PrevMove", "PrevMove", "NextMove", "NextMove", "NextMove"}) TapOn(step);
     EXPECT_EQ(Fen(), last);

@@ -14,6 +14,13 @@ struct BoardTest : HostTest {
         TapOn(move.substr(0, 2));
         TapOn(move.substr(2, 2));
     }
+    void QuickTap(const std::string& square)
+    {
+        Input::Press(0, CanvasToScreen(PointToPress(square)));
+        app->RunFor(0.03);
+        Input::Lift(0);
+        app->RunFor(0.03);
+    }
     void DragMove(const std::string& move) { DragOn(move.substr(0, 2), move.substr(2, 2)); }
 
     // Once everything has come to rest, the pieces that can be seen are those of the engine, each on its

@@ -204,7 +204,7 @@ void ChessSharedCore::EndMove(Player mover)
     if (IsOpponent(mover))
         view.Highlight(view.GetSecondHighlightObj(mover), ConvertXYToSquare(record.lastMoveTo));
     parent_->ChangeTurn(IsOpponent(mover));
-    if (IsOpponent(mover)) ReplayPremoves();
+    if (IsOpponent(mover) || parent_->getCanTap()) ReplayPremoves();
 }
 
 }  // namespace lumidor::chess

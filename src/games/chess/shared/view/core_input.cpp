@@ -154,7 +154,7 @@ void ChessSharedCore::QueuePremove(Vec2 point, InputType inputType)
     if (allowPreMoves && !isTooOld) premoves_.push_back({point, inputType});
 }
 
-// They count if the first of them came within a second before the opponent's piece landed.
+// They count if the first of them came within a second before the piece landed.
 void ChessSharedCore::ReplayPremoves()
 {
     auto touches = std::exchange(premoves_, {});
