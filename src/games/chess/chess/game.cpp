@@ -1,7 +1,6 @@
 #include "games/chess/chess/game.h"
 
 #include "gameframework/game_scene.h"
-#include "gameframework/widgets/above_banner.h"
 #include "gameframework/widgets/grows_with_screen.h"
 #include "gameframework/widgets/power_button.h"
 #include "games/chess/chess/colors.h"
@@ -17,7 +16,6 @@ namespace {
 
 // Canvas pixels; all but the first from the board's centre.
 constexpr float boardY = -20;
-constexpr Vec2 tableSize{1080, 1510};
 constexpr Vec2 undoAt{0, -680}, besideUndo{300, -680}, aboveBoard{0, 654};
 constexpr float growsFrom = -260;  // the point that stays in its place on wider screens
 
@@ -36,8 +34,7 @@ SceneObject& AddDrawOffer(SceneObject& table, const char* name, Place place, std
 
 void BuildScene(SceneObject& game)
 {
-    auto& table = MakeStage(game).canvas.Add("Table", {.at = {0, boardY}, .size = tableSize});
-    table.With<AboveBanner>();
+    auto& table = MakeStage(game).canvas.Add("Table", {.at = {0, boardY}});
     auto& controller = game.With<ControllerChess2>();
     controller.difficultyInvervalEasy = easyStrength;
     controller.difficultyInvervalMedium = mediumStrength;

@@ -64,20 +64,6 @@ TEST_F(ChessGame, ARefusedMovePutsThePieceBackAndKeepsItSelected)
     ExpectTheScreenShowsThePosition();
 }
 
-TEST_F(ChessGame, ShrinksAboveATallBannerAndIsStillPlayed)
-{
-    Play(Board().ToString());
-    host->LayOutForBanner(400);
-    app->RunFor(0.1);
-    EXPECT_GT(CanvasToScreen(PointToPress("Undo")).y, 450);
-    DragMove("e2e4");
-    WaitForTheAnswer();
-    EXPECT_THAT(Fen(), HasSubstr("/PPPP1PPP/RNBQKBNR w"));
-    ExpectTheScreenShowsThePosition();
-    TapOn("Undo");
-    EXPECT_EQ(Fen(), Board().ToString());
-}
-
 TEST_F(ChessGame, AWholeGameIsWonAndTheNextOneIsSaved)
 {
     Play(Board().ToString());
