@@ -1,13 +1,23 @@
 #include "games/race/backgammon/dice_indicator.h"
 
+#include "foundation/text/format.h"
 #include "gameframework/widgets/die.h"
 #include "games/race/backgammon/geometry.h"
+#include "platform/draw/text.h"
+#include "platform/widgets/layout.h"
 
 namespace lumidor::backgammon {
 namespace {
 
-constexpr float signSize = 54, gap = 8;
+// In the room between a point's fifth piece and the thrown dice.
+constexpr float signsAt = pilonLength - 18;
+constexpr Vec2 signSize{36, 36};
 constexpr int aboveThePieces = 40;
+
+void AddDie(SceneObject& signs, int value)
+{
+    signs.Add("Die", {.size = signSize}).With<Die>().Show(value);
+}
 
 }  // namespace
 
@@ -18,23 +28,14 @@ BackgammonDiceIndicator::BackgammonDiceIndicator()
 
 void BackgammonDiceIndicator::ShowDices(const BackgammonPlayData& play, const DicesState& dice)
 {
-    if (dice.IsBonusRoll())
-        Show(std::vector(play.diceIndex, dice.dice1Value), play.pilonDestiny());
-    else if (play.diceIndex == bothDice)
-        Show({dice.dice1Value, dice.dice2Value}, play.pilonDestiny());
-    else
-        Show({play.diceIndex == 1 ? dice.dice1Value : dice.dice2Value}, play.pilonDestiny());
-}
-
-// From the tip of the point towards its base.
-void BackgammonDiceIndicator::Show(const std::vector<int>& values, int pilon)
-{
-    for (float distance = pilonLength - 14; int value : values) {
-        object.Add("Indicator", {.at = PlaceOnPilon(pilon, distance), .size = {signSize, signSize}})
-            .With<Die>()
-            .Show(value);
-        distance -= signSize + gap;
-    }
+    auto& signs = object.Add("Indicator", {.at = PlaceOnPilon(play.pilonDestiny(), signsAt)});
+    signs.With<Row>();
+    bool isDouble = dice.IsBonusRoll();
+    if (isDouble && play.diceIndex > 1)
+        signs.Add("Uses", {.size = signSize})
+            .With<Text>(Format("{0}×", play.diceIndex), TextStyle{.size = 30, .weight = Weight::Bold});
+    if (isDouble || play.diceIndex != 2) AddDie(signs, dice.dice1Value);
+    if (!isDouble && play.diceIndex != 1) AddDie(signs, dice.dice2Value);
 }
 
 }  // namespace lumidor::backgammon

@@ -18,7 +18,7 @@ void BuildScene(SceneObject& game)
 {
     auto& all = MakeStage(game).canvas.Add("All", {.at = {0, top}});
     all.With<GrowsWithScreen>(1.1f);
-    auto& table = all.Add("Table", {.at = {0, -top}, .size = {1080, 1560}});
+    auto& table = all.Add("Table", {.at = {0, -top}, .size = {1080, 1640}});
     table.With<AboveBanner>();
     auto& controller = game.With<BackgammonController>();
     game.With<BackgammonInput>([&controller](Vec3 world) { controller.OnTap(world); });
