@@ -14,6 +14,7 @@ namespace {
 constexpr Tint invalidScoreColor = Color{1, 0, 0};
 constexpr float textDistance = 35;  // in front of the board
 constexpr float textScale = 0.65f * pixel;
+constexpr float halfScreenWidth = 505;  // of the narrowest screen at that distance, in the texts' own pixels
 constexpr int scoringChannel = 1;
 
 Particles& AddEffect(SceneObject& parent, const char* name, Burst burst)
@@ -52,10 +53,13 @@ void PopUp(SceneObject& label, Vec3 at, Tint color, float seconds)
     text.tint = color.Shaded(-0.15f);
     text.object.SetSize(text.Preferred() + Vec2{80, 50});
     label.SetPosition(at - Vec3{0, 0, textDistance});
-    // Nearer to the camera, the label seems farther from the centre. The plate makes up for that, and stands
-    // above the dart.
-    Vec3 away = at * (textDistance / CameraRig::focusDistance / textScale);
-    text.object.SetAt({-away.x, 170 - away.y});
+    // Nearer to the camera, the label seems farther from the centre. The plate makes up for that, stands
+    // above the dart, and stays on the screen.
+    constexpr float nearness = textDistance / CameraRig::focusDistance;
+    Vec2 dart = at.xy() / textScale, plate = dart * (1 - nearness) + Vec2{0, 170};
+    float room = halfScreenWidth - text.object.Size().x / 2;
+    plate.x = std::clamp(plate.x, -room, room);
+    text.object.SetAt(plate - dart);
     label.SetScale(0);
     label.SetActive(true);
     GameTween::Cancel(label);
