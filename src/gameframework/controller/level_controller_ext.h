@@ -43,9 +43,11 @@ public:
 
     // --- what a game says and does; override what applies --------------------------------------------
     virtual bool CanRestart() { return false; }  // Restart works, so "play again" keeps the scene
-    virtual bool CanRestartRightNow() { return true; }
+    // The last move is made, and the result is on its way: a game that is left now would not count.
+    virtual bool IsDecided() { return false; }
+    virtual bool CanRestartRightNow() { return !IsDecided(); }
     virtual void Restart();  // a fresh game in the same scene; the old round has ended, see EndRound
-    virtual bool CanCloseRightNow() { return true; }
+    virtual bool CanCloseRightNow() { return !IsDecided(); }
     virtual bool OnBackKey() { return false; }  // true when it closed something of the game, which then stays
     virtual void GameIsAboutToExit() {}         // once, also when the app quits; the game is saved afterwards
     virtual void GameIsAboutToPause() {}        // saved afterwards too. Neither comes before OnStart

@@ -56,7 +56,11 @@ void LumidorGameView::OnCloseButtonTapped()
     if (!game_) return ignore("levelController is null");
     if (controller && !controller->inited) return ignore("levelController not finished initing");
     if (round_.isClosing) return ignore("closing already");
-    if (ext && !ext->CanCloseRightNow()) return ignore("CanCloseRightNow() returned false");
+    if (ext && !ext->CanCloseRightNow()) {
+        // The arrow answers what the game shows before its result.
+        if (!ext->OnBackKey()) ignore("CanCloseRightNow() returned false");
+        return;
+    }
 
     round_.isClosing = true;
     if (gameInfo_->closeNeedsConfirmation && GameHasDoneSomething())

@@ -25,7 +25,7 @@ public:
     void OnStart() override;
     void Restart() override { StartFreshGame(); }
     void TurnTimerCompleted() override;
-    bool CanRestartRightNow() override { return !game_.board.CheckGameEnd(); }
+    bool IsDecided() override { return game_.board.CheckGameEnd(); }
     bool GameHasDoneSomething() override { return game_.board.NumDiscs() > 0; }
     std::string DescribeState() override;
 

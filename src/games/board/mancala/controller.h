@@ -26,6 +26,7 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void Restart() override { SetupFreshGame(); }
+    bool IsDecided() override { return board_.IsGameOver(); }
     bool GameHasDoneSomething() override { return doneSomething_; }
     std::string DescribeState() override;
 

@@ -18,7 +18,7 @@ public:
 
     void OnStart() override;
     void Restart() override { GameInit(false); }
-    bool CanRestartRightNow() override { return !Game().GameOver(); }
+    bool IsDecided() override { return Game().GameOver(); }
     std::string DescribeState() override;
 
 private:

@@ -90,7 +90,7 @@ void ControllerChess2::GeneratePieces()
             "new build");
     UpdateUndoButton();
     BeginTurn();
-    if (turnsCount_ > 0 && !gameIsFinished_) OnDidLoad();
+    if (turnsCount_ > 0 && !IsDecided()) OnDidLoad();
 }
 
 void ControllerChess2::RestartGame()
@@ -134,9 +134,7 @@ void ControllerChess2::BeginTurn()
     Player player = getPlayer();
     ShowTurn(player, backgroundFadeSeconds);
     chessCore->UpdateInCheckAnimation();
-    auto& position = chessCore->Position();
-    // Against the computer a draw is offered instead.
-    if (!position.HaveAnyMoves() || (!isVsComputer && IsDeadPosition(position))) return EndGame();
+    if (IsDecided()) return EndGame();
 
     setCanTap(!IsComputer(player));
     if (!isVsComputer) return chessCore->view.FlipPieces(player);
@@ -150,10 +148,16 @@ void ControllerChess2::BeginTurn()
 
 // --- the end ---
 
+bool ControllerChess2::IsDecided()
+{
+    auto& position = chessCore->Position();
+    // Against the computer a draw is offered instead.
+    return !position.HaveAnyMoves() || (!isVsComputer && IsDeadPosition(position));
+}
+
 void ControllerChess2::EndGame()
 {
     setCanTap(false);
-    gameIsFinished_ = true;
     winner_.reset();
     if (chessCore->Position().IsCheckmated()) winner_ = PlayerMethods::Invert(getPlayer());
     Disappear(offerDrawRed);
@@ -175,11 +179,19 @@ void ControllerChess2::ShowGameOver()
 
 void ControllerChess2::GameOverHomePressed()
 {
-    if (!gameIsFinished_ || gameWon()) return;
+    if (!IsDecided() || gameWon()) return;
+    gameIsFinished_ = true;
     gameOverPopup->Hide();
     if (winner_) return GameFinished(*winner_);
     scores().Reset();
     GameFinished();
+}
+
+bool ControllerChess2::OnBackKey()
+{
+    if (!gameOverPopup->IsShown()) return false;
+    GameOverHomePressed();
+    return true;
 }
 
 void ControllerChess2::ConsiderDrawOffer()
@@ -342,8 +354,8 @@ std::string ControllerChess2::DescribeState()
                                                                 ConvertXYToSquare(record.lastMoveTo))
                                : "none";
     return Format("{0}\n{1} to move{2}\nmoves {3}, last {4}, idle {5}, history {6}\nfree undos {7}",
-                  chessCore->Position(), getPlayer(), gameIsFinished_ ? ", finished" : "", turnsCount_,
-                  lastMove, record.movesSinceCapturedOrMovedPawn, record.stateHistory.Count(),
+                  chessCore->Position(), getPlayer(), IsDecided() || gameIsFinished_ ? ", finished" : "",
+                  turnsCount_, lastMove, record.movesSinceCapturedOrMovedPawn, record.stateHistory.Count(),
                   progress_.numUndosRemaining);
 }
 

@@ -20,6 +20,8 @@ public:
     void OnStart() override;
     bool CanRestart() override { return true; }
     void Restart() override { RestartGame(); }
+    bool IsDecided() override;
+    bool OnBackKey() override;
     std::string DescribeState() override;
 
     void OnUndoButtonClicked();
@@ -67,7 +69,7 @@ private:
     int turnsCount_ = 0;  // moves made by people
     Deque<std::string> prevStateForUndo_;
     OverallProgressStateInf progress_;
-    bool gameIsFinished_ = false;
+    bool gameIsFinished_ = false;  // and counts: there is nothing to come back to
     std::optional<Player> winner_;
 };
 

@@ -39,4 +39,9 @@ void GameOverPanel::Hide()
     Disappear(card_);
 }
 
+bool GameOverPanel::IsShown() const
+{
+    return card_.IsActive();
+}
+
 }  // namespace lumidor::chess

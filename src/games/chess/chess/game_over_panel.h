@@ -19,6 +19,7 @@ public:
     // English keys, on the winner's colour. Upside down it lies above the board, for who sits there.
     void Show(const char* title, const char* result, std::optional<Player> winner, bool upsideDown = false);
     void Hide();
+    bool IsShown() const;
 
 private:
     SceneObject& card_;

@@ -70,7 +70,7 @@ bool YazyController::InitializeStateLoader()
         .key = isVsComputer ? Format("yatzy_{0}", difficultySetting) : "yatzy_2p",
         .write = [this] { return SerializeState(state_); },
         .read = read,
-        .isOver = [this] { return state_.isFirstTurn || state_.IsOver(); },
+        .isOver = [this] { return state_.isFirstTurn; },
         // The slot keeps the turn's start while the computer rolls, and the last turn until the result
         // counts.
         .isAtRest = [this] { return state_.IsOver() ? gameWon() : !IsComputersTurnHalfPlayed(state_); },

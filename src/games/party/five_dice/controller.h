@@ -32,6 +32,7 @@ public:
     bool CanRestart() override { return true; }
     void Restart() override;
     void OnResumeYes() override;
+    bool IsDecided() override { return state_.IsOver(); }
     bool GameHasDoneSomething() override { return !state_.isFirstTurn; }
     bool HasBanners() override { return true; }
     bool OnBackKey() override { return table_.Unfocus(); }

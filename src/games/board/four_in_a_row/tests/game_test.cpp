@@ -22,6 +22,7 @@ TEST_F(FourInARowGame, ATestPositionIsPlayedWithoutTheQuestionWhetherToResume)
     Game<ControllerConnect4>().OnTestLevelChanged({{Connect4Board::Of("RRR/BB/B/")}});
     app->RunFor(2);
     TapOn("Column0");
+    TapOn("Close");  // too late: the win counts
     app->RunFor(3);
     EXPECT_TRUE(IsSeen("You won!"));
 }

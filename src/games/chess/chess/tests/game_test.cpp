@@ -74,15 +74,29 @@ TEST_F(ChessGame, AWholeGameIsWonAndTheNextOneIsSaved)
     ExpectTheScreenShowsThePosition();
     app->RunFor(0.5);
     ASSERT_TRUE(IsSeen("You won!")) << Fen();
-    EXPECT_EQ(Saved(), "");
     TapOn("Continue");
     app->RunFor(3);
+    EXPECT_EQ(Saved(), "");
     TapOn("Play again");
     app->RunFor(2);
     EXPECT_FALSE(IsSeen("Checkmate!"));
     TapMove("e2e4");
     WaitForTheAnswer();
     EXPECT_THAT(Saved(), HasSubstr(Fen()));
+}
+
+TEST_F(ChessGame, AMateIsSavedUntilItCountsAndTheWayOutLeadsPastItsResult)
+{
+    Play("6k1/5ppp/8/8/8/8/8/R3K3 w - - 0 1");
+    TapMove("a1a8");
+    TapOn("Close");  // the panel is still to come
+    app->RunFor(1);
+    EXPECT_TRUE(IsSeen("Checkmate!"));
+    EXPECT_THAT(Saved(), HasSubstr("R5k1/"));
+    TapOn("Close");
+    app->RunFor(1);
+    EXPECT_TRUE(IsSeen("Play again"));
+    EXPECT_EQ(Saved(), "");
 }
 
 TEST_F(ChessGame, StalemateIsADraw)

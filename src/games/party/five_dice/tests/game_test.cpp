@@ -72,6 +72,7 @@ TEST_F(FiveDiceGame, TwoPeopleResumeAndFinishAndTheBonusIsPaidOnce)
     EXPECT_FALSE(IsSeen("Extra roll"));
     TapOn("BLUE_SIXES");
     TapOn("PlayButton");
+    EXPECT_NE(Model("yatzy_2p").GetString("state", ""), "") << "the result doesn't count yet";
     app->RunFor(9);
     EXPECT_TRUE(IsSeen("Play again"));
     EXPECT_EQ(Model("yatzy_2p").GetString("state", ""), "");
