@@ -3,6 +3,7 @@
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "platform/base/clock.h"
+#include "platform/input/touch.h"
 #include "platform/scene/time.h"
 #include "platform/widgets/scroll_view.h"
 
@@ -154,13 +155,14 @@ bool WButton::TakeLock(double& lockedUntil) const
     return true;
 }
 
-void WButton::OnPointerDown(const PointerEvent&)
+void WButton::OnPointerDown(const PointerEvent& event)
 {
     scrollRect_ = object.FindAbove<ScrollView>();
     if (!interactable) return;
     pressed_ = true;
     lifted_ = hasLongPressed_ = hasDragged_ = hasCanceled_ = false;
-    timerPressed_ = 0;
+    auto* touch = Input::Find(event.finger);
+    timerPressed_ = touch && touch->isLongPress ? longPressThreshold : 0;
     ignoringThisTap_ =
         avoidTapsWhenScrolling && scrollRect_ && scrollRect_->Velocity().Length() > fastListSpeed();
     if (!TakeLock(pressLockedUntil_)) return;

@@ -32,11 +32,11 @@ struct Buttons : testing::Test {
     ~Buttons() override { Clock::FollowMachine(); }
     void Note(const char* what) { seen += std::string(seen.empty() ? "" : " ") + what; }
     // A finger that goes down on the button's middle, by way of all points, and up.
-    std::string Gesture(std::vector<Vec2> ways, double held = 0.1)
+    std::string Gesture(std::vector<Vec2> ways, double held = 0.1, Input::Hold hold = Input::Hold::AsItComes)
     {
         seen.clear();
         Vec2 middle{540, 960};
-        Input::Press(0, middle);
+        Input::Press(0, middle, hold);
         app.RunFor(held);
         for (Vec2 way : ways) {
             Input::Move(0, middle += way);
@@ -61,6 +61,7 @@ TEST_F(Buttons, TellWhatTheFingerDoes)
     EXPECT_EQ(Gesture({{0, 300}, {0, -300}}), "press exit release");
     button->callback.onLongPress.AddPersistentListener([this] { Note("long"); });
     EXPECT_EQ(Gesture({}, 0.6), "press long release");
+    EXPECT_EQ(Gesture({}, 0, Input::Hold::Long), "press long release");
     button->interactable = false;
     EXPECT_EQ(Gesture({}), "");
 }
