@@ -39,6 +39,7 @@ void BackgammonController::OnStart()
         .key = isVsComputer ? Format("backgammon_{0}", difficultySetting) : "backgammon_2p",
         .write = [this] { return SerializeState(state_); },
         .read = [this](auto& text) { state_ = DeserializeState(text); },
+        .isOver = [this] { return !state_.hasPerformedMoves; },
         .isAtRest = [this] { return inited && phase_ != Phase::Moving; },
     });
     SetUpBoard(hasLoadedState);

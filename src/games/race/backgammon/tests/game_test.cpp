@@ -62,6 +62,7 @@ TEST_F(BackgammonGame, ARestartInTheMiddleOfAPlayLeavesTheNewGameAlone)
     Game().DoRestart();
     app->RunFor(1.4);
     EXPECT_THAT(State(), HasSubstr("dice 0 0, used 0, plays 0\n" + BackgammonBoard::Opening().ToString()));
+    EXPECT_EQ(Model("backgammon_Medium").GetString("state", "none"), "") << "nothing to resume";
 }
 
 TEST_F(BackgammonGame, TheLastPieceBorneOffWins)
