@@ -269,18 +269,17 @@ void BackgammonController::OnPilonClickedForSelection(int pilon)
 
 // --- carrying it out, and taking it back ------------------------------------------------------------
 
-// These two take the play by value: it is part of the offer, which they clear.
+// These two take the play by value: it is part of the offer, which they change.
 void BackgammonController::OnPilonClickedForMovement(BackgammonPlayData play)
 {
     phase_ = Phase::Moving;
-    SetOffer({});
+    SetOffer({.playsAvailable = std::move(offer_.playsAvailable)});  // lit until the piece has arrived
     StartRoutine(ExecutePlayRoutine(std::move(play)));
 }
 
 void BackgammonController::OnSlotClickedForPieceRemoval(BackgammonPlayData play)
 {
     phase_ = Phase::Moving;
-    SetOffer({});
     board().AddPieceToSlot(play.pieceTarget);
     boardView->pieces->Move(board(), play.pieceTarget, secondsIntoTray);
     boardView->pieces->UpdatePiecesPositions(board());
@@ -319,6 +318,7 @@ Routine BackgammonController::MovePieceToPilonRoutine(BackgammonPlayData& play, 
 
 void BackgammonController::CompletedPlay()
 {
+    SetOffer({});
     ShowScores();
     if (!board().IsBoardEmptyByPlayer(currentPlayer())) return ContinueTurn();
     buttons().Clear();
