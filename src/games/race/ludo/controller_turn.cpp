@@ -159,6 +159,10 @@ Routine LudoController::MovePiece()
         PlayAudio(unlockPieceSound);
         co_await boardView->UnlockPieceRoutine(piece);
     } else {
+        // Those that it leaves behind grow back at once.
+        Board others = round_.board;
+        others.SetSlot(piece, {});
+        boardView->Arrange(others);
         ConsiderSafeNoCaptureToastShow(way.back());
         auto onStep = [this, piece](Slot slot) {
             PlayAudio(moveSound, {.pitch = PitchOf(slot, piece.player)});
