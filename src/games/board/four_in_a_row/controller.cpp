@@ -67,7 +67,7 @@ void ControllerConnect4::StartFreshGame()
     game_ = {.currentPlayer = gameView()->GetNextStartingPlayer()};
     SetInputEnabled(false);
     boardView->Show(game_.board);
-    boardView->ShowFloatingPiece(game_.currentPlayer);
+    if (!IsComputer(game_.currentPlayer)) boardView->ShowFloatingPiece(game_.currentPlayer);
     StartRoutine(CheckForFirstAction());
 }
 
