@@ -13,11 +13,13 @@ namespace {
 
 void BuildScene(SceneObject& game)
 {
-    auto& dots = MakeStage(game).canvas.Add("Board", {.at = {0, -20}});
+    auto& canvas = MakeStage(game).canvas;
+    auto& screen = canvas.Add("Beside", {.anchor = Anchors::Fill});
+    auto& dots = canvas.Add("Board", {.at = {0, -20}});
     dots.With<GrowsWithScreen>(1.36f);
     auto& controller = game.With<DotsBoxesController>();
     controller.boardView = dots.With<BoardView>();
-    controller.gameInput = dots.With<DotsBoxesInput>();
+    controller.gameInput = dots.With<DotsBoxesInput>(screen);
     board::SetOnlineValues(controller);
 }
 

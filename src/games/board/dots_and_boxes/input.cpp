@@ -7,18 +7,20 @@
 
 namespace lumidor::dots_and_boxes {
 
-// What counts is where the finger is lifted, so it may also go down inside a box.
-DotsBoxesInput::DotsBoxesInput()
+// What counts is where the finger is lifted, so it may also go down inside a box, or beside the board.
+DotsBoxesInput::DotsBoxesInput(SceneObject& screen)
 {
-    AddTouchArea("Between", object.LocalRect());
-    for (int line = 0; line < numLines; ++line)
-        AddTouchArea(Format("Line{0}", line), BoardView::AreaOf(line));
+    TakeTouches(screen);
+    for (int line = 0; line < numLines; ++line) {
+        Rect area = BoardView::AreaOf(line);
+        TakeTouches(object.Add(Format("Line{0}", line), {.at = area.Centre(), .size = area.Size()}));
+    }
 }
 
-void DotsBoxesInput::AddTouchArea(std::string name, Rect area)
+void DotsBoxesInput::TakeTouches(SceneObject& area)
 {
-    auto& touch =
-        object.Add(std::move(name), {.at = area.Centre(), .size = area.Size()}).With<board::TouchArea>();
+    auto& touch = area.With<board::TouchArea>();
+    touch.board = object;
     touch.onLift = [this](Vec2 finger) { OnTouchEnd(finger); };
 }
 

@@ -10,10 +10,10 @@ class DotsBoxesInput : public Component {
 public:
     Event<int> OnLineTouched;  // drawn or not
 
-    DotsBoxesInput();
+    explicit DotsBoxesInput(SceneObject& screen);
 
 private:
-    void AddTouchArea(std::string name, Rect area);
+    void TakeTouches(SceneObject& area);
     void OnTouchEnd(Vec2 finger);
 };
 

@@ -13,19 +13,25 @@ namespace {
 
 void BuildScene(SceneObject& game)
 {
-    auto& grid = MakeStage(game).canvas.Add("Board", {.at = {0, -68}});
+    auto& canvas = MakeStage(game).canvas;
+    auto& screen = canvas.Add("Beside", {.anchor = Anchors::Fill});
+    auto& grid = canvas.Add("Board", {.at = {0, -68}});
     grid.With<GrowsWithScreen>(1.28f);
     auto& controller = game.With<ControllerConnect4>();
     board::SetOnlineValues(controller);
     controller.waitAfterPinHitsTheBottom = 0.1f;
     controller.boardView = grid.With<BoardView>();
-    for (int column = 0; column < Connect4Board::Columns; ++column) {
-        Rect area = BoardView::AreaOf(column);
-        auto& touch = grid.Add(Format("Column{0}", column), {.at = area.Centre(), .size = area.Size()})
-                          .With<board::TouchArea>();
+    auto takeTouches = [&](SceneObject& area) {
+        auto& touch = area.With<board::TouchArea>();
+        touch.board = grid;
         touch.onHold = [&controller](Vec2 finger) { controller.OnHold(finger); };
         touch.onLift = [&controller](Vec2 finger) { controller.PinRelease(finger); };
         touch.onCancel = [&controller] { controller.OnHold({}); };
+    };
+    takeTouches(screen);
+    for (int column = 0; column < Connect4Board::Columns; ++column) {
+        Rect area = BoardView::AreaOf(column);
+        takeTouches(grid.Add(Format("Column{0}", column), {.at = area.Centre(), .size = area.Size()}));
     }
 }
 

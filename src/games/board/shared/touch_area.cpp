@@ -8,14 +8,14 @@ namespace lumidor::board {
 
 void TouchArea::OnDrag(const PointerEvent& event)
 {
-    if (onHold) onHold(LocalPoint(*object.Parent(), event));
+    if (onHold) onHold(LocalPoint(*board, event));
 }
 
 void TouchArea::OnPointerUp(const PointerEvent& event)
 {
     auto* touch = Input::Find(event.finger);
     bool wasLifted = touch && touch->phase == TouchPhase::Ended;
-    if (wasLifted && onLift) onLift(LocalPoint(*object.Parent(), event));
+    if (wasLifted && onLift) onLift(LocalPoint(*board, event));
     if (!wasLifted && onCancel) onCancel();
 }
 

@@ -1,4 +1,4 @@
-// A part of a board that reports taps and drags, in the coordinates of the object's parent.
+// A part of a board, or of the screen beside it, that reports taps and drags.
 #pragma once
 #include <functional>
 
@@ -12,6 +12,7 @@ public:
     // Of a finger that went down here, wherever it goes. A touch that the system takes away is cancelled.
     std::function<void(Vec2)> onHold, onLift;
     std::function<void()> onCancel;
+    Ref<SceneObject> board;  // in whose coordinates they come
 
     explicit TouchArea(std::function<void()> onTap = {}) : onTap(std::move(onTap)) {}
 
