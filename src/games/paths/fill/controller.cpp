@@ -88,10 +88,10 @@ void FillController::ShowLevel()
     ShowHintedMoves();
 }
 
-void FillController::ShowHintedMoves()
+void FillController::ShowHintedMoves(int first)
 {
     auto& round = CurrentRound();
-    for (int i = 1; i <= round.hintedUpToMove && i < std::ssize(round.line); ++i)
+    for (int i = first; i <= round.hintedUpToMove && i < std::ssize(round.line); ++i)
         grid->GetTile(round.line[i]).ShowWinEffect();
 }
 

@@ -37,7 +37,7 @@ private:
     void PickColorSet();
     const ColorSet& CurrentColorSet() const;
     void ShowLevel() override;
-    void ShowHintedMoves();
+    void ShowHintedMoves(int first = 1);
     std::int64_t LevelHash() const override { return CurrentLevel().Hash(); }
     std::string DescribeRound() const override;
 

@@ -34,7 +34,9 @@ Routine FillController::GiveHintRoutine(PowerUpUse::Consume onGaveHint)
     // Moves of an earlier hint are restored for free.
     bool isNew = !round.LacksHintedMoves();
     if (isNew) {
+        int lastHinted = round.hintedUpToMove;
         round.GrantMoves(Ab().MovesPerHint());
+        ShowHintedMoves(lastHinted + 1);  // the player's own moves before the new ones stay from now on, too
         ++state_.hintsUsed;
         onGaveHint();
     }
