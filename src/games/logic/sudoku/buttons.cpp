@@ -56,7 +56,9 @@ void SudokuButtons::DisableAll()
 void SudokuButtons::SetHint(bool hasCorrectValue)
 {
     SetState(*hint, !hasCorrectValue);
-    hint->SetNumber(0);  // each one is paid for
+    // Each one is paid for. While the button is greyed, it names no price.
+    hint->SetNumber(0);
+    if (hasCorrectValue) hint->valueToken->SetActive(false);
 }
 
 void SudokuButtons::SetNotes(bool state)
