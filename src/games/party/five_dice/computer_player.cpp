@@ -59,10 +59,12 @@ BotTurn PlanTurn(const Column& column, float rank, Random& random)
     auto [best, number] = ranking[std::clamp(int(std::ceil(rank * numCombinations)), 0, numCombinations - 1)];
 
     BotTurn turn{.box = best.box};
-    BotTurn::Roll roll{Combination(preRolled, number), 0};
-    for (const Dice& dice : preRolled) {
+    Dice planned = Combination(preRolled, number);
+    BotTurn::Roll roll{};
+    for (const Dice& drawn : preRolled) {
+        roll.dice = Rerolled(roll.dice, roll.holds, drawn);
         for (int i = 0; i < numDice; ++i)
-            if (dice[i] == roll.dice[i]) roll.holds |= 1 << i;
+            if (roll.dice[i] == planned[i]) roll.holds |= 1 << i;
         turn.rolls.push_back(roll);
         if (roll.holds == allHeld) break;
     }

@@ -127,6 +127,17 @@ TEST(FiveDiceComputer, BothLogicsKeepHeldDiceAndFillEachBoxOnce)
         });
 }
 
+TEST(FiveDiceComputer, APlannedTurnRollsOnlyTheDiceThatWillChange)
+{
+    Random random(1);
+    for (int i = 0; i < 100; ++i) {
+        BotTurn turn = PlanTurn({}, random.Value(), random);
+        for (auto& roll : turn.rolls)
+            for (int die = 0; die < numDice; ++die)
+                EXPECT_EQ(IsHeld(roll.holds, die), roll.dice[die] == turn.rolls.back().dice[die]);
+    }
+}
+
 TEST(FiveDiceComputer, WeakensOnlyWhileItLeads)
 {
     Variants variants;
