@@ -11,7 +11,7 @@ constexpr float maxCardAngle = 3, mostHeight = 1620;
 constexpr const char *cardFlyAudio = "fly", *cardFlipAudio = "flip", *scoreAudio = "pair",
                      *cardFlyAfterScoreAudio = "whoosh";
 // Seconds.
-constexpr float timeBetweenCards = 0.06f, timeLookingFlippedCards = 1, timeBetweenFlipAndFly = 0.5f;
+constexpr float timeBetweenCards = 0.06f, timeLookingFlippedCards = 1.6f, timeBetweenFlipAndFly = 0.5f;
 constexpr float timeToAllowTapAfterYourTurn = 0, delayForBotToFlipCards = 0.4f;
 constexpr float backgroundChangeColorTime = 0.3f;
 
