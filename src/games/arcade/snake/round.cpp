@@ -17,15 +17,15 @@ const ExperimentSet speedExperiments{easySpeed, mediumSpeed, hardSpeed};
 Settings GetSettings(Difficulty difficulty, const std::vector<int>& abValues)
 {
     if (difficulty == Difficulty::Hard)
-        return {.movesPerSecond = 6.5f, .speedFactor = hardSpeed.In(abValues)};
+        return {.movesPerSecond = 5.2f, .speedFactor = hardSpeed.In(abValues)};
     if (difficulty == Difficulty::Medium)
-        return {.movesPerSecond = 4.5f,
+        return {.movesPerSecond = 3.4f,
                 .speedFactor = mediumSpeed.In(abValues),
                 .nSquaresAdjX = -1,
                 .nSquaresAdjY = -1,
                 .avoidFoodOnEdgesProb = 0.5f,
                 .numFood = 2};
-    return {.movesPerSecond = 3,
+    return {.movesPerSecond = 2.2f,
             .speedFactor = easySpeed.In(abValues),
             .nSquaresAdjX = -1,
             .nSquaresAdjY = -2,
