@@ -8,7 +8,7 @@ namespace {
 
 using Effects = hoops::HoopFlyerParticlesManager;
 
-constexpr hoops::BallData ballConfigs{.MaxBallHeight = 3};
+constexpr hoops::BallData ballConfigs{.MaxBallHeight = 1};  // a hop from there stays below the bar
 constexpr float hoopsSize[] = {1.35f, 1.28f, 1.25f};
 constexpr float distanceBetweenHoops[] = {6, 6.5f, 6.3f};
 constexpr float delayBeforeResult = 1.2f;

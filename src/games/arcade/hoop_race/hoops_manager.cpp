@@ -7,7 +7,7 @@ namespace lumidor::hoop_race {
 namespace {
 
 constexpr int hoopBatchSize = 3;
-constexpr float hoopSpawnPosition = 7, hoopMinY = -2.4f, hoopMaxY = 1.2f;
+constexpr float hoopSpawnPosition = 7, hoopMinY = -2.4f, hoopMaxY = 0.6f;
 // No tilt below 0: the computer would take it for nearly a full turn.
 constexpr float minRotation = 0, maxRotation = 25;
 constexpr float missOffset = 1.8f;                               // behind the ball
