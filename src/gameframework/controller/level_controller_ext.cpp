@@ -126,6 +126,7 @@ void LevelControllerExt::DoRestart()
     Enforce::True(CanRestart(), "DoRestart - the game can't restart");
     EndRound();
     SetGameWon(false);
+    if (gameView()) scores().Reset();
     SetCanTap(true);
     Restart();
     Save();

@@ -221,7 +221,6 @@ void LumidorGameView::OnGameStartCommon()
 {
     TrackGameStart();
     ShowCloseButton(true);
-    scores.Reset();
     streak_.LoadStreak(*gameInfo_, difficulty);
     round_ = {.scoresToBeat = CurrentBestScores()};
 }

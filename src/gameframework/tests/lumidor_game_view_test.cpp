@@ -26,7 +26,11 @@ struct RestartingPuzzle : Puzzle {
 };
 
 struct DuelOpenedByBlue : RestartingPuzzle {
-    void Restart() override { ShowTurn(Player::BLUE); }
+    void Restart() override
+    {
+        UpdatePlayerScore(Player::BLUE, 3);
+        ShowTurn(Player::BLUE);
+    }
 };
 
 struct PuzzleWithDetails : Puzzle {
@@ -79,15 +83,16 @@ TEST_F(HostOfGames, PlaysAgainInPlaceWhereTheGameCan)
     }
 }
 
-TEST_F(HostOfGames, ARestartedGameMayBeginWithTheComputersTurn)
+TEST_F(HostOfGames, ARestartedGameMayBeginWithTheComputersTurnAndWithPoints)
 {
-    AddGame<DuelOpenedByBlue>({.id = "DUEL", .isTwoPlayer = true});
+    AddGame<DuelOpenedByBlue>({.id = "DUEL", .isTwoPlayer = true, .hasTwoPlayerScore = true});
     host->playingAgainstBot = true;
     Start("DUEL");
     app->RunFor(1);
     TapOn("Restart");  // in the top bar
     TapOn("Restart");  // and the answer
     EXPECT_EQ(host->WhatBlocksPlaying(), "it is the computer's turn");
+    EXPECT_EQ(host->scores.Get(Player::BLUE), 3);
 }
 
 TEST_F(HostOfGames, AGameWithAScoreForTwoCountsAsPlayed)

@@ -75,7 +75,6 @@ void ControllerDarts::StartAiming()
 
 void ControllerDarts::HighlightPlays()
 {
-    if (std::exchange(isRestarted_, false)) ShowScores();
     target->HighlightPlays(round_.Rest(currentPlayer_));
 }
 
