@@ -14,13 +14,13 @@ void LevelControllerExt::OnLevelComplete(std::function<void()> doIfContinuing, f
                                          std::function<void()> doIfNotQuittingPriorToAd)
 {
     if (IsTooLateFor("OnLevelComplete")) return;
-    SetCanTapForIndex(CanTapIndex::OnLevelComplete, false);
+    Block(CanTapIndex::OnLevelComplete);
     auto goOn = [this, go = std::move(doIfContinuing), delayForResumingCanTap] {
         if (go) go();
         DoHostStepAfter(delayForResumingCanTap, [this] {
             if (didShutdown_)
                 return Log::Warning("OnLevelComplete() - shutdown already, so not adjusting canTap");
-            SetCanTapForIndex(CanTapIndex::OnLevelComplete, true);
+            Unblock(CanTapIndex::OnLevelComplete);
         });
     };
     // Without the app's host there are no breaks.
@@ -72,13 +72,13 @@ void LevelControllerExt::ShowInterstitialMaybe(bool meetsPreconditions, bool che
         return;
 
     lastCheck.Reset();
-    SetCanTapForIndex(CanTapIndex::ShowInterstitialMaybe, false);
+    Block(CanTapIndex::ShowInterstitialMaybe);
     FillTrackingInf();
     menu.delayBeforeAdBreakPopup = delayBeforeAdBreakPop;
     menu.delayDuringAdBreakPopup = delayDuringAdBreakPopup;
     host->ShowInterstitialMaybe([self = Ref(*this), timer = TimerExcludingAppPauses()] {
         timer.CheckElapsedTime("ShowInterstitialMaybe");
-        if (self) self->SetCanTapForIndex(CanTapIndex::ShowInterstitialMaybe, true);
+        if (self) self->Unblock(CanTapIndex::ShowInterstitialMaybe);
     });
 }
 
@@ -89,20 +89,20 @@ void LevelControllerExt::ShowRewardedAd(std::function<void()> callbackOnSuccess,
         if (callbackOnFail) callbackOnFail();
         return;
     }
-    SetCanTapForIndex(CanTapIndex::RewardedAdShowing, false);
+    Block(CanTapIndex::RewardedAdShowing);
     FillTrackingInf();
     auto done = [self = Ref(*this), callbackDelay, won = std::move(callbackOnSuccess),
                  failed = std::move(callbackOnFail)](bool rewarded, const std::string&) {
         if (!self) return;
         if (!rewarded) {
-            self->SetCanTapForIndex(CanTapIndex::RewardedAdShowing, true);
+            self->Unblock(CanTapIndex::RewardedAdShowing);
             if (failed) failed();
             return;
         }
         ++self->state_->numRewardedAds;
         ++self->state_->numRewardedAds2;
         self->DoHostStepAfter(callbackDelay, [self, won] {
-            self->SetCanTapForIndex(CanTapIndex::RewardedAdShowing, true);
+            self->Unblock(CanTapIndex::RewardedAdShowing);
             if (won) won();
         });
     };
@@ -115,12 +115,11 @@ void LevelControllerExt::ShowExtraLifePopup(std::function<void(bool)> callbackOn
     if (IsTooLateFor("ShowExtraLifePopup")) return;
     FillTrackingInf();
     if (!Enforce::True(Host() != nullptr, "ShowExtraLifePopup - gameView is not LumidorGameView!?")) return;
-    SetCanTapForIndex(CanTapIndex::ExtraLifePopupShowing, false);
+    Block(CanTapIndex::ExtraLifePopupShowing);
     auto done = [self = Ref(*this), done = std::move(callbackOnCompletion),
                  buttons = std::move(powerButtonsToUpdateOnTokenIncrease)](bool gotLife) {
         if (!self) return;
-        self->DoHostStepAfter(0.3f,
-                              [self] { self->SetCanTapForIndex(CanTapIndex::ExtraLifePopupShowing, true); });
+        self->DoHostStepAfter(0.3f, [self] { self->Unblock(CanTapIndex::ExtraLifePopupShowing); });
         if (gotLife) {
             int tokens = TokenManager::Instance().TokenCount();
             for (auto& button : buttons)
@@ -189,14 +188,14 @@ void LevelControllerExt::OnPowerUpButtonClick(PowerUpUse use)
 // Nothing is left to pay with: the player may watch a video for one more use.
 void LevelControllerExt::OfferPowerUp(std::shared_ptr<PowerUpUse> use)
 {
-    SetCanTapForIndex(CanTapIndex::BuyTokensPopupShowing, false);
+    Block(CanTapIndex::BuyTokensPopupShowing);
     if (use->autoHideAndShowBanners) HideBannerAd();
     if (use->onShowPopup) use->onShowPopup();
 
     // Whatever covered the game is removed once, with or without a reward.
     auto close = [self = Ref(*this), use] {
         if (!self) return;
-        self->SetCanTapForIndex(CanTapIndex::BuyTokensPopupShowing, true);
+        self->Unblock(CanTapIndex::BuyTokensPopupShowing);
         if (use->autoHideAndShowBanners) self->ShowBannerAd();
         if (auto onClose = std::exchange(use->onClose, nullptr)) onClose();
     };
@@ -207,7 +206,7 @@ void LevelControllerExt::OfferPowerUp(std::shared_ptr<PowerUpUse> use)
     auto rewarded = [this, use, close, isPopupOpen] {
         bool closesWithPopup = isPopupOpen();
         if (closesWithPopup) PopupManager::Instance().ClosePopup<BuyTokensPopupView>();
-        SetCanTapForIndex(CanTapIndex::BuyTokensPopupShowing, false);  // until the reward is there
+        Block(CanTapIndex::BuyTokensPopupShowing);  // until the reward is there
         DoHostStepAfter(use->callbackDelayFollowingRV, [this, use, close, closesWithPopup] {
             if (!closesWithPopup) close();
             GiveReward(*use);
@@ -228,7 +227,7 @@ void LevelControllerExt::OfferPowerUp(std::shared_ptr<PowerUpUse> use)
 // One free use, which is spent at once.
 void LevelControllerExt::GiveReward(const PowerUpUse& use)
 {
-    SetCanTapForIndex(CanTapIndex::BuyTokensPopupShowing, true);
+    Unblock(CanTapIndex::BuyTokensPopupShowing);
     AdjustFreeUses(use, 1);
     if (use.button) use.button->SetNumber(std::max(0, use.button->NumberOfFreeHintsAvailable()) + 1);
     auto& give = use.givePowerUpWhenGotReward ? use.givePowerUpWhenGotReward : use.givePowerUp;

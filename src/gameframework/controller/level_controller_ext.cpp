@@ -141,9 +141,9 @@ void LevelControllerExt::OnDidLoad(bool asks)
 {
     auto* host = Host();
     if (!host) return;
-    SetCanTapForIndex(CanTapIndex::ConsideringShowingResumePopup, false);
+    Block(CanTapIndex::ConsideringShowingResumePopup);
     host->ShowResumePopup(asks);
-    SetCanTapForIndex(CanTapIndex::ConsideringShowingResumePopup, true);
+    Unblock(CanTapIndex::ConsideringShowingResumePopup);
 }
 
 // --- input ------------------------------------------------------------------------------------------

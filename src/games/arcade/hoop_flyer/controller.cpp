@@ -189,7 +189,6 @@ void HoopFlyerController::GameEndAnimationFlow()
 
 void HoopFlyerController::OnExtraLifeAnswer(bool gotLife)
 {
-    SetCanTap(gotLife);
     if (gotLife)
         StartGame(true);
     else

@@ -53,7 +53,6 @@ void ControllerTris::BeginTurn(float secondsUntilTap)
 
 void ControllerTris::TurnTimerCompleted()
 {
-    SetCanTap(false);
     GameFinished(PlayerMethods::Invert(turno_), secondsAfterTimeout);
 }
 

@@ -201,7 +201,6 @@ void SudokuController::OfferLife()
     UpdateStats(false);
     auto decide = [this](bool gotLife) {
         if (gotLife) return GetLife();
-        SetCanTap(false);
         GameOverFail();
     };
     ShowExtraLifePopup(decide, {buttons->hint});

@@ -260,7 +260,6 @@ void NumberSumsController::CheckLives()
                 ShowBannerAd();
                 return Save();
             }
-            SetCanTap(false);
             Restart();
             GameOverFail();
         },

@@ -203,7 +203,6 @@ void Hangman::OnDisabledKeyTapped(const KeyBase& key)
 
 void Hangman::OnWon()
 {
-    SetCanTap(false);
     ColorWord(true);
     drawing->FlyOn();
     UpdateStats(true);
@@ -225,14 +224,12 @@ void Hangman::OnWon()
 
 void Hangman::OfferExtraLife()
 {
-    SetCanTap(false);
     UpdateStats(false);
     auto onAnswer = [this](bool gotLife) {
         if (!gotLife) return DoGameOverFail();
         UndoStatsFail();
         round_.TakeExtraLife();
         drawing->HideStage(round_.stageN);
-        SetCanTap(true);
     };
     ShowExtraLifePopup(onAnswer, {hintButton});
 }

@@ -252,7 +252,6 @@ void WordGuess::ShowMarks(const std::string& guess, const Marks& marks)
 
 void WordGuess::OnWon()
 {
-    SetCanTap(false);
     UpdateStats(true);
     if (State().GiftHint(GetSettings(difficultySetting))) UpdateHintButton(true);
     DoAfterDelay(1.15f, [this] {
@@ -265,7 +264,6 @@ void WordGuess::OnWon()
 
 void WordGuess::OnLost()
 {
-    SetCanTap(false);
     UpdateStats(false);
     DoAfterDelay(1.1f, [this] {
         PlayAudio(loseSound);
