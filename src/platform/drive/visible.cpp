@@ -9,10 +9,7 @@
 #include "platform/input/pointer.h"
 #include "platform/input/screen.h"
 #include "platform/scene/app.h"
-#include "platform/widgets/drop_down.h"
 #include "platform/widgets/scroll_view.h"
-#include "platform/widgets/slider.h"
-#include "platform/widgets/toggle.h"
 
 namespace lumidor {
 namespace {
@@ -68,10 +65,7 @@ bool IsTouchable(const SceneObject& object)
 
 const char* KindOf(const SceneObject& object)
 {
-    if (object.Get<Slider>()) return "slider";
-    if (object.Get<Toggle>()) return "switch";
-    if (object.Get<DropDown>()) return "choice";
-    if (object.Get<PressHandler>()) return "button";
+    if (auto* widget = object.Get<PressHandler>()) return widget->Kind();
     if (object.Get<DragHandler>()) return "handle";
     if (object.Get<Text>()) return "text";
     if (object.Get<Image>() || object.Get<Solid>()) return "picture";

@@ -27,7 +27,8 @@ struct PointerEvent {
 class PressHandler {
 public:
     virtual ~PressHandler() = default;
-    virtual bool TakesPresses() const { return true; }  // false while it is greyed out
+    virtual const char* Kind() const { return "button"; }  // what scripts call it
+    virtual bool TakesPresses() const { return true; }     // false while it is greyed out
     virtual void OnPointerDown(const PointerEvent&) {}
     virtual void OnPointerUp(const PointerEvent&) {}
     virtual void OnPointerClick(const PointerEvent&) {}  // lifted over the object on which it went down

@@ -13,7 +13,6 @@
 #include "platform/widgets/layout.h"
 #include "platform/widgets/scroll_view.h"
 #include "platform/widgets/slider.h"
-#include "platform/widgets/toggle.h"
 
 namespace lumidor {
 namespace {
@@ -189,20 +188,6 @@ TEST_F(WidgetTest, SlidersFollowTheFingerInSteps)
     slider.interactable = false;
     Tap({-150, 0});
     EXPECT_EQ(slider.Value(), 0.5f);
-}
-
-TEST_F(WidgetTest, ASwitchTellsItsStateAtTheStartAndWhenTapped)
-{
-    std::vector<bool> told;
-    auto& music = canvas.Add("Music", {.size = {200, 100}}).With<Toggle>(true);
-    music.onChanged.Add([&](bool on) { told.push_back(on); });
-    app.RunFrame();
-    Tap({0, 0});
-    music.Set(true, false);
-    music.interactable = false;
-    Tap({0, 0});
-    EXPECT_EQ(told, (std::vector<bool>{true, false}));
-    EXPECT_TRUE(music.IsOn());
 }
 
 TEST_F(WidgetTest, AChoiceUnfoldsAndCloses)

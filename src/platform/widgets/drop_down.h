@@ -31,6 +31,7 @@ public:
     void Open();
     void Close();
     void OnStart() override;
+    const char* Kind() const override { return "choice"; }
     void OnPointerClick(const PointerEvent&) override;
     void OnDeactivated() override { Close(); }
 

@@ -17,6 +17,7 @@ public:
     float Value() const { return value_; }
     void SetValue(float value, bool tells = true);
     void OnStart() override;
+    const char* Kind() const override { return "slider"; }
     bool TakesPresses() const override { return interactable; }
     void OnPointerDown(const PointerEvent&) override;
     void OnPointerUp(const PointerEvent&) override;

@@ -22,6 +22,7 @@ public:
     void Pressed();
     void AnimateTo(bool isOn, float duration);
     void OnActivated() override { AnimateTo(getValue(), 0); }
+    const char* Kind() const override { return "switch"; }
     void OnPointerClick(const PointerEvent&) override { Pressed(); }
 
 private:

@@ -7,7 +7,7 @@
 #include "platform/widgets/layout.h"
 #include "platform/widgets/scroll_view.h"
 #include "platform/widgets/slider.h"
-#include "platform/widgets/toggle.h"
+#include "shell/settings/toggle_button.h"
 
 namespace lumidor::gallery {
 namespace {
@@ -24,17 +24,10 @@ void AddButton(SceneObject& room, Anchors side, const char* label, Tint face, Ti
 
 void AddSwitch(SceneObject& room, float x, bool on)
 {
-    auto& track = room.Add(on ? "On" : "Off",
+    auto& place = room.Add(on ? "On" : "Off",
                            {.at = {x, 0}, .size = {132, 76}, .anchor = Anchors::Left, .pivot = {0, 0.5f}});
-    auto& face = track.With<Shape>(Palette::quiet, 38);
-    auto& knob = track.Add("Knob", {.size = {60, 60}});
-    knob.With<Shape>(Palette::white, 30);
-    auto& tick = knob.Add("Tick", {.size = {36, 36}}).With<Image>("tick", Palette::leaf);
-    track.With<Toggle>(on).onChanged.Add([&](bool now) {
-        face.tint = now ? Palette::leaf : Palette::quiet;
-        knob.SetAt({now ? 28.f : -28.f, 0});
-        tick.alpha = now ? 1 : 0;
-    });
+    auto isOn = std::make_shared<bool>(on);
+    place.With<ToggleButton>([isOn] { return *isOn; }, [isOn](bool now) { *isOn = now; }, 0.f);
 }
 
 void AddSlider(SceneObject& room)
