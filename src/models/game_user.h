@@ -1,4 +1,4 @@
-// The level that the player has reached in a game, and the player's favourite games.
+// The level that the player has reached in a game.
 #pragma once
 #include <vector>
 
@@ -22,6 +22,7 @@ public:
     void Save() override;
 };
 
+// For games to come: the menu keeps its stars in shell/menu/favourites.h.
 class FavoriteGames : public ModelBase {
 public:
     static FavoriteGames& instance();
