@@ -64,7 +64,7 @@ void LevelControllerExt::ShowInterstitialMaybe(bool meetsPreconditions, bool che
     if (!meetsPreconditions || !canTap() || isActive || Time::Scale() <= 0) return;
 
     auto* host = Host();
-    if (!host || !GameMenu::instance || host->ToastIsShowing()) return;
+    if (!host || host->ToastIsShowing()) return;
     if (host->LastHidToastTimer().IsStartedAndTimeSinceLessThan(restAfterToast)) return;
     auto& menu = *GameMenu::instance;
     if (state_->timeSinceStartOfGame.Seconds() <= shortestGame / menu.adFrequencyMultiplier ||

@@ -19,7 +19,7 @@ constexpr double secondsToSeeTheEnd = 0.4;  // before a life is offered
 // Where there never is a video, the card is the only way to a reward, and short.
 int SecondsOfHouseAd()
 {
-    bool isShort = !AdsManager::HasProvider() || (GameMenu::instance && GameMenu::instance->FasterHouseAds);
+    bool isShort = !AdsManager::HasProvider() || GameMenu::instance->FasterHouseAds;
     return isShort ? 3 : 15;
 }
 
@@ -42,7 +42,7 @@ void LumidorGameView::ShowRewardedAd(RewardCallback callback, RewardedAdReason r
 {
     Log::Info("ShowRewardedAd #INTERSTITIAL - reason:" + EnumName(reason));
     auto done = [callback = std::move(callback)](bool success, const std::string& info) {
-        if (success && GameMenu::instance) GameMenu::instance->rewardedAdLastShow.Reset();
+        if (success) GameMenu::instance->rewardedAdLastShow.Reset();
         if (callback) callback(success, info);
     };
     bool isReady = IsRewardedAdReady();
@@ -69,10 +69,7 @@ void LumidorGameView::ShowHouseAd(int countdownSeconds, RewardedAdReason reward,
                                   std::function<void()> callback)
 {
     Log::Info(Format("ShowHouseAd #INTERSTITIAL - countdown:{0}", countdownSeconds));
-    if (GameMenu::instance)
-        GameMenu::instance->ShowHouseAd(countdownSeconds, reward, std::move(callback));
-    else if (callback)
-        callback();
+    GameMenu::instance->ShowHouseAd(countdownSeconds, reward, std::move(callback));
 }
 
 // --- another life -----------------------------------------------------------------------------------

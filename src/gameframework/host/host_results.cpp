@@ -166,7 +166,7 @@ void LumidorGameView::OnVictoryPlayAgainPressed()
 
 void LumidorGameView::OnVictoryStatisticsPressed()
 {
-    if (GameMenu::instance) GameMenu::instance->OpenStatistics(*gameInfo_, difficulty, [] {});
+    GameMenu::instance->OpenStatistics(*gameInfo_, difficulty, [] {});
 }
 
 // --- games for one ----------------------------------------------------------------------------------

@@ -117,8 +117,7 @@ void LumidorGameView::OnBackKey()
 void LumidorGameView::OnExitButtonTappedNotHeld()
 {
     using Behaviour = GameMenu::ExitButtonBehaviour;
-    auto behaviour =
-        GameMenu::instance ? GameMenu::instance->exitButtonBehaviour : Behaviour::AcceptDoubleTap;
+    auto behaviour = GameMenu::instance->exitButtonBehaviour;
     auto earlier = recentExitTaps_.ToArray();
     auto lastButOne = recentExitTaps_.Add(Timer());
     bool closes =

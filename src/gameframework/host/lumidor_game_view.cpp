@@ -183,9 +183,9 @@ Routine LumidorGameView::StartGameCo(std::string id, bool justShowedInGameInters
         if (auto* controller = GetLevelControllerExt()) controller->Abandon();
         NoteEndReason("broken");
         co_await DoTeardown(true);
-        if (GameMenu::instance) GameMenu::instance->Home();
+        GameMenu::instance->Home();
     }
-    if (GameMenu::instance) co_await GameMenu::instance->FadeOutCoverCo();
+    co_await GameMenu::instance->FadeOutCoverCo();
 }
 
 void LumidorGameView::PrepareFor(const Game& game)
@@ -212,7 +212,7 @@ void LumidorGameView::MakeGame(const Game& game)
     starting_ = true;
     game_ = App::Current().Scene().Build(game.info.id, game.scene);
     if (visit_.isBroken) throw std::runtime_error("a part of it failed when it was created");
-    if (GameMenu::instance && game_->Find<Camera>()) GameMenu::instance->ShowBaseCamera(false);
+    if (game_->Find<Camera>()) GameMenu::instance->ShowBaseCamera(false);
     if (!GetLevelController()) starting_ = false;
     UpdateScorePostStart();
 }
@@ -297,7 +297,7 @@ void LumidorGameView::EndGame(bool triggerRateApp, bool playAgain, std::function
 Routine LumidorGameView::EndGameRoutine(bool triggerRateApp)
 {
     co_await DoTeardown(true);
-    if (GameMenu::instance) co_await GameMenu::instance->ReturnFromGameCo(triggerRateApp);
+    co_await GameMenu::instance->ReturnFromGameCo(triggerRateApp);
     Log::Info("EndGameRoutine - done for " + gameId());
     round_.isClosing = false;
 }
@@ -306,10 +306,8 @@ Routine LumidorGameView::NextPlayRoutine(GameMenu::NextPlay next)
 {
     next.gameId = gameId();
     next.doTeardown = [this](bool goHome) { return DoTeardown(goHome); };
-    if (GameMenu::instance) {
-        Routine step = GameMenu::instance->PlayAgainCo(std::move(next));
-        co_await std::move(step);
-    }
+    Routine step = GameMenu::instance->PlayAgainCo(std::move(next));
+    co_await std::move(step);
     Log::Info("EndGameRoutine - done for " + gameId());
     round_.isClosing = false;
 }
@@ -359,11 +357,11 @@ Routine LumidorGameView::DoTeardown(bool goHome)
     HideBannerAd();
     TrackGameEnd();
     ui.gameScore->GameEnding();
-    if (goHome && GameMenu::instance) co_await GameMenu::instance->FadeInCoverCo();
+    if (goHome) co_await GameMenu::instance->FadeInCoverCo();
 
     DisposableTimer timer("EndGameRoutine.DoTearDown(" + gameId() + ")", {.logTimeTakenAsInfo = true});
     Show(false);
-    if (GameMenu::instance) GameMenu::instance->ShowBaseCamera(true);
+    GameMenu::instance->ShowBaseCamera(true);
     if (game_) game_->Destroy();
     game_ = nullptr;
     starting_ = false;
