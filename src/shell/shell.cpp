@@ -51,10 +51,10 @@ std::string WhatKillsTheBoard()
 
 void StartShell(App& app, const Options& options)
 {
-    Driver::State() = StateOfTheGame;
-    Driver::Blocked() = WhatBlocksTheGame;
-    Driver::Dead() = WhatKillsTheBoard;
-    Driver::TextCheck() = CheckTexts;
+    Driver::state = StateOfTheGame;
+    Driver::blocked = WhatBlocksTheGame;
+    Driver::dead = WhatKillsTheBoard;
+    Driver::textCheck = CheckTexts;
     GamesListPopupView::listsDevGames = options.devMenu;
 
     Sounds::LoadBank("shell");

@@ -80,12 +80,12 @@ std::string Joined(Args words, const char* separator)
 
 std::string WhatBlocks()
 {
-    return Driver::Blocked() ? Driver::Blocked()() : "this program runs no games";
+    return Driver::blocked ? Driver::blocked() : "this program runs no games";
 }
 
 std::string StateOfTheGame()
 {
-    return Driver::State() ? Driver::State()() : "";
+    return Driver::state ? Driver::state() : "";
 }
 
 }  // namespace
@@ -260,8 +260,8 @@ std::vector<Driver::Command> Driver::CheckingCommands()
         {"check-texts", "            fails where a text does not fit in some language or on some screen", 0,
          0,
          [](Driver&, Args, Lines) {
-             if (!TextCheck()) throw std::runtime_error("this program has no languages to check");
-             if (auto faults = TextCheck()(); !faults.empty())
+             if (!textCheck) throw std::runtime_error("this program has no languages to check");
+             if (auto faults = textCheck(); !faults.empty())
                  throw std::runtime_error(Joined(faults, "\n    "));
          }},
     };

@@ -67,32 +67,6 @@ void Driver::KillAndStart(const std::function<void(Preferences&)>& change)
     Start();
 }
 
-// --- what the program tells about its games ---------------------------------------------------------
-
-std::function<std::string()>& Driver::State()
-{
-    static auto* state = new std::function<std::string()>;
-    return *state;
-}
-
-std::function<std::string()>& Driver::Blocked()
-{
-    static auto* blocked = new std::function<std::string()>;
-    return *blocked;
-}
-
-std::function<std::string()>& Driver::Dead()
-{
-    static auto* dead = new std::function<std::string()>;
-    return *dead;
-}
-
-std::function<std::vector<std::string>()>& Driver::TextCheck()
-{
-    static auto* check = new std::function<std::vector<std::string>()>;
-    return *check;
-}
-
 // Games may think, deal or celebrate for a while before they take input again.
 std::string Driver::WaitWhile(const std::function<std::string()>& obstacle)
 {
@@ -104,7 +78,7 @@ std::string Driver::WaitWhile(const std::function<std::string()>& obstacle)
 
 std::string Driver::FindDeadBoard()
 {
-    return Dead() ? WaitWhile(Dead()) : "";
+    return dead ? WaitWhile(dead) : "";
 }
 
 // --- running commands -------------------------------------------------------------------------------
@@ -155,7 +129,7 @@ void Driver::RepeatUntil(const std::string& name, int rounds, const Strings& com
 
 void Driver::Wander(int actions, Strings& lines)
 {
-    if (options_.game.empty() || !Blocked()) throw std::runtime_error("wander needs `start --game ID`");
+    if (options_.game.empty() || !blocked) throw std::runtime_error("wander needs `start --game ID`");
     Wanderer wanderer(options_.seed.value_or(1) * 1000 + ++wanders_, [&](const std::string& command) {
         lines.push_back(command);
         Run(command, lines);

@@ -43,14 +43,14 @@ public:
     bool Play(std::istream& in, const std::string& name, std::ostream& out);
 
     // The running game's own summary, for `state`. Set by the layer that runs games.
-    static std::function<std::string()>& State();
+    static inline std::function<std::string()> state;
     // Why the running game takes no input, for `expect-playable`: empty when it does or has ended. Set
     // likewise.
-    static std::function<std::string()>& Blocked();
+    static inline std::function<std::string()> blocked;
     // The same for a game that nothing on the screen explains: a dead board. Every play ends with a live one.
-    static std::function<std::string()>& Dead();
+    static inline std::function<std::string()> dead;
     // Tells what is wrong with the texts on the screen, for `check-texts`. Set by a higher layer.
-    static std::function<std::vector<std::string>()>& TextCheck();
+    static inline std::function<std::vector<std::string>()> textCheck;
     // Runs frames while the board is dead. Empty when it has come to life, otherwise why it hasn't.
     static std::string FindDeadBoard();
 

@@ -74,7 +74,7 @@ void Wanderer::ReachBoard()
                           return IsWayOut(each) && each.covered;
                       });
         if (isFree) {
-            if (Driver::Blocked()().empty()) return;
+            if (Driver::blocked().empty()) return;
             if (std::string why = Driver::FindDeadBoard(); !why.empty())
                 throw std::runtime_error("dead board: " + why);
             continue;
@@ -88,9 +88,9 @@ void Wanderer::ReachBoard()
 
 void Wanderer::ComeBackIfLeft()
 {
-    if (Driver::Blocked()() != noGame) return;
+    if (Driver::blocked() != noGame) return;
     run_("step 1");  // it may be on its way to the next game
-    if (Driver::Blocked()() != noGame) return;
+    if (Driver::blocked() != noGame) return;
     run_("restart");
     run_("step 1");
 }

@@ -49,8 +49,8 @@ void BuildScreen(App& app, const Options&)
 {
     state = "score 10 : 0, level " + std::to_string(Preferences::Current().GetInt("level"));
     obstacle = "";
-    Driver::State() = [] { return state; };
-    Driver::Blocked() = Driver::Dead() = [] { return obstacle; };
+    Driver::state = [] { return state; };
+    Driver::blocked = Driver::dead = [] { return obstacle; };
     app.Scene().Add("Camera", {.at = {0, 0, -50}}).With<Camera>(9.6f);
     auto& canvas = app.Scene().Add("Canvas");
     canvas.With<Canvas>();
@@ -89,7 +89,7 @@ std::string Play(const std::string& script)
     Options options;
     options.game = "ANY";
     bool passed = Driver(BuildScreen, options).Play(in, "play", out);
-    Driver::State() = Driver::Blocked() = Driver::Dead() = nullptr;
+    Driver::state = Driver::blocked = Driver::dead = nullptr;
     EXPECT_EQ(passed, out.str().empty());
     return out.str();
 }
