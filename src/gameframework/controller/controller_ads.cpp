@@ -1,5 +1,7 @@
 // Ad breaks between levels, rewarded videos, lives and power-ups.
 #include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
+#include "foundation/text/format.h"
 #include "gameframework/controller/level_controller_state.h"
 #include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/tokens/buy_tokens_popup_view.h"
@@ -138,8 +140,12 @@ namespace {
 
 void AdjustFreeUses(const PowerUpUse& use, int change)
 {
-    if (use.freeUses) *use.freeUses += change;
-    if (use.adjustNumberOfHints) use.adjustNumberOfHints(change);
+    if (use.freeUses)
+        *use.freeUses += change;
+    else if (use.adjustNumberOfHints)
+        use.adjustNumberOfHints(change);
+    else
+        Log::Info(Format("adjustNumberOfHints callback called - ignoring - v:{0}", change));
 }
 
 void SpendFreeUse(const PowerUpUse& use)

@@ -16,6 +16,7 @@ struct PowerUpUse {
     Ref<PowerButton> button;
     RewardedAdReason reason = RewardedAdReason::Hint;
     std::function<void(Consume)> givePowerUp;
+    // Neither of these two where no use is free.
     int* freeUses = nullptr;  // the game's count, a member of its controller; the button's badge follows it
     std::function<void(int change)> adjustNumberOfHints;  // instead, where the count is no plain number
     std::function<void()> onClose;                        // the popup or video over the game has closed

@@ -189,11 +189,7 @@ void FreecellController::OnUnlockButtonTapped()
     };
     OnPowerUpButtonClick({.button = cellLock_->unlockPowerButton,
                           .reason = RewardedAdReason::UnlockBonusCell,
-                          .givePowerUp = give,
-                          .adjustNumberOfHints = [](int change) {
-                              Log::Info(
-                                  Format("adjustNumberOfHints callback called - ignoring - v:{0}", change));
-                          }});
+                          .givePowerUp = give});
 }
 
 // --- the end ----------------------------------------------------------------------------------------

@@ -251,8 +251,6 @@ void SudokuController::Hint()
         .button = buttons->hint,
         .reason = RewardedAdReason::Hint,
         .givePowerUp = [this](auto onGaveHint) { StartRoutine(HintRoutine(onGaveHint)); },
-        .adjustNumberOfHints =
-            [](int v) { Log::Info(Format("adjustNumberOfHints callback called - ignoring - v:{0}", v)); },
     });
 }
 

@@ -163,13 +163,9 @@ void SortController::OnUnlockConfirmationNo()
 // Unlocks have no stock of free uses.
 void SortController::ShowUnlockRV()
 {
-    auto ignore = [](int change) {
-        Log::Info(Format("adjustNumberOfHints callback called - ignoring - v:{0}", change));
-    };
     OnPowerUpButtonClick({.button = unlockPowerButton,
                           .reason = RewardedAdReason::UnlockBonusCell,
-                          .givePowerUp = [this](Charge charge) { GiveUnlock(charge); },
-                          .adjustNumberOfHints = ignore});
+                          .givePowerUp = [this](Charge charge) { GiveUnlock(charge); }});
 }
 
 void SortController::GiveUnlock(const Charge& onGaveUnlock)
