@@ -1,4 +1,4 @@
-// Loading a puzzle and solving it. What comes after it is in review.cpp.
+// Loading a puzzle and solving it. What comes after it is in controller_review.cpp.
 #include "games/chess/chess_puzzles/controller.h"
 
 #include "gameframework/widgets/power_button.h"
@@ -13,7 +13,7 @@ using chess::PlayerOf;
 // Seconds.
 constexpr float replyDelay = 0.5f, takeBackDelay = 0.5f, rewardDelay = 0.6f, jumpDelay = 2.4f;
 constexpr float solutionDelay = 0.3f, solutionReplyDelay = 2, solutionEndDelay = 0.7f;  // from the tap on
-constexpr float levelUpDelay = 0.25f, textFadeSeconds = 0.8f;
+constexpr float levelUpDelay = 0.25f;
 
 constexpr const char *successSound = "solved", *letterSound = "beep";
 

@@ -46,6 +46,7 @@ public:
 
 private:
     enum { BoardIsBusy = 1 };  // why input is blocked
+    static constexpr float textFadeSeconds = 0.8f;
     enum class Answer { Awaited, Correct, Wrong, Shown };
 
     bool getCanTap() override

@@ -82,7 +82,7 @@ private:
     void RestoreState(const Round& round);
     void UpdateUndoButton();
 
-    // In steering.cpp.
+    // In controller_steering.cpp.
     void CheckTouches();
     bool TouchIsOk(const Touch& touch);
     bool HandlePreTouch(const Touch& touch);

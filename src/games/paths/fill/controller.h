@@ -1,6 +1,7 @@
 // Fill: one line from the start through every cell.
 //
-// controller.cpp has the level flow and the sounds, drawing.cpp the touch input, hints.cpp the hints.
+// controller.cpp has the level flow and the sounds, controller_input.cpp the touch input, and
+// controller_hints.cpp the hints.
 #pragma once
 #include "games/paths/fill/board_view.h"
 #include "games/paths/fill/note_queue.h"

@@ -1,6 +1,6 @@
 // Flow: lines join the dots of each colour, without crossing.
 //
-// controller.cpp has the level flow and the hints, drawing.cpp the touch input.
+// controller.cpp has the level flow and the hints, controller_input.cpp the touch input.
 #pragma once
 #include "games/paths/flow/board_view.h"
 #include "games/paths/flow/saved_game.h"

@@ -9,7 +9,7 @@ namespace lumidor::chess_puzzles {
 namespace {
 
 constexpr int firstSuggestionMs = 5000, suggestionStepMs = 2500;
-constexpr float stepPause = 0.1f, highlightDelay = 0.15f, textFadeSeconds = 0.8f, inputDelay = 0.2f;
+constexpr float stepPause = 0.1f, highlightDelay = 0.15f, inputDelay = 0.2f;
 
 }  // namespace
 
