@@ -14,7 +14,7 @@ Bytes BrotliUnpack(std::span<const std::uint8_t> packed);
 
 // For the build's tools.
 Bytes BrotliPack(std::span<const std::uint8_t> bytes);
-// Makes or replaces the file.
+// Makes or replaces the file, and makes its folder.
 void SaveToBrotliFile(const std::string& filename, std::span<const std::uint8_t> bytes);
 void SaveToBrotliFile(const std::string& filename, std::string_view text);
 

@@ -31,6 +31,7 @@ std::string FileUtil::ReadAll(const fs::path& file)
 
 void FileUtil::WriteAll(const fs::path& file, std::string_view content)
 {
+    if (file.has_parent_path()) fs::create_directories(file.parent_path());
     if (!std::ofstream(file, std::ios::binary).write(content.data(), std::ssize(content)).flush())
         throw std::runtime_error("Can't write " + file.string());
 }

@@ -15,7 +15,8 @@ namespace lumidor {
 namespace FileUtil {
 
 std::string ReadAll(const std::filesystem::path& file);
-void WriteAll(const std::filesystem::path& file, std::string_view content);  // makes or replaces it
+// Makes or replaces it, and makes its folder.
+void WriteAll(const std::filesystem::path& file, std::string_view content);
 
 // The trimmed text of the resource that the file became: "levels.txt" is "levels". Nothing when it is missing
 // or empty. A name without an extension throws.

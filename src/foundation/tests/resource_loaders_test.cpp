@@ -75,11 +75,11 @@ TEST_F(ResourceLoaders, ChunksAreLoadedOnce)
 
 TEST_F(ResourceLoaders, ToolsWritePackedFiles)
 {
-    auto file = std::filesystem::temp_directory_path() / "lumidor_packed_test.bytes";
-    SaveToBrotliFile(file.string(), "one two");
-    std::ifstream in(file, std::ios::binary);
+    auto folder = std::filesystem::temp_directory_path() / "lumidor_packed_test";
+    SaveToBrotliFile(folder / "levels/easy.bytes", "one two");
+    std::ifstream in(folder / "levels/easy.bytes", std::ios::binary);
     Bytes bytes{std::istreambuf_iterator<char>(in), {}};
-    std::filesystem::remove(file);
+    std::filesystem::remove_all(folder);
     EXPECT_EQ(BrotliUnpack(bytes), BytesOf("one two"));
 }
 

@@ -77,7 +77,6 @@ void MakeBooks(const char* linesFile, const std::filesystem::path& folder)
         if (book.AllPositions.empty()) throw std::runtime_error("No lines were read");
 
         auto file = folder / (OpeningDatabase::ResourceName(difficulty) + ".bytes");
-        std::filesystem::create_directories(file.parent_path());
         SaveToBrotliFile(file, book.Save());
         std::printf("%s: %zu positions\n", file.c_str(), book.AllPositions.size());
     }

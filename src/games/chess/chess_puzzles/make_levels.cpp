@@ -118,9 +118,7 @@ void Write(const std::vector<Candidate>& candidates, const std::filesystem::path
         std::puts("");
     }
 
-    auto themesFile = folder / Format("{0}.json", themesResource);
-    std::filesystem::create_directories(themesFile.parent_path());
-    SaveToJsonFile(themesFile, themes, false);
+    SaveToJsonFile(folder / Format("{0}.json", themesResource), themes, false);
     for (auto& [number, bucket] : buckets)
         SaveToBrotliFile(folder / Format("{0}_{1}.bytes", PuzzleBucket::resource, number), bucket.Save());
 }

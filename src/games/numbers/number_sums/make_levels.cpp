@@ -3,7 +3,6 @@
 // The same command makes the same files.
 #include <algorithm>
 #include <cstdio>
-#include <filesystem>
 
 #include "foundation/save/brotli.h"
 #include "gameframework/loaders/range_maker.h"
@@ -25,13 +24,6 @@ constexpr Course courses[] = {
     {"easy", "", 0, 0.36, 24},         {"medium", "", 0.16, 0.60, 19},     {"hard", "", 0.42, 0.82, 19},
     {"extrahard", "", 0.64, 0.98, 24}, {"extrahard", "x", 0.64, 0.96, 24},
 };
-
-void SaveResource(const std::string& folder, const std::string& name, const Bytes& bytes)
-{
-    auto file = std::filesystem::path(folder) / (name + ".bytes");
-    std::filesystem::create_directories(file.parent_path());
-    SaveToBrotliFile(file.string(), bytes);
-}
 
 // Little is kept, so that most sums are 0 and the rest is crossed out.
 bool IsDull(const NumberSumsLevel& level)
@@ -70,7 +62,7 @@ void SavePacks(const std::string& folder, std::span<const NumberSumsLevel> level
         BitReader reader(bytes);
         for (auto& level : ReadPack(reader, pack))
             if (!IsSound(level)) throw std::logic_error("Unsound level " + std::to_string(level.LevelID));
-        SaveResource(folder, PackName(pack), bytes);
+        SaveToBrotliFile(folder + "/" + PackName(pack) + ".bytes", bytes);
     }
 }
 
@@ -84,7 +76,8 @@ void SaveRanges(const std::string& folder, std::span<const NumberSumsLevel> leve
             RangeCurve shape{numRanges, course.from, course.to, 0.9 - 0.3 * curve / course.lastCurve};
             auto name =
                 std::string("111_NUMBERSUMS/levels_") + course.difficulty + "_" + std::to_string(curve);
-            SaveResource(folder, name + course.suffix, WriteRanges(MakeRanges(difficulties, shape), {}));
+            SaveToBrotliFile(folder + "/" + name + course.suffix + ".bytes",
+                             WriteRanges(MakeRanges(difficulties, shape), {}));
         }
     }
 }

@@ -47,7 +47,6 @@ void MakeFiles(const path& wordsFolder, const path& levelsFolder, Language langu
             LevelList list{generator.MakeLevels(difficulty, ++seed)};
             Check(list);
             auto file = levelsFolder / (LevelFileName(language, difficulty, postfix) + ".bytes");
-            std::filesystem::create_directories(file.parent_path());
             SaveToBrotliFile(file.string(), ToJson(list.levels));
             std::puts(file.c_str());
         }

@@ -1,7 +1,5 @@
 #include "games/paths/shared/making/level_set.h"
 
-#include <filesystem>
-
 #include "foundation/save/brotli.h"
 #include "gameframework/loaders/range_maker.h"
 
@@ -29,9 +27,7 @@ std::vector<Range> MakeCourse(std::span<const float> difficulties, const Course&
 
 void SaveResource(const std::string& folder, const std::string& name, const Bytes& bytes)
 {
-    auto file = std::filesystem::path(folder) / (name + ".bytes");
-    std::filesystem::create_directories(file.parent_path());
-    SaveToBrotliFile(file.string(), bytes);
+    SaveToBrotliFile(folder + "/" + name + ".bytes", bytes);
 }
 
 }  // namespace lumidor::paths

@@ -65,7 +65,6 @@ Bytes ReadResource(const std::string& folder, const std::string& name)
 void WriteResource(const std::string& folder, const std::string& name, const Bytes& bytes)
 {
     auto path = PathOf(folder, name), draft = PathOf(folder, name + ".draft");
-    std::filesystem::create_directories(path.parent_path());
     FileUtil::WriteAll(draft, std::string(bytes.begin(), bytes.end()));
     std::filesystem::rename(draft, path);
 }
