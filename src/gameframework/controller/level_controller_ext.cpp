@@ -137,12 +137,12 @@ void LevelControllerExt::OnResumeYes()
     state_->timeSinceStartOfGame.Reset();
 }
 
-void LevelControllerExt::OnDidLoad(bool asks)
+void LevelControllerExt::OnDidLoad()
 {
     auto* host = Host();
     if (!host) return;
     Block(CanTapIndex::ConsideringShowingResumePopup);
-    host->ShowResumePopup(asks);
+    host->ShowResumePopup(!IsDecided());
     Unblock(CanTapIndex::ConsideringShowingResumePopup);
 }
 

@@ -120,8 +120,8 @@ public:
     bool KeepSaved(SavedForm form);                // loads first, and tells whether there was a game
     void KeepSavedBy(std::function<void()> save);  // for a game with a GameState or another store of its own
     void Save();                                   // the game calls it when a move has come to rest
-    // After loading a saved game: asks whether to resume, unless it only goes on to its result.
-    void OnDidLoad(bool asks = true);
+    // After loading a saved game: asks whether to resume. One that is decided goes on to its result.
+    void OnDidLoad();
 
     // --- levels and language --------------------------------------------------------------------------
     void UpdateLevel(int newLevel, bool justWentUpALevel);

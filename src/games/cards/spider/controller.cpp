@@ -118,7 +118,7 @@ bool SpiderOfflineController::RestoreCheckpoint()
     }
     Block(beforeResumeQuestion);
     DoAfterDelay(resumeQuestionDelay, [this] {
-        OnDidLoad(!GetRound().IsGameFinished());
+        OnDidLoad();
         Unblock(beforeResumeQuestion);
     });
     return true;
@@ -140,12 +140,6 @@ void SpiderOfflineController::PlayNewGame()
     SeedData deal = spiderSeeds->PickRandomSeed(statistics.totalSuccesses);
     gameController->PlayNewGame(deal.RuleSet(), deal.Seed);
     ShowBannerAd();
-}
-
-// Not between the last run and the result, where the win would be lost.
-bool SpiderOfflineController::CanRestartRightNow()
-{
-    return !dragManager.AlreadyDragging() && (isComplete_ || !GetRound().IsGameFinished());
 }
 
 void SpiderOfflineController::Restart()

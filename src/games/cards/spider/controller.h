@@ -23,7 +23,8 @@ public:
 
     void Initialize() override;
     bool CanRestart() override { return true; }
-    bool CanRestartRightNow() override;
+    bool IsDecided() override { return !isComplete_ && GetRound().IsGameFinished(); }
+    bool CanRestartRightNow() override { return !dragManager.AlreadyDragging() && !IsDecided(); }
     void Restart() override;
     bool GameHasDoneSomething() override { return GetRound().HasSomethingHappened; }
     void GameIsAboutToPause() override { dragManager.GameIsAboutToPause(); }

@@ -90,7 +90,7 @@ void ControllerChess2::GeneratePieces()
             "new build");
     UpdateUndoButton();
     BeginTurn();
-    if (turnsCount_ > 0 && !IsDecided()) OnDidLoad();
+    if (turnsCount_ > 0) OnDidLoad();
 }
 
 void ControllerChess2::RestartGame()
