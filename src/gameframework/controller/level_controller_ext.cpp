@@ -125,6 +125,7 @@ void LevelControllerExt::DoRestart()
 {
     Enforce::True(CanRestart(), "DoRestart - the game can't restart");
     EndRound();
+    Unblock(CanTapIndex::ExtraLifePopupShowing);  // the offer ends without an answer
     SetGameWon(false);
     if (gameView()) scores().Reset();
     SetCanTap(true);

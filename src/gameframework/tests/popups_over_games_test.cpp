@@ -185,6 +185,17 @@ TEST_F(OverAGame, LifeThatWasGrantedStays)
     EXPECT_EQ(host->WhatBlocksPlaying(), "");
 }
 
+TEST_F(OverAGame, RestartEndsTheOfferOfALife)
+{
+    TapOn("Restart");
+    Game().ShowExtraLifePopup([](bool) {});
+    app->RunFor(1);
+    TapOn("Restart");
+    app->RunFor(1);
+    EXPECT_FALSE(IsSeen("Save Me"));
+    EXPECT_EQ(host->WhatBlocksPlaying(), "");
+}
+
 TEST_F(OverAGame, NeitherToastNorPauseComesOverTheOfferOfALife)
 {
     Game().ShowExtraLifePopup([](bool) {});
