@@ -306,6 +306,7 @@ Routine LumidorGameView::NextPlayRoutine(GameMenu::NextPlay next)
 {
     next.gameId = gameId();
     next.doTeardown = [this](bool goHome) { return DoTeardown(goHome); };
+    round_.isClosing = true;
     Routine step = GameMenu::instance->PlayAgainCo(std::move(next));
     co_await std::move(step);
     Log::Info("EndGameRoutine - done for " + gameId());

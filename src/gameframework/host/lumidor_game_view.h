@@ -303,7 +303,7 @@ private:
     } visit_;
     // Until the next restart.
     struct Round {
-        bool isClosing = false;  // on the way to the menu, or asking before it
+        bool isClosing = false;  // on the way to the menu or the next play, or asking before it
         TimerExAppPauses sinceAskedToQuit;
         bool wasResumed = false, isOver = false, isWon = false;
         bool scoreIsStarting = true, streakIsNoted = false;

@@ -132,6 +132,7 @@ TEST_F(Shell, AdBreakWithinAGameLeadsBackIntoIt)
     LumidorGameView::Instance()->ShowInterstitialMaybe([&] { wentOn = true; });
     app->RunFor(1);
     EXPECT_EQ(Time::Scale(), 0) << "nobody loses a move while the break is announced";
+    LumidorGameView::Instance()->OnCloseButtonTapped();  // too late
     app->RunFor(3);
     EXPECT_EQ(adsShown, 1);
     EXPECT_FALSE(wentOn) << "the game that asked is gone";
