@@ -23,6 +23,7 @@ void LevelControllerExt::GameFinished(float victoryScreenDelay)
 {
     if (IsTooLateFor("GameFinished")) return;
     FillTrackingInf();
+    if (Host()) Host()->NoteTwoPlayerResult();  // at once: the app may be closed before the result shows
     LevelController::GameFinished(victoryScreenDelay);
 }
 
@@ -61,6 +62,12 @@ void LevelControllerExt::GameOverSuccess(float delay, const std::string& word, b
     if (!word.empty() && CheckHost(Host(), "GameOverSuccess"))
         Host()->SetGameOverSuccessWord(word, std::string(EnumName(language)), showReportButton);
     GameFinishedSingle(GameFinishedState::SINGLE_WIN, delay);
+}
+
+void LevelControllerExt::OnFinished()
+{
+    if (Host()) Host()->WithdrawQuestions();
+    SaveSoon();
 }
 
 void LevelControllerExt::ResetStreak()

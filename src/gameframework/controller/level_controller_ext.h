@@ -289,7 +289,7 @@ private:
     void GiveReward(const PowerUpUse& use);
     PowerUpUse::Consume Paying(void (*spend)(const PowerUpUse&), const PowerUpUse& use);
     void DoHostStepAfter(float seconds, std::function<void()> step);
-    void OnFinished() override { SaveSoon(); }
+    void OnFinished() override;
     void SaveSoon();  // at the end of the frame, when the game has applied all that belongs together
     void SaveOnce(std::function<bool()> isReady);
     Routine SaveCo(std::function<bool()> isReady);

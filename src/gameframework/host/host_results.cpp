@@ -54,9 +54,14 @@ void Hide(const Ref<Screens>&... screens)
 void LumidorGameView::ShowVictoryScreen()
 {
     NoteEndReason("finished");
+    Victory(Winner());
+}
+
+std::optional<Player> LumidorGameView::Winner() const
+{
     double red = scores.GetAsDouble(Player::RED), blue = scores.GetAsDouble(Player::BLUE);
-    if (red == blue) return Victory({});
-    Victory(red > blue ? Player::RED : Player::BLUE);
+    if (red == blue) return {};
+    return red > blue ? Player::RED : Player::BLUE;
 }
 
 void LumidorGameView::Victory(std::optional<Player> winner)
@@ -65,7 +70,6 @@ void LumidorGameView::Victory(std::optional<Player> winner)
         return Log::Error(
             Format("Duplicate Victory({0}) from game {1}", winner ? EnumName(*winner) : "", gameId()));
     HideToast();
-    WithdrawQuestions();
     StartRoutine(VictoryCo(winner));
 }
 
@@ -80,7 +84,7 @@ Routine LumidorGameView::VictoryCo(std::optional<Player> winner)
     auto& screen = PrepareScreenFor(winner);
     screen.object.SetActive(true);
     AudioManager::Play(!winner ? "draw" : PlayingVsHuman() || winner == Player::RED ? "win" : "lose");
-    NoteTwoPlayerResult(winner);
+    NoteTwoPlayerResult();
     if (ShowsScoreOverResult(*gameInfo_)) KeepScoreOver(screen);
     if (useVictoryScreensWithButtons) co_return;
 
@@ -134,10 +138,11 @@ std::optional<double> LumidorGameView::ScoreForStatistics() const
     return scores.GetAsDouble(Player::RED);
 }
 
-void LumidorGameView::NoteTwoPlayerResult(std::optional<Player> winner)
+void LumidorGameView::NoteTwoPlayerResult()
 {
-    if (PlayingVsHuman() || !KeepsTwoPlayerStats()) return;
+    if (PlayingVsHuman() || !KeepsTwoPlayerStats() || std::exchange(round_.resultIsNoted, true)) return;
     if (gameInfo_->isFourPlayer) return Statistics::NoteFourPlayerResult(gameId(), difficulty, visit_.place);
+    auto winner = Winner();
     auto note = !winner                 ? Statistics::NoteTwoPlayerDraw
                 : winner == Player::RED ? Statistics::NoteTwoPlayerWin
                                         : Statistics::NoteTwoPlayerLoss;
@@ -181,7 +186,6 @@ void LumidorGameView::ShowVictoryScreenSinglePlayer(GameFinishedState state)
     if (std::exchange(round_.isOver, true))
         return Log::Error("Duplicate ShowVictoryScreenSinglePlayer() called from game " + gameId());
     HideToast();
-    WithdrawQuestions();
     NoteStreakResult(state);
     if (gameInfo_->hasStreakAsScore) UpdateScoreUI(-1, false);
     StartRoutine(GameOverCo(state));

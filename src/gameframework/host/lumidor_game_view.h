@@ -119,6 +119,7 @@ public:
     void ActivateStatisticsButton(std::function<void()> onTap);
     float CloseButtonWorldPosBottomY() const;
     void ShowResumePopup(bool asks);
+    void WithdrawQuestions();
     void Pause();  // the game stands still until the next press or key, which does nothing else
     bool IsPaused() const;
     void OnLanguageChange();
@@ -172,7 +173,9 @@ public:
     void UpdateScore(Player player, double score) override;
     void UpdateScoreSingle(double score) override;
     void ResetStreak();
-    void NoteStreakResult(GameFinishedState state);  // once a round, when it ends; the result shows it later
+    // Once a round, when it ends; the result shows them later.
+    void NoteStreakResult(GameFinishedState state);
+    void NoteTwoPlayerResult();
     // Above 0 they are shown instead of the stored best scores.
     double dailyHighScoreOverride = 0, weeklyHighScoreOverride = 0, allTimeHighScoreOverride = 0;
     Tint altLevelTextColor = Palette::white;  // for a level's text on a dark background
@@ -241,7 +244,6 @@ private:
     // top bar
     void UpdateCanTap(int index, bool canTap, bool withDelay);
     bool TakesRestart();
-    void WithdrawQuestions();
     void GoOnAfter(int question);  // which was turned down
     void OnRestartYes();
     void OnRestartNo();
@@ -268,7 +270,7 @@ private:
 
     // results
     void HideResults();
-    void NoteTwoPlayerResult(std::optional<Player> winner);
+    std::optional<Player> Winner() const;  // by the scores; nobody in a draw
     bool KeepsTwoPlayerStats() const;
     std::optional<double> ScoreForStatistics() const;
     GameScoreTwoPlayer& TwoPlayerScore() const;  // of the present layout
@@ -306,7 +308,7 @@ private:
         bool isClosing = false;  // on the way to the menu or the next play, or asking before it
         TimerExAppPauses sinceAskedToQuit;
         bool wasResumed = false, isOver = false, isWon = false;
-        bool scoreIsStarting = true, streakIsNoted = false;
+        bool scoreIsStarting = true, resultIsNoted = false;
         double previousScore = -1;
         BestScores scoresToBeat;
     } round_;

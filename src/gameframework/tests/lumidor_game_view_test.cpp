@@ -281,6 +281,22 @@ TEST_F(HostOfGames, ResultsAgainstTheComputerCount)
         << "friends don't count";
 }
 
+TEST_F(HostOfGames, AResultCountsAndEndsQuestionsBeforeItShows)
+{
+    AddGame<RestartingPuzzle>({.id = "DUEL", .isTwoPlayer = true});
+    host->playingAgainstBot = true;
+    Start("DUEL");
+    app->RunFor(1);
+    TapOn("Restart");
+    Game().GameFinished(Player::RED, 2);
+    EXPECT_EQ(Statistics::GetTwoPlayerStats("DUEL", Difficulty::Medium).wins, 1) << "the app may be closed";
+    app->RunFor(1);
+    EXPECT_FALSE(IsSeen("Cancel")) << "there is nothing left to give up";
+    app->RunFor(2);
+    EXPECT_TRUE(IsSeen("You won!"));
+    EXPECT_EQ(Statistics::GetTwoPlayerStats("DUEL", Difficulty::Medium).wins, 1);
+}
+
 TEST_F(HostOfGames, GivingUpAgainstTheComputerIsALoss)
 {
     AddGame<RestartingPuzzle>({.id = "DUEL", .isTwoPlayer = true});

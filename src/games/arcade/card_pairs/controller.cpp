@@ -81,7 +81,7 @@ Routine MemoryController::GameCo()
             co_await PassTurnCo(two);
         chosenCards_.clear();
     }
-    GameFinished();
+    GameFinished(MemoryCard::timeToGoMiddle + MemoryCard::timeToLeaveScreen);
 }
 
 Routine MemoryController::DealCo()
@@ -125,7 +125,7 @@ Routine MemoryController::ScoreCo(TwoCards pair)
         cards_[card]->LeaveTable((card == pair[0]) == firstIsLeft, turn_);
     }
     bot_.RemoveAll(pair);
-    co_await Seconds(table_.cards.empty() ? MemoryCard::timeToGoMiddle + MemoryCard::timeToLeaveScreen : 1);
+    if (!table_.cards.empty()) co_await Seconds(1);
 }
 
 Routine MemoryController::PassTurnCo(TwoCards miss)
