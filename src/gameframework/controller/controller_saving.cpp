@@ -20,14 +20,18 @@ bool LevelControllerExt::KeepSaved(SavedForm form)
 {
     auto& slot = state_->slot.emplace(form.key);
     bool resumed = form.extra.load(slot, Accepting(form.read), Accepting(form.read2));
-    state_->save = [this, &slot, form = std::move(form)] {
+    // A decided game keeps the position before its last move until the result counts.
+    auto isAtRest = [this, isAtRest = std::move(form.isAtRest)] {
+        return !IsDecided() && (!isAtRest || isAtRest());
+    };
+    state_->save = [this, &slot, isAtRest, form = std::move(form)] {
         // The host may be gone before the last save.
         if (gameView()) state_->hasEnded = gameWon();
         bool isOver = state_->hasEnded || (form.isOver && form.isOver());
-        bool canWrite = isOver || !form.isAtRest || form.isAtRest();
+        bool canWrite = isOver || isAtRest();
         if (canWrite) slot.SaveState(form.write, isOver, form.write2);
         form.extra.save(slot);
-        if (!canWrite) SaveOnce(form.isAtRest);
+        if (!canWrite) SaveOnce(isAtRest);
     };
     SaveSoon();
     return resumed;

@@ -15,7 +15,7 @@ using testing::IsEmpty;
 
 struct CountingGame : LevelControllerExt {
     int position = 0, hints = 2;
-    bool isMoving = false;
+    bool isMoving = false, isDecided = false;
 
     void OnStart() override
     {
@@ -26,6 +26,7 @@ struct CountingGame : LevelControllerExt {
                    .isAtRest = [this] { return !isMoving; }});
     }
     bool CanRestart() override { return true; }
+    bool IsDecided() override { return isDecided; }
     void Restart() override { position = 100; }
 };
 
@@ -86,6 +87,18 @@ TEST_F(Rounds, AreNotSavedInTheMiddleOfAMove)
     game().isMoving = false;
     app->RunFor(0.1);
     EXPECT_EQ(Stored(), "1");
+}
+
+TEST_F(Rounds, KeepTheirLastPositionUntilTheResultCounts)
+{
+    game().isDecided = true;
+    game().position = 1;
+    game().DoOnAppPause();
+    app->RunFor(1);
+    EXPECT_EQ(Stored(), "0");
+    game().GameOverSuccess(1);
+    app->RunFrame();
+    EXPECT_EQ(Stored(), "");
 }
 
 TEST_F(Rounds, TakeAllThatTheyStartedWithThem)

@@ -44,7 +44,6 @@ void ControllerConnect4::OnStart()
         .key = SlotKey("connect4"),
         .write = [this] { return SerializeState(game_); },
         .read = [this](auto& text) { game_ = DeserializeState(text); },
-        .isOver = [this] { return game_.board.CheckGameEnd(); },
     });
     if (resumed)
         StartRoutine(RestoreGameState(false));

@@ -33,7 +33,6 @@ void MancalaController::OnStart()
         .key = SlotKey("mancala"),
         .write = [this] { return SerializeState(board_); },
         .read = [this](auto& text) { board_ = DeserializeState(text); },
-        .isOver = [this] { return board_.IsGameOver(); },
     });
     if (resumed) {
         OnDidLoad();

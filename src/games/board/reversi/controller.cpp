@@ -28,7 +28,7 @@ void ControllerReversi::OnStart()
         .key = SlotKey("reversi"),
         .write = [this] { return SerializeState(state_); },
         .read = [this](auto& text) { state_ = DeserializeState(text); },
-        .isOver = [this] { return Game().GameOver() || Game() == GameState(); },
+        .isOver = [this] { return Game() == GameState(); },
     });
     gameView()->PlaceUIScoreAtBottom();
     gameView()->PlaceUIExitAtTop();

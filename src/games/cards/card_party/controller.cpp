@@ -64,7 +64,7 @@ void CardPartyOfflineController::Initialize()
         reportCheckpoint_.reset();
     }
     KeepSavedBy([this] {
-        if (gameController_.HasSomethingHappened) SaveCheckPoint();
+        if (gameController_.HasSomethingHappened && !IsDecided()) SaveCheckPoint();
     });
 }
 
@@ -80,6 +80,12 @@ void CardPartyOfflineController::Restart()
 {
     SaveCheckPoint(std::nullopt);
     gameController_.Play(difficultySetting);
+}
+
+bool CardPartyOfflineController::IsDecided()
+{
+    auto* game = gameController_.Game();
+    return game && game->State() == CpGameState::GameOver;
 }
 
 void CardPartyOfflineController::GameIsAboutToExit()

@@ -27,6 +27,7 @@ public:
     void Initialize() override;
     bool CanRestart() override { return true; }
     void Restart() override;
+    bool IsDecided() override;
     void GameIsAboutToExit() override;
     std::string DescribeState() override;
 

@@ -71,9 +71,8 @@ bool YazyController::InitializeStateLoader()
         .write = [this] { return SerializeState(state_); },
         .read = read,
         .isOver = [this] { return state_.isFirstTurn; },
-        // The slot keeps the turn's start while the computer rolls, and the last turn until the result
-        // counts.
-        .isAtRest = [this] { return state_.IsOver() ? gameWon() : !IsComputersTurnHalfPlayed(state_); },
+        // The slot keeps the turn's start while the computer rolls.
+        .isAtRest = [this] { return !IsComputersTurnHalfPlayed(state_); },
     });
 }
 

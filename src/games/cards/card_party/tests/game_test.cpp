@@ -178,7 +178,9 @@ TEST_F(CardPartyTable, TheLargestHandIsInFourthPlaceAndLeavesNoSavedGame)
 {
     Open({{"R1 G2 G3 G4", "R2", "Y4 Y5", "Y9 YS"}, "R7"});
     TapOn("R1");
-    app->RunFor(7);
+    app->RunFor(1);
+    TapOn("Close");  // too late: the place counts
+    app->RunFor(6);
     EXPECT_TRUE(IsSeen("Fourth place"));
     EXPECT_FALSE(Preferences::Current().Has(easyKey));
 }
