@@ -70,6 +70,21 @@ void LevelControllerExt::OnFinished()
     SaveSoon();
 }
 
+void LevelControllerExt::NoteWin()
+{
+    if (!Host()) return;
+    Host()->WithdrawQuestions();
+    Host()->NoteStreakResult(GameFinishedState::SINGLE_WIN);
+}
+
+void LevelControllerExt::NotePosition(int position)
+{
+    if (!Host()) return;
+    Host()->WithdrawQuestions();
+    Host()->SetPlayerPosition(position);
+    Host()->NoteTwoPlayerResult();
+}
+
 void LevelControllerExt::ResetStreak()
 {
     if (CheckHost(Host(), "ResetStreak")) Host()->ResetStreak();

@@ -157,6 +157,9 @@ public:
     void GameFinishedInPosition(int position, float victoryScreenDelay = 0);  // places 1 to 3 win
     void GameOverFail(float delay = 0, const std::string& word = {}, bool showReportButton = false);
     void GameOverSuccess(float delay = 0, const std::string& word = {}, bool showReportButton = false);
+    // For a game that shows more before it calls one of these: the app may be closed meanwhile.
+    void NoteWin();
+    void NotePosition(int position);
     void ResetStreak();
 
     // --- between levels, videos, lives, power-ups ------------------------------------------------------

@@ -176,6 +176,7 @@ public:
     // Once a round, when it ends; the result shows them later.
     void NoteStreakResult(GameFinishedState state);
     void NoteTwoPlayerResult();
+    void ExpectResult() { round_.resultIsNoted = false; }  // of a new round
     // Above 0 they are shown instead of the stored best scores.
     double dailyHighScoreOverride = 0, weeklyHighScoreOverride = 0, allTimeHighScoreOverride = 0;
     Tint altLevelTextColor = Palette::white;  // for a level's text on a dark background

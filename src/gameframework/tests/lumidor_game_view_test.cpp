@@ -297,6 +297,20 @@ TEST_F(HostOfGames, AResultCountsAndEndsQuestionsBeforeItShows)
     EXPECT_EQ(Statistics::GetTwoPlayerStats("DUEL", Difficulty::Medium).wins, 1);
 }
 
+TEST_F(HostOfGames, APlaceCountsOnceInEachRound)
+{
+    AddGame<RestartingPuzzle>({.id = "CARDS", .isFourPlayer = true});
+    host->playingAgainstBot = true;
+    Start("CARDS");
+    app->RunFor(1);
+    for (int round : {1, 2}) {
+        Game().NotePosition(2);
+        Game().NotePosition(2);
+        EXPECT_EQ(Statistics::GetFourPlayerStats("CARDS", Difficulty::Medium).times2nd, round);
+        Game().DoRestart();
+    }
+}
+
 TEST_F(HostOfGames, GivingUpAgainstTheComputerIsALoss)
 {
     AddGame<RestartingPuzzle>({.id = "DUEL", .isTwoPlayer = true});

@@ -207,6 +207,7 @@ void FreecellController::CheckIfGameEnded()
 Routine FreecellController::EndAnimationRoutine()
 {
     constexpr float savedByAutoFinish = 0.5f;
+    NoteWin();
     UpdateStats(true);
     Save();
     float delay = winAnimationDelay - (playedEndSoundAndEffectAlready ? savedByAutoFinish : 0);

@@ -159,6 +159,7 @@ void HeartsController::DeleteSave()
 
 void HeartsController::OnRoundComplete(const HsGame& game, bool skipMoonshotToast)
 {
+    if (game.IsComplete) NotePosition(game.FindCurrentRank(HeartsShared::UserPlayerId).value_or(1));
     auto showResults = [self = Ref(*this), isComplete = game.IsComplete] {
         // The toast may outlast the game, or a restart.
         if (!self || self->shared_.State() != GameState::RoundComplete) return;

@@ -174,6 +174,7 @@ void SudokuController::HandleGameFinished()
 {
     SetCanTap(false);
     gameIsFinished_ = true;
+    NoteWin();
     UpdateStats(true);
     PlayAudio(winSound);
     winAnimation->Animate(*board, [this] { EndGame(); });

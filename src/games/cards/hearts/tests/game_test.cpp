@@ -1,5 +1,6 @@
 #include "games/cards/hearts/game.h"
 
+#include "gameframework/statistics/statistics.h"
 #include "gameframework/tests/host_test.h"
 #include "games/cards/hearts/controller.h"
 #include "games/cards/hearts/core/notation.h"
@@ -203,6 +204,7 @@ TEST_F(HeartsTable, AMoonShotIsAnnouncedAndEndsTheGame)
         above = row.At().y;
     }
     EXPECT_TRUE(IsSeen("The game is over: the lowest score wins!"));
+    EXPECT_EQ(Statistics::GetFourPlayerStats(TheGame().info.id, Difficulty::Easy).times3rd, 1);
     TapOn("OK");
     app->RunFor(2);
     EXPECT_TRUE(IsSeen("Third place!"));

@@ -56,6 +56,8 @@ TEST_F(SudokuGame, IsSolvedByTapsAndGoesOnWithTheNextPuzzle)
     for (auto [at, digit] : missing) Enter(at, digit);
     EXPECT_TRUE(Sees("0 to go"));
     EXPECT_FALSE(Game().canTap()) << "the board celebrates";
+    auto statistics = Statistics::GetStatistics(TheGame().info, Difficulty::Medium);
+    EXPECT_EQ(statistics.at(2).ToString(), "Current streak:1") << "the app may be closed meanwhile";
     app->RunFor(4);
     EXPECT_TRUE(Sees("New game"));
     EXPECT_EQ(Solved(), "Puzzles solved:1 Percentage success:100%");
