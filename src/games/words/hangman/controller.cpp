@@ -225,9 +225,11 @@ void Hangman::OnWon()
 void Hangman::OfferExtraLife()
 {
     UpdateStats(false);
+    Save();
     auto onAnswer = [this](bool gotLife) {
         if (!gotLife) return DoGameOverFail();
         UndoStatsFail();
+        Save();
         round_.TakeExtraLife();
         drawing->HideStage(round_.stageN);
     };
