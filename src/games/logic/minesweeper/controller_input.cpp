@@ -69,9 +69,10 @@ void Minesweeper::OnRelease(const WTouch& touch)
     OnCancel();
 }
 
+// When the player leaves with a finger down, the board goes before the touch.
 void Minesweeper::OnCancel()
 {
-    if (std::exchange(cellToChordPos_, {})) HideAnyChordPreviews();
+    if (std::exchange(cellToChordPos_, {}) && board) HideAnyChordPreviews();
 }
 
 // --- chords -----------------------------------------------------------------------------------------

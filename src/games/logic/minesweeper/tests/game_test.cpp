@@ -85,6 +85,18 @@ TEST_F(MinesweeperGame, ChordsWhenTheFingerLiftsOnTheNumber)
     EXPECT_EQ(Stored().moveN, 4);
 }
 
+TEST_F(MinesweeperGame, IsLeftWhileAFingerHoldsANumber)
+{
+    Resume();
+    Input::Press(1, PixelOf(1));
+    app->RunFor(0.6);
+    ReportLines log;
+    TapOn("Close");
+    app->RunFor(1);
+    EXPECT_THAT(menu->seen, testing::Contains("home"));
+    EXPECT_THAT(log, testing::Not(testing::Contains(testing::StartsWith("exception: "))));
+}
+
 TEST_F(MinesweeperGame, AChordBesideTwoWrongFlagsIsOneLossThatOneLifeTakesBack)
 {
     Resume();
