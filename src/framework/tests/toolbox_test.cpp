@@ -170,8 +170,10 @@ TEST_F(Toolbox, MembersAreReachedByName)
     ship.state = "12";
     EXPECT_EQ(SendMessage<int>("state", &ship), 12);
     EXPECT_THAT(written, IsEmpty());
+    ship.state = "99999999999";
+    EXPECT_EQ(SendMessage<int>("state", &ship), 0) << "too large";
     EXPECT_FALSE(SendMessage("escort.escort.lives", &ship));
-    EXPECT_EQ(written.size(), 1u);
+    EXPECT_EQ(written.size(), 2u);
 }
 
 TEST_F(Toolbox, ConditionsGoFromLeftToRightAndMissingMembersAreFalse)
