@@ -78,7 +78,7 @@ void IconSwitch::Choose(int side, bool animated)
     }
     for (int i : {0, 1}) {
         ShowIcon(*icons_[i], i == side ? onFace : besideFace, i == side, animated);
-        labels_[i]->tint = i == side ? tints_[side] : Palette::softInk;
+        labels_[i]->tint = i == side ? Palette::ink : Palette::softInk;
     }
 }
 
