@@ -25,9 +25,7 @@ bool LevelControllerExt::KeepSaved(SavedForm form)
         return !IsDecided() && (!isAtRest || isAtRest());
     };
     state_->save = [this, &slot, isAtRest, form = std::move(form)] {
-        // The host may be gone before the last save.
-        if (gameView()) state_->hasEnded = gameWon();
-        bool isOver = state_->hasEnded || (form.isOver && form.isOver());
+        bool isOver = ResultCounts() || (form.isOver && form.isOver());
         bool canWrite = isOver || isAtRest();
         if (canWrite) slot.SaveState(form.write, isOver, form.write2);
         form.extra.save(slot);

@@ -23,7 +23,7 @@ void LevelControllerExt::GameFinished(float victoryScreenDelay)
 {
     if (IsTooLateFor("GameFinished")) return;
     FillTrackingInf();
-    if (Host()) Host()->NoteTwoPlayerResult();  // at once: the app may be closed before the result shows
+    CountResult({});
     LevelController::GameFinished(victoryScreenDelay);
 }
 
@@ -37,7 +37,7 @@ void LevelControllerExt::GameFinishedSingle(GameFinishedState state, float victo
 {
     if (IsTooLateFor("GameFinishedSingle")) return;
     FillTrackingInf();
-    if (Host()) Host()->NoteStreakResult(state);  // at once: the app may be closed before the result shows
+    CountResult(state);
     LevelController::GameFinishedSingle(state, victoryScreenDelay);
 }
 
@@ -64,25 +64,33 @@ void LevelControllerExt::GameOverSuccess(float delay, const std::string& word, b
     GameFinishedSingle(GameFinishedState::SINGLE_WIN, delay);
 }
 
-void LevelControllerExt::OnFinished()
-{
-    if (Host()) Host()->WithdrawQuestions();
-    SaveSoon();
-}
-
 void LevelControllerExt::NoteWin()
 {
-    if (!Host()) return;
-    Host()->WithdrawQuestions();
-    Host()->NoteStreakResult(GameFinishedState::SINGLE_WIN);
+    CountResult(GameFinishedState::SINGLE_WIN);
 }
 
 void LevelControllerExt::NotePosition(int position)
 {
+    if (Host()) Host()->SetPlayerPosition(position);
+    CountResult({});
+}
+
+// At the last move, and once a round: the app may be closed before the result shows.
+void LevelControllerExt::CountResult(std::optional<GameFinishedState> ofOnePlayer)
+{
+    if (std::exchange(state_->resultCounts, true)) return;
+    SaveSoon();
     if (!Host()) return;
     Host()->WithdrawQuestions();
-    Host()->SetPlayerPosition(position);
-    Host()->NoteTwoPlayerResult();
+    if (ofOnePlayer)
+        Host()->NoteStreakResult(*ofOnePlayer);
+    else
+        Host()->NoteTwoPlayerResult();
+}
+
+bool LevelControllerExt::ResultCounts() const
+{
+    return state_->resultCounts;
 }
 
 void LevelControllerExt::ResetStreak()

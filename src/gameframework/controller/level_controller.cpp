@@ -93,7 +93,6 @@ void LevelController::FinishOnce(float victoryScreenDelay, std::function<void()>
     SetGameWon(true);
     SetCanTap(false);
     if (gameView()) gameView()->ShowCloseButton(false);
-    OnFinished();
     ThreadUtil::CallLater(HostSteps(), victoryScreenDelay, std::move(showEnd));
 }
 

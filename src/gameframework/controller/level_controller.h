@@ -92,7 +92,6 @@ protected:
     bool ChangeScore(const std::function<double()>& change, const ScoreOptions& options,
                      const std::function<bool(double)>& isTheEnd, Player forCallback);
     void FinishOnce(float victoryScreenDelay, std::function<void()> showEnd);
-    virtual void OnFinished() {}
     // Owns the framework's own delays, which neither a restart nor the game's StopAllRoutines may stop.
     Component& HostSteps();
 

@@ -128,7 +128,7 @@ void LevelControllerExt::DoRestart()
     Unblock(CanTapIndex::ExtraLifePopupShowing);  // the offer ends without an answer
     SetGameWon(false);
     if (gameView()) scores().Reset();
-    if (Host()) Host()->ExpectResult();
+    state_->resultCounts = false;
     SetCanTap(true);
     Restart();
     Save();

@@ -43,7 +43,7 @@ public:
 
     // --- what a game says and does; override what applies --------------------------------------------
     virtual bool CanRestart() { return false; }  // Restart works, so "play again" keeps the scene
-    // The last move is made, and the result is on its way: a game that is left now would not count.
+    // The last move is made, and the result doesn't count yet: a game that is left now would be lost.
     virtual bool IsDecided() { return false; }
     virtual bool CanRestartRightNow() { return !IsDecided(); }
     virtual void Restart();  // a fresh game in the same scene; the old round has ended, see EndRound
@@ -150,6 +150,8 @@ public:
     bool IncreaseScore(double points, bool callVictoryCallbackAutomatically = false);
 
     // --- the end ---------------------------------------------------------------------------------------
+    // Called at the last move, with the length of what is still to be seen: the result counts at once, and
+    // shows after the delay.
     using LevelController::GameFinished;
     void GameFinished(float victoryScreenDelay = 0) override;
     void GameFinished(Player winner, float victoryScreenDelay = 0) override;
@@ -157,9 +159,10 @@ public:
     void GameFinishedInPosition(int position, float victoryScreenDelay = 0);  // places 1 to 3 win
     void GameOverFail(float delay = 0, const std::string& word = {}, bool showReportButton = false);
     void GameOverSuccess(float delay = 0, const std::string& word = {}, bool showReportButton = false);
-    // For a game that shows more before it calls one of these: the app may be closed meanwhile.
+    // At the last move of a game that can't know how long it shows more before it calls one of these.
     void NoteWin();
     void NotePosition(int position);
+    bool ResultCounts() const;  // from the last move on, until the next round
     void ResetStreak();
 
     // --- between levels, videos, lives, power-ups ------------------------------------------------------
@@ -292,7 +295,7 @@ private:
     void GiveReward(const PowerUpUse& use);
     PowerUpUse::Consume Paying(void (*spend)(const PowerUpUse&), const PowerUpUse& use);
     void DoHostStepAfter(float seconds, std::function<void()> step);
-    void OnFinished() override;
+    void CountResult(std::optional<GameFinishedState> ofOnePlayer);
     void SaveSoon();  // at the end of the frame, when the game has applied all that belongs together
     void SaveOnce(std::function<bool()> isReady);
     Routine SaveCo(std::function<bool()> isReady);

@@ -30,7 +30,7 @@ struct LevelControllerExt::State {
 
     std::function<void()> save;
     std::optional<StateLoader> slot;
-    bool hasEnded = false;  // as of the last save
+    bool resultCounts = false;  // of this round
     RoutineHandle saving, thinking;
     Tween backgroundFade;
 

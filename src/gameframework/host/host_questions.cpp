@@ -167,7 +167,7 @@ void LumidorGameView::OnRestartNo()
 // A game that is given up counts as lost.
 void LumidorGameView::NoteRestart()
 {
-    if (!GameHasDoneSomething() || PlayingVsHuman()) return;
+    if (!HasSomethingToLose() || PlayingVsHuman()) return;
     ResetStreak();
     if (!KeepsTwoPlayerStats()) return;
     if (gameInfo_->isFourPlayer)
@@ -178,13 +178,13 @@ void LumidorGameView::NoteRestart()
 
 bool LumidorGameView::IsStreakAtStake() const
 {
-    return GameHasDoneSomething() && streak_.currentStreak() > 0;
+    return HasSomethingToLose() && streak_.currentStreak() > 0;
 }
 
 // So many in a row would end if the player gave up now. Nothing when it wouldn't count at all.
 std::optional<int> LumidorGameView::WinsAtStake() const
 {
-    if (PlayingVsHuman() || !KeepsTwoPlayerStats() || !GameHasDoneSomething()) return {};
+    if (PlayingVsHuman() || !KeepsTwoPlayerStats() || !HasSomethingToLose()) return {};
     if (gameInfo_->isTwoPlayer) return Statistics::GetTwoPlayerStats(gameId(), difficulty).currentStreak;
     return Statistics::GetFourPlayerStats(gameId(), difficulty).currentWinStreak;
 }
@@ -260,7 +260,7 @@ bool LumidorGameView::AskBeforeQuitting()
     constexpr double longestDoubleClick = 0.5;
     if (round_.sinceAskedToQuit.IsStartedAndTimeSinceLessThan(longestDoubleClick)) return true;
     if (!game_ || finished || round_.isClosing || IsAskingToQuit()) return false;
-    if (!gameInfo_->closeNeedsConfirmation || !GameHasDoneSomething()) return false;
+    if (!gameInfo_->closeNeedsConfirmation || !HasSomethingToLose()) return false;
     if (AdsManager::instance().graphicsDisabled()) return false;  // nobody would see the question
     quitQuestion_ = GenericConfirmationPopupView::ShowPopup(
         {.title = "Leave the game?",

@@ -84,7 +84,6 @@ Routine LumidorGameView::VictoryCo(std::optional<Player> winner)
     auto& screen = PrepareScreenFor(winner);
     screen.object.SetActive(true);
     AudioManager::Play(!winner ? "draw" : PlayingVsHuman() || winner == Player::RED ? "win" : "lose");
-    NoteTwoPlayerResult();
     if (ShowsScoreOverResult(*gameInfo_)) KeepScoreOver(screen);
     if (useVictoryScreensWithButtons) co_return;
 
@@ -140,7 +139,7 @@ std::optional<double> LumidorGameView::ScoreForStatistics() const
 
 void LumidorGameView::NoteTwoPlayerResult()
 {
-    if (PlayingVsHuman() || !KeepsTwoPlayerStats() || std::exchange(round_.resultIsNoted, true)) return;
+    if (PlayingVsHuman() || !KeepsTwoPlayerStats()) return;
     if (gameInfo_->isFourPlayer) return Statistics::NoteFourPlayerResult(gameId(), difficulty, visit_.place);
     auto winner = Winner();
     auto note = !winner                 ? Statistics::NoteTwoPlayerDraw
@@ -186,7 +185,6 @@ void LumidorGameView::ShowVictoryScreenSinglePlayer(GameFinishedState state)
     if (std::exchange(round_.isOver, true))
         return Log::Error("Duplicate ShowVictoryScreenSinglePlayer() called from game " + gameId());
     HideToast();
-    NoteStreakResult(state);
     if (gameInfo_->hasStreakAsScore) UpdateScoreUI(-1, false);
     StartRoutine(GameOverCo(state));
 }

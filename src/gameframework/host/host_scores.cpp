@@ -99,7 +99,7 @@ void LumidorGameView::ResetStreak()
 
 void LumidorGameView::NoteStreakResult(GameFinishedState state)
 {
-    if (!gameInfo_->hasStreakAsScore || std::exchange(round_.resultIsNoted, true)) return;
+    if (!gameInfo_->hasStreakAsScore) return;
     Enforce::True(state == GameFinishedState::SINGLE_WIN || state == GameFinishedState::SINGLE_LOSE,
                   "Expected gameFinishedState to be single win/lose when game has streak as score!");
     if (state == GameFinishedState::SINGLE_WIN)

@@ -63,7 +63,7 @@ void LumidorGameView::OnCloseButtonTapped()
     }
 
     round_.isClosing = true;
-    if (gameInfo_->closeNeedsConfirmation && GameHasDoneSomething())
+    if (gameInfo_->closeNeedsConfirmation && HasSomethingToLose())
         AskBeforeClosing();
     else
         Close();

@@ -123,6 +123,12 @@ bool LumidorGameView::GameHasDoneSomething() const
     return controller && controller->GameHasDoneSomething();
 }
 
+bool LumidorGameView::HasSomethingToLose() const
+{
+    auto* controller = GetLevelControllerExt();
+    return GameHasDoneSomething() && !(controller && controller->ResultCounts());
+}
+
 Player LumidorGameView::GetNextPlayerInTurnCycle(Player player) const
 {
     return PlayerMethods::Invert(player);

@@ -173,10 +173,9 @@ public:
     void UpdateScore(Player player, double score) override;
     void UpdateScoreSingle(double score) override;
     void ResetStreak();
-    // Once a round, when it ends; the result shows them later.
+    // The controller tells these once a round, maybe before the result shows.
     void NoteStreakResult(GameFinishedState state);
     void NoteTwoPlayerResult();
-    void ExpectResult() { round_.resultIsNoted = false; }  // of a new round
     // Above 0 they are shown instead of the stored best scores.
     double dailyHighScoreOverride = 0, weeklyHighScoreOverride = 0, allTimeHighScoreOverride = 0;
     Tint altLevelTextColor = Palette::white;  // for a level's text on a dark background
@@ -241,6 +240,7 @@ private:
     void DoMinimalCleanup();
     void RestartInPlace(bool restartedAlready);
     bool GameHasDoneSomething() const;
+    bool HasSomethingToLose() const;  // whoever leaves or restarts now gives up a game
 
     // top bar
     void UpdateCanTap(int index, bool canTap, bool withDelay);
@@ -309,7 +309,7 @@ private:
         bool isClosing = false;  // on the way to the menu or the next play, or asking before it
         TimerExAppPauses sinceAskedToQuit;
         bool wasResumed = false, isOver = false, isWon = false;
-        bool scoreIsStarting = true, resultIsNoted = false;
+        bool scoreIsStarting = true;
         double previousScore = -1;
         BestScores scoresToBeat;
     } round_;

@@ -297,7 +297,7 @@ TEST_F(HostOfGames, AResultCountsAndEndsQuestionsBeforeItShows)
     EXPECT_EQ(Statistics::GetTwoPlayerStats("DUEL", Difficulty::Medium).wins, 1);
 }
 
-TEST_F(HostOfGames, APlaceCountsOnceInEachRound)
+TEST_F(HostOfGames, APlaceCountsOnceInEachRoundAndCantBeGivenUp)
 {
     AddGame<RestartingPuzzle>({.id = "CARDS", .isFourPlayer = true});
     host->playingAgainstBot = true;
@@ -306,8 +306,10 @@ TEST_F(HostOfGames, APlaceCountsOnceInEachRound)
     for (int round : {1, 2}) {
         Game().NotePosition(2);
         Game().NotePosition(2);
-        EXPECT_EQ(Statistics::GetFourPlayerStats("CARDS", Difficulty::Medium).times2nd, round);
-        Game().DoRestart();
+        TapOn("Restart");  // in the top bar
+        TapOn("Restart");  // and the answer
+        auto stats = Statistics::GetFourPlayerStats("CARDS", Difficulty::Medium);
+        EXPECT_EQ(std::pair(stats.times2nd, stats.timesRestarted), std::pair(round, 0));
     }
 }
 

@@ -155,7 +155,7 @@ TEST_F(Shown, AStreakThatIsANewBestIsCelebratedWhenItsGameIsOver)
     Continued::score = 0;
     Start("STREAK");
     app->RunFor(1);
-    host->ShowVictoryScreenSinglePlayer(GameFinishedState::SINGLE_WIN);
+    Game().GameOverSuccess();
     EXPECT_NE(host->ui.gameScore->object.FindObject("NewBest"), nullptr);
 }
 

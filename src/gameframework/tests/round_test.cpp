@@ -96,7 +96,7 @@ TEST_F(Rounds, KeepTheirLastPositionUntilTheResultCounts)
     game().DoOnAppPause();
     app->RunFor(1);
     EXPECT_EQ(Stored(), "0");
-    game().GameOverSuccess(1);
+    game().NoteWin();
     app->RunFrame();
     EXPECT_EQ(Stored(), "");
 }
