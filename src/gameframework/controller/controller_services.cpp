@@ -78,7 +78,7 @@ void LevelControllerExt::NotePosition(int position)
 // At the last move, and once a round: the app may be closed before the result shows.
 void LevelControllerExt::CountResult(std::optional<GameFinishedState> ofOnePlayer)
 {
-    if (std::exchange(state_->resultCounts, true)) return;
+    if (IsTooLateFor("CountResult") || std::exchange(state_->resultCounts, true)) return;
     SaveSoon();
     if (!Host()) return;
     Host()->WithdrawQuestions();

@@ -311,6 +311,9 @@ TEST_F(HostOfGames, APlaceCountsOnceInEachRoundAndCantBeGivenUp)
         auto stats = Statistics::GetFourPlayerStats("CARDS", Difficulty::Medium);
         EXPECT_EQ(std::pair(stats.times2nd, stats.timesRestarted), std::pair(round, 0));
     }
+    Game().OnClosingGame();  // saves it as it is, and it plays on while the screen fades
+    Game().NotePosition(2);
+    EXPECT_EQ(Statistics::GetFourPlayerStats("CARDS", Difficulty::Medium).times2nd, 2);
 }
 
 TEST_F(HostOfGames, GivingUpAgainstTheComputerIsALoss)
