@@ -103,23 +103,26 @@ Routine ControllerConnect4::CheckForFirstAction()
 {
     co_await ReadyCo();
     if (game_.board.CheckGameEnd())
-        co_await EndGame();
+        EndGame();
     else
         BeginTurn(waitAfterPinHitsTheBottom + secondsOfAnswer);
 }
 
-Routine ControllerConnect4::EndGame()
+// The result counts at once, since the app may be closed before it shows.
+void ControllerConnect4::EndGame(float secondsOfLastMove)
 {
-    co_await Seconds(delayBeforeWinnerAnimation);
-    if (auto winner = game_.board.Winner()) {
-        boardView->ShowWinnerLine(game_.board);
-        PlayAudio(winnerLineSoundEffect);
-        GameFinished(*winner, secondsBeforeResult);
-    } else {
-        boardView->PlayWipeAnimation();
-        scores().Reset();
-        GameFinished(secondsBeforeResult);
-    }
+    float untilEndShows = secondsOfLastMove + delayBeforeWinnerAnimation;
+    DoAfterDelay(untilEndShows, [this] { ShowEnd(); });
+    if (auto winner = game_.board.Winner()) return GameFinished(*winner, untilEndShows + secondsBeforeResult);
+    scores().Reset();
+    GameFinished(untilEndShows + secondsBeforeResult);
+}
+
+void ControllerConnect4::ShowEnd()
+{
+    if (!game_.board.Winner()) return boardView->PlayWipeAnimation();
+    boardView->ShowWinnerLine(game_.board);
+    PlayAudio(winnerLineSoundEffect);
 }
 
 // --- turns ------------------------------------------------------------------------------------------
@@ -189,12 +192,15 @@ void ControllerConnect4::PinRelease(Vec2 finger)
 void ControllerConnect4::PlayColumnPlayer(int column)
 {
     auto& pin = PlayTurn(column);
-    StartRoutine(game_.board.CheckGameEnd() ? EndGame() : SetInputActiveAfterPinHitBottom(pin));
+    if (game_.board.CheckGameEnd()) return EndGame();
+    StartRoutine(SetInputActiveAfterPinHitBottom(pin));
 }
 
 void ControllerConnect4::PlayColumnAi(int column)
 {
-    StartRoutine(SetInputActiveAfterPinHitBottom(PlayTurn(column)));
+    auto& pin = PlayTurn(column);
+    if (game_.board.CheckGameEnd()) return EndGame(pin.SecondsOfFall() + waitAfterPinHitsTheBottom);
+    StartRoutine(SetInputActiveAfterPinHitBottom(pin));
 }
 
 Connect4Pin& ControllerConnect4::PlayTurn(int column)
@@ -211,10 +217,7 @@ Routine ControllerConnect4::SetInputActiveAfterPinHitBottom(Ref<Connect4Pin> pin
 {
     co_await Until([pin] { return pin->HasCollided(); }, longestFall);
     co_await Seconds(waitAfterPinHitsTheBottom);
-    if (game_.board.CheckGameEnd())
-        co_await EndGame();
-    else
-        BeginTurn(secondsOfAnswer);
+    BeginTurn(secondsOfAnswer);
 }
 
 Connect4Pin& ControllerConnect4::DropCoing(Player player, int column)

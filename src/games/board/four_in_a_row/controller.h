@@ -45,7 +45,8 @@ private:
     Connect4Pin& PlayTurn(int column);
     Routine SetInputActiveAfterPinHitBottom(Ref<Connect4Pin> pin);
     Connect4Pin& DropCoing(Player player, int column);
-    Routine EndGame();
+    void EndGame(float secondsOfLastMove = 0);
+    void ShowEnd();
 
     Connect4LoadedData game_;
     bool inputEnabled_ = false;

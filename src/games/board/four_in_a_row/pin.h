@@ -17,7 +17,8 @@ public:
 
     Connect4Pin(Player player, float restsAt);  // falls from where its object stands
     bool HasCollided() const { return hasCollided_; }
-    void FallThrough();  // loses its floor, and fades on the way down
+    float SecondsOfFall() const;  // from where it hangs now to its first landing
+    void FallThrough();           // loses its floor, and fades on the way down
 
     void OnFrame() override;
 

@@ -154,22 +154,23 @@ void MancalaController::ChangeTurn()
     BeginMove();
 }
 
+// The result counts at once, since the app may be closed during the sweep.
 void MancalaController::GameOver()
 {
+    SetFinalScores();
+    GameFinished(secondsOfSweep);
     boardView->Sweep();
-    StartRoutine(DelayEndGame());
 }
 
-Routine MancalaController::DelayEndGame()
+void MancalaController::SetFinalScores()
 {
-    co_await Seconds(secondsOfSweep);
-    ShowScores();  // by the rules, wherever the seeds are by now
-    GameFinished();
+    for (auto side : {Player::RED, Player::BLUE}) scores().Set(side, board_.ScoreOf(side));
 }
 
 void MancalaController::OnSeedArrived(int hole, int count)
 {
-    if (IsMancala(hole) && !gameWon()) gameView()->UpdateScore(OwnerOf(hole), count);
+    if (IsMancala(hole)) gameView()->UpdateScore(OwnerOf(hole), count);
+    if (gameWon()) SetFinalScores();  // only the shown score follows the seeds
     PlayCatchSound(hole);
 }
 

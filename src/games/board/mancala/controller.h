@@ -26,7 +26,6 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void Restart() override { SetupFreshGame(); }
-    bool IsDecided() override { return board_.IsGameOver(); }
     bool GameHasDoneSomething() override { return doneSomething_; }
     std::string DescribeState() override;
 
@@ -42,7 +41,7 @@ private:
     void ApplyRuleAfterCapture();
     void ChangeTurn();
     void GameOver();
-    Routine DelayEndGame();
+    void SetFinalScores();
     void OnSeedArrived(int hole, int count);
     void PlayCatchSound(int hole);
 

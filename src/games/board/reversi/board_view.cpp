@@ -70,11 +70,15 @@ void BoardView::SpawnDisc(ReversiPlayer player, Position pos)
     discs_[pos.Index()] = disc;
 }
 
-float BoardView::FlipDiscs(const std::vector<Position>& positions)
+void BoardView::FlipDiscs(const std::vector<Position>& positions)
 {
     float delay = 0;
     for (auto pos : positions) discs_[pos.Index()]->Flip(delay += secondsBetweenFlips);
-    return delay;
+}
+
+float BoardView::SecondsOfFlips(const std::vector<Position>& positions)
+{
+    return float(positions.size()) * secondsBetweenFlips;
 }
 
 }  // namespace lumidor::reversi

@@ -16,6 +16,11 @@ constexpr float secondsBeforeFlips = 0.3f, secondsAfterFlips = 0.7f, secondsBefo
 
 constexpr auto spawnSound = "spawn", flipSound = "flip";
 
+float SecondsFromFlipsOn(const MoveInformation& move)
+{
+    return BoardView::SecondsOfFlips(move.OutflankedDiscs) + secondsAfterFlips;
+}
+
 }  // namespace
 
 void ControllerReversi::OnStart()
@@ -141,11 +146,14 @@ void ControllerReversi::OnBoardClicked(Position pos)
 Routine ControllerReversi::OnMoveMade(MoveInformation move)
 {
     canMove_ = false;
-    Save();
     boardGrid->HideLegalMoves();
+    if (Game().GameOver())
+        ShowGameOver(Game().FindWinner(), secondsBeforeFlips + SecondsFromFlipsOn(move));
+    else
+        Save();
     co_await ShowMove(move);
     SetScore();
-    co_await ShowTurnOutcome(move.player);
+    if (!gameWon()) co_await ShowTurnOutcome(move.player);
 }
 
 Routine ControllerReversi::ShowMove(MoveInformation move)
@@ -156,13 +164,12 @@ Routine ControllerReversi::ShowMove(MoveInformation move)
     co_await Seconds(secondsBeforeFlips);
 
     PlayAudio(flipSound);
-    float flipping = boardGrid->FlipDiscs(move.OutflankedDiscs);
-    co_await Seconds(flipping + secondsAfterFlips);
+    boardGrid->FlipDiscs(move.OutflankedDiscs);
+    co_await Seconds(SecondsFromFlipsOn(move));
 }
 
 Routine ControllerReversi::ShowTurnOutcome(ReversiPlayer mover)
 {
-    if (Game().GameOver()) co_return ShowGameOver(Game().FindWinner());
     if (Game().CurrentPlayer == mover) co_await ShowTurnSkipped();
     BeginTurn();
 }
@@ -173,12 +180,13 @@ Routine ControllerReversi::ShowTurnSkipped()
     co_await NextFrame();
 }
 
-void ControllerReversi::ShowGameOver(ReversiPlayer winner)
+// The result counts at once, since the app may be closed while the last move is shown.
+void ControllerReversi::ShowGameOver(ReversiPlayer winner, float secondsOfLastMove)
 {
-    if (winner == None)
-        GameFinished(secondsBeforeResult);
-    else
-        GameFinished(PlayerOf(winner), secondsBeforeResult);
+    float delay = secondsOfLastMove + secondsBeforeResult;
+    if (winner != None) return GameFinished(PlayerOf(winner), delay);
+    scores().Reset();
+    GameFinished(delay);
 }
 
 std::string ControllerReversi::DescribeState()

@@ -18,7 +18,6 @@ public:
 
     void OnStart() override;
     void Restart() override { GameInit(false); }
-    bool IsDecided() override { return Game().GameOver(); }
     std::string DescribeState() override;
 
 private:
@@ -40,7 +39,7 @@ private:
     Routine ShowMove(MoveInformation move);
     Routine ShowTurnOutcome(ReversiPlayer mover);
     Routine ShowTurnSkipped();
-    void ShowGameOver(ReversiPlayer winner);
+    void ShowGameOver(ReversiPlayer winner, float secondsOfLastMove);
 
     LoadedGameState state_;
     Strength strength_;

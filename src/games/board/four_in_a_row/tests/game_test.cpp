@@ -3,6 +3,7 @@
 #include "gameframework/tests/host_test.h"
 #include "games/board/four_in_a_row/controller.h"
 #include "games/board/shared/tests/online_test.h"
+#include "games/board/shared/tests/result_test.h"
 
 namespace lumidor::four_in_a_row {
 namespace {
@@ -22,7 +23,6 @@ TEST_F(FourInARowGame, ATestPositionIsPlayedWithoutTheQuestionWhetherToResume)
     Game<ControllerConnect4>().OnTestLevelChanged({{Connect4Board::Of("RRR/BB/B/")}});
     app->RunFor(2);
     TapOn("Column0");
-    TapOn("Close");  // too late: the win counts
     app->RunFor(3);
     EXPECT_TRUE(IsSeen("You won!"));
 }
@@ -34,6 +34,14 @@ TEST_F(FourInARowGame, WhoeverRunsOutOfTimeLoses)
     Game().TurnTimerCompleted();
     app->RunFor(3);
     EXPECT_TRUE(IsSeen("The bot won"));
+}
+
+using FourInARowResult = board::ResultTest;
+
+TEST_F(FourInARowResult, CountsWithTheLastDisc)
+{
+    ExpectToCountWithTheLastMove(TheGame(), "connect4_Medium",
+                                 SerializeState({Connect4Board::Of("RRR/BB/B/")}), "Column0");
 }
 
 using FourInARowOnline = board::OnlineTest;

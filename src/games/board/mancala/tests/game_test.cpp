@@ -1,8 +1,8 @@
 #include "games/board/mancala/game.h"
 
 #include "foundation/tests/report_lines.h"
-#include "gameframework/tests/host_test.h"
 #include "games/board/mancala/controller.h"
+#include "games/board/shared/tests/result_test.h"
 
 namespace lumidor::mancala {
 namespace {
@@ -24,6 +24,16 @@ TEST_F(MancalaGame, ATestPositionNeedsAllFourteenHoles)
     TapOn("Pit5");
     app->RunFor(2);
     EXPECT_THAT(game.DescribeState(), HasSubstr("RED to move, 8 : 9"));
+}
+
+using MancalaResult = board::ResultTest;
+
+TEST_F(MancalaResult, CountsBeforeTheSweep)
+{
+    Board board{.holes = {0, 0, 0, 0, 0, 1, 9, 0, 0, 0, 0, 9, 0, 0}};
+    ExpectToCountWithTheLastMove(TheGame(), "mancala_Medium", SerializeState(board), "Pit5", 1);
+    EXPECT_EQ(host->scores.Get(Player::RED), 10);
+    EXPECT_EQ(host->scores.Get(Player::BLUE), 9);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "games/board/reversi/game.h"
 
-#include "gameframework/tests/host_test.h"
+#include "games/board/reversi/saved_game.h"
+#include "games/board/shared/tests/result_test.h"
 
 namespace lumidor::reversi {
 namespace {
@@ -17,6 +18,16 @@ TEST_F(ReversiGame, CountsEachPlayersOwnDiscs)
     app->RunFor(2);
     EXPECT_EQ(host->scores.Get(Player::BLUE), 4);
     EXPECT_EQ(host->scores.Get(Player::RED), 1);
+}
+
+using ReversiResult = board::ResultTest;
+
+TEST_F(ReversiResult, CountsWithTheLastDisc)
+{
+    LoadedGameState saved{.game = {Squares::Of("XO"), ReversiPlayer::Black},
+                          .botPlayer = ReversiPlayer::White};
+    ExpectToCountWithTheLastMove(TheGame(), "reversi_Medium", SerializeState(saved), "Tile_0_2");
+    EXPECT_EQ(host->scores.Get(Player::RED), 3);
 }
 
 }  // namespace
