@@ -272,6 +272,12 @@ void ChessPuzzles::DoFail(std::string_view result)
     Save();
 }
 
+// Solved, with the reward to come in a moment.
+bool ChessPuzzles::IsDecided()
+{
+    return answer_ == Answer::Correct && !attempt_.NextMove() && !State().finishedAlready;
+}
+
 void ChessPuzzles::Reward()
 {
     PlayAudio(successSound, {.volume = 0.75f});

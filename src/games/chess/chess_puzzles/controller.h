@@ -31,6 +31,7 @@ public:
 
     void OnStart() override;
     void OnFrame() override;
+    bool IsDecided() override;
     void GameIsAboutToExit() override { TrackLevelQuit(); }
     int Level() override { return state_ ? State().level : 1; }
     Json GetGeneralTrackingInfo(bool isStart) override;

@@ -77,7 +77,9 @@ TEST_F(PuzzleGame, AWrongMoveIsTakenBackAndCostsOnlyOnce)
 TEST_F(PuzzleGame, AnyMateCounts)
 {
     Play("7k/1p4pp/8/8/8/8/6PP/3RR1K1 b - - 0 1;b7b6 d1d8");
-    Answer("e1e8");
+    DragMove("e1e8");
+    TapOn("Close");  // too late: it counts
+    app->RunFor(1);
     EXPECT_EQ(Saved().level, 2);
     TapOn("PrevMove");
     TapOn("NextMove");
