@@ -2,6 +2,8 @@
 
 #include "foundation/test_helper.h"
 #include "framework/haptic.h"
+#include "gameframework/host/lumidor_game_view.h"
+#include "gameframework/widgets/game_score.h"
 #include "games/blocks/block_burst/sounds.h"
 
 namespace lumidor::block_burst {
@@ -34,7 +36,6 @@ void BlockBurstController::OnStart()
         .key = Format("blockBurst_{0}", difficultySetting),
         .write = [this] { return SerializeState(GetData()); },
         .read = [this](auto& text) { Restore(DeserializeState(text)); },
-        .isOver = [this] { return gameIsFinished_; },
         .extra = &persistentData_,
     });
     GiveFreeSamples(false);
@@ -75,7 +76,7 @@ void BlockBurstController::ApplyAbSettings()
 
 void BlockBurstController::StartFresh()
 {
-    gameIsFinished_ = isPerformingHint_ = false;
+    isPerformingHint_ = false;
     DisarmHammer();
     model_->InitializeFresh();
 }
@@ -192,7 +193,7 @@ Routine BlockBurstController::GameEndAnimationFlow()
     ShowExtraLifePopup([this](bool gotLife) {
         noSpaceLeftHolder->FadeOut();
         if (gotLife) return Revive();
-        StartRoutine(LoseCo());
+        Lose();
     });
 }
 
@@ -204,15 +205,16 @@ void BlockBurstController::Revive()
     ShowBannerAd();
 }
 
-Routine BlockBurstController::LoseCo()
+// The points for the squares count at once, but show one by one as these pop.
+void BlockBurstController::Lose()
 {
-    gameIsFinished_ = true;
-    Save();
-    Routine popping =
-        table->gridController.AnimateGameEnd([this] { IncreaseScore(GridCellController::pointsAtEnd); });
-    co_await std::move(popping);
-    co_await Until([this] { return !IsHeldByApp(); });
-    GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
+    auto& grid = table->gridController;
+    IncreaseScore(grid.PointsAtEnd());
+    GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, grid.SecondsOfGameEnd());
+    StartRoutine(grid.AnimateGameEnd([this](int pointsToCome) {
+        if (auto* host = LumidorGameView::Instance())
+            host->ui.gameScore->SetScore(double(GetScore() - pointsToCome));
+    }));
 }
 
 // --- for scripts --------------------------------------------------------------------------------------

@@ -65,7 +65,7 @@ private:
     void UpdateVisualsAfterIntroAnimation();
     Routine GameEndAnimationFlow();
     void Revive();
-    Routine LoseCo();
+    void Lose();
 
     // touches
     bool IsDragging() const { return dragManager_.AlreadyDragging(); }
@@ -104,7 +104,7 @@ private:
     std::optional<BlockBurst> model_;
     PersistentData persistentData_;
     int freeRefreshCount_ = 0, freeHammerCount_ = 0, freeUndoCount_ = 0, freeHintCount_ = 0;
-    bool gameIsFinished_ = false, isInHammerMode_ = false, isPerformingHint_ = false;
+    bool isInHammerMode_ = false, isPerformingHint_ = false;
     std::optional<HintData> currentHintData_;
     DragManager dragManager_;
     std::optional<BlockDrag> drag_;

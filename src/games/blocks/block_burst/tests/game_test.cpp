@@ -119,8 +119,10 @@ TEST_F(BurstGame, OneMoreLifeGoesOnAndALostGameCountsItsSquares)
     Resume(chequered, {bigSquare, bigSquare, bigSquare});
     app->RunFor(2);
     TapOn("No, thanks");
-    app->RunFor(4);
-    EXPECT_EQ(Game().GetScore(), 320);
+    app->RunFor(0.4);
+    EXPECT_EQ(Game().GetScore(), 320);  // while the first squares pop: the app may be closed now
+    EXPECT_TRUE(Game().gameWon());
+    app->RunFor(3.6);
     TapOn("Play again");
     app->RunFor(2);
     EXPECT_TRUE(Game().canTap());

@@ -185,13 +185,19 @@ void GridController::PlayFXForCell(const BlockBurstGridCell& cell)
         GetColorForIndex(cell.ColorIndex));
 }
 
-Routine GridController::AnimateGameEnd(std::function<void()> onBlockDestroyed)
+float GridController::SecondsOfGameEnd() const
+{
+    return delayBetweenPops * float(grid_->GridCells().size());
+}
+
+Routine GridController::AnimateGameEnd(std::function<void(int)> onBlockDestroyed)
 {
     Cells cells = grid_->GridCells();
+    int pointsToCome = PointsAtEnd();
     for (auto& cell : cells) {
         gridCells_.at(cell.GridPosition)->DestroyOnEndGame();
         PlayFXForCell(cell);
-        onBlockDestroyed();
+        onBlockDestroyed(pointsToCome -= GridCellController::pointsAtEnd);
         Haptic::LightFeedback();
         AudioManager::Play(endGameCellPopAudio);
         co_await Seconds(delayBetweenPops);

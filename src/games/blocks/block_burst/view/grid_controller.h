@@ -30,7 +30,11 @@ public:
 
     void SetHammerMode(bool active);
     void PlayFXForCell(const BlockBurstGridCell& cell);
-    Routine AnimateGameEnd(std::function<void()> onBlockDestroyed);
+
+    // At the end of a game all squares pop, and each gives points.
+    int PointsAtEnd() const { return int(grid_->GridCells().size()) * GridCellController::pointsAtEnd; }
+    float SecondsOfGameEnd() const;
+    Routine AnimateGameEnd(std::function<void(int pointsToCome)> onBlockDestroyed);
 
 private:
     using LineFXs = std::array<Ref<GridFXController>, boardSize>;
