@@ -30,7 +30,6 @@ void WatermelonGame::OnStart()
         .key = Format("watermelon_{0}", difficultySetting),
         .write = [this] { return SerializeState(); },
         .read = [this](auto& text) { DeserializeState(text); },
-        .isOver = [this] { return gameIsFinished_; },
         .extra = &persistentInfo_,
     });
     persistentInfo_.numSweepsRemaining = std::max(0, persistentInfo_.numSweepsRemaining);
@@ -55,7 +54,7 @@ void WatermelonGame::SetDoSecondaryMergeEffect(int variant)
 
 void WatermelonGame::Restart()
 {
-    physicsDisabled_ = gameIsFinished_ = doingUndo_ = sweeping_ = awaitingBuyTokens_ = false;
+    physicsDisabled_ = doingUndo_ = sweeping_ = awaitingBuyTokens_ = false;
     extra_ = {};
     numWatermelonsCreated_ = 0;
     fullHistory_.clear();
@@ -208,13 +207,11 @@ void WatermelonGame::ConsiderCelebration()
 void WatermelonGame::EndGame()
 {
     Log::Info("#END_CHECK - game over!");
-    gameIsFinished_ = physicsDisabled_ = true;
-    Block(Finished);
+    physicsDisabled_ = true;
     pile->StandStill();
     boardFull->PopUp(Palette::coralGround.light, 1.4f);
     Haptic::HeavyFeedback();
-    Save();
-    DoAfterDelay(3, [this] { GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER); });
+    GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, 3);
 }
 
 // --- saving and telling -----------------------------------------------------------------------------

@@ -42,7 +42,7 @@ public:
     std::string DescribeState() override;
 
 private:
-    enum Reason { JustDropped = 1, Undoing, Sweeping, Finished };
+    enum Reason { JustDropped = 1, Undoing, Sweeping };
 
     Settings DoAbSettingsInit();
     std::string SerializeState();
@@ -80,7 +80,7 @@ private:
     std::deque<StateInf> fullHistory_;  // oldest first
     std::string lastSerialized_;
     int numWatermelonsCreated_ = 0;
-    bool physicsDisabled_ = false, gameIsFinished_ = false;
+    bool physicsDisabled_ = false;
     bool doingUndo_ = false, sweeping_ = false, awaitingBuyTokens_ = false;
     float bannerHeight_ = 0;
     Vec2 adjustedForScreen_;

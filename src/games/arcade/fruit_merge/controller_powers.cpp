@@ -72,7 +72,7 @@ void WatermelonGame::OnUndoButtonClick()
 void WatermelonGame::DoUndo(const PowerUpUse::Consume& onDidUndo)
 {
     doingUndo_ = false;  // nothing can come between here and the end
-    if (fullHistory_.empty() || gameIsFinished_) return;
+    if (fullHistory_.empty() || gameWon()) return;
     Position before = DeserializeStateCore(fullHistory_.back().state);
     fullHistory_.pop_back();
     if (pile->settings.limitUndosToOne) fullHistory_.clear();

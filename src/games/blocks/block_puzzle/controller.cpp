@@ -258,6 +258,7 @@ void BlockPuzzleController::OnExtraLifeAnswer(bool granted)
     PrefixedLogWithTimer log("Blocks.TryGameOverRoutine");
     log.Info(Format("ShowExtraLifePopup callback called - granted={0}", granted));
     if (!granted) {
+        GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, GameOverOverlay::duration);
         StartRoutine(DoEnd());
         return;
     }
@@ -273,7 +274,6 @@ void BlockPuzzleController::OnExtraLifeAnswer(bool granted)
 Routine BlockPuzzleController::DoEnd()
 {
     co_await gameOver->DoGameOverCommon();
-    GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER);
     co_await Seconds(1);
     gameOver->object.SetActive(false);
 }

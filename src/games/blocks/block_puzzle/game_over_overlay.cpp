@@ -8,7 +8,6 @@
 namespace lumidor::block_puzzle {
 namespace {
 
-constexpr float durationBeforeFadeOut = 1.2f, fadeOutDuration = 0.3f;
 const Ease fadeOutCurve = Ease::InOutSine;
 
 }  // namespace

@@ -10,6 +10,9 @@ namespace lumidor::block_puzzle {
 
 class GameOverOverlay : public Component {
 public:
+    static constexpr float durationBeforeFadeOut = 1.2f, fadeOutDuration = 0.3f;
+    static constexpr float duration = durationBeforeFadeOut + fadeOutDuration;
+
     GameOverOverlay();  // on an object of the board's size
 
     Routine DoGameOverCommon();  // it appears, and its text fades

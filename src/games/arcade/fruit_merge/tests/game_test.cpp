@@ -76,6 +76,7 @@ TEST_F(FruitGame, EndsWhenAFruitStaysAboveTheLineButNotUnderAPopup)
     TapOn("Cancel");
     app->RunFor(3.5);
     EXPECT_TRUE(pile.IsOverfull());
+    EXPECT_TRUE(Game().gameWon());
     app->RunFor(5);
     TapOn("Play again");
     app->RunFor(2);
