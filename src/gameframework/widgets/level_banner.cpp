@@ -1,6 +1,7 @@
 #include "gameframework/widgets/level_banner.h"
 
 #include "framework/tween/tween.h"
+#include "gameframework/controller/level_controller_ext.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
@@ -64,6 +65,8 @@ Routine LevelBanner::ShowCo(float delay, std::function<void()> onCovered)
     VespinTween::Alpha(cover_, 1, fadeSeconds);
     VespinTween::Scale(emblem_, 1, popSeconds).SetCurve(Ease::BackOut);
     co_await Seconds(secondsToAppear);
+    auto* game = object.FindAbove<LevelControllerExt>();
+    if (game && game->DidShutdown()) co_return;  // it was saved without the next level
     VespinTween::Alpha(cover_, 0, fadeSeconds).SetOnComplete([this] { cover_->SetActive(false); });
     isDue_ = false;
     onCovered();

@@ -20,7 +20,7 @@ public:
     // Makes its object fill the parent. The host's bar stays in front, so `ground` should be the game's.
     explicit LevelBanner(Tint tint = Palette::leaf, Tint ground = Palette::paper, Tint ink = Palette::ink);
 
-    // In game time. A second call takes the place of the first.
+    // In game time. A second call takes the place of the first. Nothing comes once the player has left.
     void Show(float delay, std::function<void()> onCovered);
     void Hide();                           // at once; `onCovered` never comes
     bool IsDue() const { return isDue_; }  // between Show and `onCovered`

@@ -48,6 +48,15 @@ TEST_F(NumberSumsGame, IsSolvedWithBothToolsAndTheFifthLevelBringsAHint)
     EXPECT_TRUE(Game().canTap());
 }
 
+TEST_F(NumberSumsGame, NoLevelIsSkippedByLeavingBeforeItShows)
+{
+    Begin(3, true);
+    TapAll(Erase);
+    Game().OnClosingGame();  // the game still moves while the menu covers it
+    app->RunFor(9);
+    EXPECT_EQ(Now().currentLevel, 3);
+}
+
 TEST_F(NumberSumsGame, IsStillPlayedAboveATallBanner)
 {
     Begin(0, false);
