@@ -65,6 +65,7 @@ void TapMatchController::LoadLevel()
     object.Find<Camera>()->background = tileSetView.background;
     levelInitializer_.emplace(tileSetView.tileSet());
     levelView().Initialize(loader.LoadLevelOrNextBest(number, *levelInitializer_), tileSetView);
+    levelView().level().OnCleared.Add(*this, [this] { OnLevelCleared(); });
     levelView().level().OnFinished.Add(*this, [this] { OnLevelFinished(); });
 }
 
@@ -96,7 +97,7 @@ void TapMatchController::OnFrame()
 
 bool TapMatchController::GameHasDoneSomething()
 {
-    return levelInitializer_ && levelView().level().HasBegun();
+    return levelInitializer_ && levelView().level().HasBegun() && !levelView().level().IsCleared();
 }
 
 bool TapMatchController::Reshuffle()
@@ -112,6 +113,16 @@ void TapMatchController::UpdateScore()
                showsScore_ ? CaptionText{"{0} tiles", tilesLeft} : CaptionText::Plain(""));
 }
 
+// The level counts at once: the app may be closed while the last tiles fly.
+void TapMatchController::OnLevelCleared()
+{
+    if (debugTargetLevel_ >= 1)
+        TapMatchUser::ForceSetLevelNumber(std::exchange(debugTargetLevel_, -1));
+    else
+        TapMatchUser::IncreaseLevelNumber();
+    NoteLevelInStatistics();
+}
+
 void TapMatchController::OnLevelFinished()
 {
     auto& level = levelView().level();
@@ -120,17 +131,13 @@ void TapMatchController::OnLevelFinished()
         if (TapMatchUser user; !std::exchange(user.hasEverLost, true)) user.Save();
         return gameOver->Open();
     }
-    if (debugTargetLevel_ >= 1)
-        TapMatchUser::ForceSetLevelNumber(std::exchange(debugTargetLevel_, -1));
-    else
-        TapMatchUser::IncreaseLevelNumber();
-    NoteLevelInStatistics();
     GameFinishedSingle(GameFinishedState::SINGLE_WIN, levelFinishDelay_);
 }
 
 void TapMatchController::FinishLevelFast()
 {
     levelFinishDelay_ = 0;
+    OnLevelCleared();
     levelView().level().TriggerFinished(tile_match::Level::FinishReason::Success);
 }
 

@@ -36,6 +36,7 @@ private:
     void NoteLevelInStatistics();
     Routine PlayLevelCo();
     void UpdateScore();
+    void OnLevelCleared();
     void OnLevelFinished();
 
     int shownLevelNumber_ = 0;

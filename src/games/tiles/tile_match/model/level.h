@@ -26,6 +26,7 @@ public:
     bool finished = false;
     FinishReason finishReason = FinishReason::Success;
     int continuedCount = 0;  // after losing
+    Event<> OnCleared;       // by the last move; OnFinished follows when its tile has landed
     Event<> OnFinished;
 
     Level() = default;
@@ -43,6 +44,7 @@ public:
     Tiles MoveToStack(Tile& tile, bool triggeredByPower);  // returns the triple that it solves, if any
     void PutBack(Tile& tile, int layerIndex);              // one that has left the stack
     bool IsTileReturning() const;                          // it has left the stack and isn't back yet
+    bool IsCleared() const { return remainingTiles.empty() && !IsTileReturning(); }
     // Those that would complete the largest group in the stack, or any triple; from left to right.
     Tiles ChooseTilesToComplete() const;
     // In the units of positions, to within 0.6 of the tile's square.

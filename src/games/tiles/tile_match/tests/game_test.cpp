@@ -61,8 +61,12 @@ TEST_F(TileGame, TilesInFlightTogetherEndInTheirSlotsAndWin)
                       0.001f);
     }
     EXPECT_FALSE(host->finished);
+    EXPECT_EQ(TapMatchUser::currentLevelNumberUncapped(), 8)
+        << "the app may be closed while the last tile flies";
+    EXPECT_FALSE(Game().GameHasDoneSomething());
     app->RunFor(2);
     EXPECT_TRUE(host->finished);
+    EXPECT_EQ(TapMatchUser::currentLevelNumberUncapped(), 8);
     EXPECT_EQ(Statistics::GetLevel(TapMatchUser::GAME_ID, Difficulty::Easy), 8);
 }
 
