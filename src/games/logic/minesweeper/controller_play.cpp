@@ -127,20 +127,24 @@ void Minesweeper::ReallyExplode(Vec2i at)
 
 // --- winning ----------------------------------------------------------------------------------------
 
+// A win counts as soon as it is sure, even if a flood is still on its way to the last squares.
 void Minesweeper::CheckWinCondition()
 {
-    if (gameover_ || BoardState().NumLeftToClear() > 0) return;
+    if (gameover_) return;
+    Minefield field = BoardState();
+    float secondsOfFlood = float(field.FinishFloods()) * floodDelayStep;
+    if (field.NumLeftToClear() > 0) return;
     gameover_ = State().gameIsFinished = true;
     for (Vec2i mine : BoardState().Where(&Cell::IsMine)) BoardState().Get(mine).flagged = true;
     Redraw();
-    DoAfterDelay(secondsBeforeWinSound, [this] {
+    DoAfterDelay(secondsOfFlood + secondsBeforeWinSound, [this] {
         Haptic::HeavyFeedback();
         PlayAudio(winSound, {.pitch = twoSemitonesUp});
         for (Vec2i mine : BoardState().Where(&Cell::IsMine)) board->DoWinEffect(mine);
     });
     GiftHint();
     UpdateStats(true);
-    GameOverSuccess(secondsBeforeWin);
+    GameOverSuccess(secondsOfFlood + secondsBeforeWin);
 }
 
 void Minesweeper::GiftHint()

@@ -121,9 +121,11 @@ std::vector<Vec2i> Minefield::OpenAround(const std::vector<Vec2i>& squares)
     return opened;
 }
 
-void Minefield::FinishFloods()
+int Minefield::FinishFloods()
 {
-    for (auto ring = Where(&Cell::revealed); !ring.empty();) ring = OpenAround(ring);
+    int rings = 0;
+    for (auto ring = Where(&Cell::revealed); !(ring = OpenAround(ring)).empty();) ++rings;
+    return rings;
 }
 
 bool Minefield::CanChord(Vec2i at) const

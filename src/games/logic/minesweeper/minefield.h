@@ -62,7 +62,7 @@ public:
     void Open(Vec2i at);  // reveals one square and removes its flag
     // Opens what lies around those of the squares that are empty, and returns what it opened.
     std::vector<Vec2i> OpenAround(const std::vector<Vec2i>& squares);
-    void FinishFloods();
+    int FinishFloods();  // returns by how many rings they still spread
     // What a chord on this square would dig: nothing, unless it has as many flags around it as its number.
     std::vector<Vec2i> SquaresToChord(Vec2i at) const;
     // Takes back a wrong flag if there is one; otherwise the solver's move.

@@ -12,12 +12,13 @@ namespace {
 
 struct MinesweeperGame : HostTest {
     // The squares count from the lower left: Square1 is a 2 whose mines are Square9 and Square11.
-    void Resume()
+    void Resume(const std::vector<std::string>& rows = {"*********", "***......", ".........", ".........",
+                                                        ".........", ".........", ".........", ".........",
+                                                        "*.*......", ".2......."})
     {
         StateForDiff state(GetSettings(Difficulty::Medium));
         state.StartBoard(GetSettings(Difficulty::Medium));
-        state.boardState = Minefield::Of({"*********", "***......", ".........", ".........", ".........",
-                                          ".........", ".........", ".........", "*.*......", ".2......."});
+        state.boardState = Minefield::Of(rows);
         state.moveN = 1;
         Model("minesweeper").Set("medium", state);
         Begin();
@@ -83,6 +84,24 @@ TEST_F(MinesweeperGame, ChordsWhenTheFingerLiftsOnTheNumber)
     Hold(1);
     EXPECT_TRUE(Square(0).revealed && Square(2).revealed && Square(10).revealed);
     EXPECT_EQ(Stored().moveN, 4);
+}
+
+TEST_F(MinesweeperGame, AWinCountsWhileTheLastSquaresAreStillOpening)
+{
+    std::vector<std::string> rows(10, ".........");
+    rows[0] = "*********";
+    rows[1] = "*****....";
+    Resume(rows);
+    Input::Press(0, PixelOf(0));
+    app->RunFrame();
+    Input::Lift(0);
+    app->RunFor(0.05);
+    EXPECT_GT(Stored().boardState.NumLeftToClear(), 0);
+    EXPECT_EQ(Stored().totalSuccesses, 1);
+    EXPECT_TRUE(Stored().gameIsFinished);
+    app->RunFor(3);
+    EXPECT_EQ(Stored().totalSuccesses, 1);
+    EXPECT_TRUE(host->finished);
 }
 
 TEST_F(MinesweeperGame, IsLeftWhileAFingerHoldsANumber)
