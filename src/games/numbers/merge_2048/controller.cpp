@@ -218,6 +218,8 @@ bool Z048Controller::Shift(Vec2i direction)
     Turn turn = round_.Move(direction, *logic_);
     if (turn.moves.empty()) return false;
     ChangeState(State::Moving);
+    // The last points count at once: the app may be closed while the tiles slide.
+    if (round_.IsLost()) SetScore(double(round_.score));
     Save();
     boardView->AnimateChanges(turn, [this, turn] { OnMoved(turn); });
     return true;
