@@ -8,7 +8,6 @@ namespace {
 using Kind = CardLayout::LayoutKind;
 
 constexpr float margin = 24, topRow = 250, gap = 8, gapBelowTopRow = 70, stockFan = 20;  // pixels
-constexpr float rowWidth = Pixels(1080 - 2 * margin);
 constexpr float columnDropHeight = 6.5f;
 constexpr float rankHeight = 68;  // of a covered card, in its own pixels: the picture begins below
 
@@ -45,7 +44,6 @@ SpiderTable::SpiderTable(const Round& round)
     : cardAnimator(object.With<CardAnimator>(moveDuration, Ease::OutCubic)),
       round_(round),
       cardWidth_(CardWidth(round.ruleSet)),
-      pitch_((rowWidth - Pixels(cardWidth_)) / (round.ruleSet.tableauColumnCount() - 1)),
       dragAnimator(object.With<CardAnimator>(dropDuration, Ease::OutQuad)),
       foundation_(object.Add("Foundation", {.at = CardAt(margin, topRow, cardWidth_)})),
       stockpile_(object.Add("Stock", {.at = CardAt(1080 - margin - cardWidth_, topRow, cardWidth_),
@@ -103,11 +101,15 @@ void SpiderTable::BuildRows()
 void SpiderTable::BuildColumns()
 {
     int count = round_.ruleSet.tableauColumnCount();
+    constexpr float rowWidth = Pixels(1080 - 2 * margin);
+    float pitch = (rowWidth - Pixels(cardWidth_)) / (count - 1);
+    tableauUnlockedScale = rowWidth / (rowWidth + pitch);
+    tableauUnlockedXPos = -tableauUnlockedScale * pitch / 2;
     Vec2 card = cardSize * CardScale(cardWidth_);
-    tableau.SetAt({0, TopRowY() - card.y / 2 - Pixels(gapBelowTopRow)});
+    tableau.SetAt({origTableauXPos, TopRowY() - card.y / 2 - Pixels(gapBelowTopRow)});
 
     for (int i = 0; i <= count; ++i) {
-        Vec2 at{(i - (count - 1) / 2.f) * pitch_, -card.y / 2};
+        Vec2 at{(i - (count - 1) / 2.f) * pitch, -card.y / 2};
         auto& place = tableau.Add(Format("Column{0}", i + 1), {.at = at, .size = card});
         auto& mark = place.Add("Mark", {.scale = CardScale(cardWidth_)});
         auto& column = *tableauColumns.emplace_back(
@@ -115,18 +117,16 @@ void SpiderTable::BuildColumns()
         column.well = AddWell(mark);
         column.layout->maxTopSequenceCardOffset = rankHeight * CardScale(cardWidth_);
         if (i == count) newColumnEffect = AddSparks(mark);
-        column.dropRect = {{-pitch_ / 2, card.y / 2 - columnDropHeight}, {pitch_ / 2, card.y / 2}};
+        column.dropRect = {{-pitch / 2, card.y / 2 - columnDropHeight}, {pitch / 2, card.y / 2}};
     }
 }
 
-// With the extra column all others move aside and shrink.
 void SpiderTable::UpdateActiveColumns()
 {
     bool unlocked = round_.unlockedExtraPile;
-    float scale = unlocked ? rowWidth / (rowWidth + pitch_) : 1;
     tableauColumns.back()->object.SetActive(unlocked);
-    tableau.SetAt({unlocked ? -scale * pitch_ / 2 : 0, tableau.At().y});
-    tableau.SetScale(scale);
+    tableau.SetAt({unlocked ? tableauUnlockedXPos : origTableauXPos, tableau.At().y});
+    tableau.SetScale(unlocked ? tableauUnlockedScale : tableauDefaultScale);
 }
 
 void SpiderTable::ShowNewColumnEffect()

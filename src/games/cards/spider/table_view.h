@@ -54,9 +54,11 @@ private:
 
     const Round& round_;
     float cardWidth_;  // in pixels
-    float pitch_;      // from column to column, before the extra column makes them shrink
     CardAnimator& dragAnimator;
     SceneObject &foundation_, &stockpile_, &tableau;
+    // With the extra column all others move aside and shrink.
+    float tableauDefaultScale = 1, tableauUnlockedScale = 0.8f;
+    float origTableauXPos = 0, tableauUnlockedXPos = -0.4f;
     ClassicCardPile* dealerPile = nullptr;
     std::vector<ClassicCardPile*> completedPiles, stockPiles;
     std::vector<ClassicSceneCard*> cards_;  // by deckIndex
