@@ -66,11 +66,12 @@ void LevelControllerExt::GameOverSuccess(float delay, const std::string& word, b
 
 void LevelControllerExt::NoteWin()
 {
-    CountResult(GameFinishedState::SINGLE_WIN);
+    if (!IsTooLateFor("NoteWin")) CountResult(GameFinishedState::SINGLE_WIN);
 }
 
 void LevelControllerExt::NotePosition(int position)
 {
+    if (IsTooLateFor("NotePosition")) return;
     if (Host()) Host()->SetPlayerPosition(position);
     CountResult({});
 }
