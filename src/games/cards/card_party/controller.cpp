@@ -22,6 +22,13 @@ constexpr Experiment aiConfig{CardPartyOfflineController::AbIndex::AbAiConfigInd
                               "Unexpected abVal for AbAiConfigIndex {0}"};
 const ExperimentSet experiments{aiConfig.Retired()};
 
+int PlaceOfThePerson(const CpGame& game)
+{
+    auto place = game.FindCurrentRank(CpPlayerId::FromIndex(0));
+    Enforce::True(place.has_value());
+    return place.value_or(1);
+}
+
 }  // namespace
 
 void CardPartyOfflineController::OnCreate()
@@ -37,7 +44,7 @@ void CardPartyOfflineController::OnStart()
     gameController_.CreateAi = [this](Difficulty difficulty) { return CreateAbConfiguredAi(difficulty); };
     gameController_.GameOver.Add(*this, [this](GameOverArgs args) { OnGameComplete(args); });
     gameController_.CheckPointReached.Add(*this, [this] { OnCheckPointReached(); });
-    gameController_.Progressed.Add(*this, [this] { Save(); });
+    gameController_.Progressed.Add(*this, [this] { OnProgress(); });
     DebugOptions::CreateCategory("Card Party Debug");
     ActivateRestartButton();
 }
@@ -64,7 +71,7 @@ void CardPartyOfflineController::Initialize()
         reportCheckpoint_.reset();
     }
     KeepSavedBy([this] {
-        if (gameController_.HasSomethingHappened && !IsDecided()) SaveCheckPoint();
+        if (gameController_.HasSomethingHappened) SaveCheckPoint();
     });
 }
 
@@ -82,23 +89,23 @@ void CardPartyOfflineController::Restart()
     gameController_.Play(difficultySetting);
 }
 
-bool CardPartyOfflineController::IsDecided()
-{
-    auto* game = gameController_.Game();
-    return game && game->State() == CpGameState::GameOver;
-}
-
 void CardPartyOfflineController::GameIsAboutToExit()
 {
     gameController_.StopAllRoutines();
     GameTween::CancelBelow(object);
 }
 
+// The place counts with the last card, which the table shows only after all before it.
+void CardPartyOfflineController::OnProgress()
+{
+    auto& game = *gameController_.Game();
+    if (game.State() == CpGameState::GameOver) NotePosition(PlaceOfThePerson(game));
+    Save();
+}
+
 void CardPartyOfflineController::OnGameComplete(const GameOverArgs& args)
 {
-    auto place = args.Game.FindCurrentRank(CpPlayerId::FromIndex(0));
-    Enforce::True(place.has_value());
-    GameFinishedInPosition(place.value_or(1), 0);
+    GameFinishedInPosition(PlaceOfThePerson(args.Game), 0);
     SaveCheckPoint(std::nullopt);
 }
 

@@ -27,7 +27,6 @@ public:
     void Initialize() override;
     bool CanRestart() override { return true; }
     void Restart() override;
-    bool IsDecided() override;
     void GameIsAboutToExit() override;
     std::string DescribeState() override;
 
@@ -42,6 +41,7 @@ private:
     void SaveCheckPoint(const std::optional<BinaryCheckPoint>& checkPoint);
     void ReportError(std::string_view message) const;
     void OnCheckPointReached() { reportCheckpoint_ = gameController_.CreateCheckPoint(); }
+    void OnProgress();
     void OnGameComplete(const GameOverArgs& args);
 
     CardPartyGameController& gameController_;

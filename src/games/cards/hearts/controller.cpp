@@ -70,8 +70,15 @@ void HeartsController::DoRestartRequested()
         host->OnRestartButtonTapped();
 }
 
+std::optional<int> HeartsController::FinalPlace() const
+{
+    return shared_.Game()->FindFinalRank(HeartsShared::UserPlayerId);
+}
+
+// The place counts with the last card, before the trick is collected.
 void HeartsController::OnProgress()
 {
+    if (auto place = FinalPlace()) NotePosition(*place);
     SetCaption({"Round {0}", shared_.Game()->CurrentRound->Index + 1}, EnumName(difficultySetting));
     Save();
 }
@@ -146,7 +153,7 @@ try {
 
 void HeartsController::SaveGame()
 {
-    if (!shared_.Game() || shared_.Game()->IsComplete) return DeleteSave();
+    if (!shared_.Game() || FinalPlace()) return DeleteSave();
     HeartsSaveModel::Save(difficultySetting, shared_.DeflateGame());
 }
 
@@ -159,7 +166,6 @@ void HeartsController::DeleteSave()
 
 void HeartsController::OnRoundComplete(const HsGame& game, bool skipMoonshotToast)
 {
-    if (game.IsComplete) NotePosition(game.FindCurrentRank(HeartsShared::UserPlayerId).value_or(1));
     auto showResults = [self = Ref(*this), isComplete = game.IsComplete] {
         // The toast may outlast the game, or a restart.
         if (!self || self->shared_.State() != GameState::RoundComplete) return;

@@ -1,5 +1,6 @@
 #include "games/cards/card_party/game.h"
 
+#include "gameframework/statistics/statistics.h"
 #include "gameframework/tests/host_test.h"
 #include "games/cards/card_party/controller.h"
 #include "games/cards/card_party/core/notation.h"
@@ -177,12 +178,16 @@ TEST_F(CardPartyTable, AGameSavedAfterTheDrawForTheDealerIsDealt)
 TEST_F(CardPartyTable, TheLargestHandIsInFourthPlaceAndLeavesNoSavedGame)
 {
     Open({{"R1 G2 G3 G4", "R2", "Y4 Y5", "Y9 YS"}, "R7"});
+    auto numFourth = [] {
+        return Statistics::GetFourPlayerStats(TheGame().info.id, Difficulty::Easy).times4th;
+    };
     TapOn("R1");
-    app->RunFor(1);
-    TapOn("Close");  // too late: the place counts
-    app->RunFor(6);
-    EXPECT_TRUE(IsSeen("Fourth place"));
+    while (Rules().State() != CpGameState::GameOver) app->RunFrame();
+    EXPECT_EQ(numFourth(), 1) << "the app may be closed before the table shows the last card";
     EXPECT_FALSE(Preferences::Current().Has(easyKey));
+    app->RunFor(7);
+    EXPECT_TRUE(IsSeen("Fourth place"));
+    EXPECT_EQ(numFourth(), 1);
 }
 
 TEST_F(CardPartyTable, AGameUnderTheOldKeyMovesToItsDifficulty)

@@ -137,4 +137,14 @@ std::optional<int> HsGame::FindCurrentRank(HsPlayerId player) const
     return 1 + int(std::ranges::count_if(Players, [&](auto& other) { return other.Points < asked->Points; }));
 }
 
+std::optional<int> HsGame::FindFinalRank(HsPlayerId player) const
+{
+    if (!CurrentRound) return {};
+    HsGame end = *this;
+    for (auto& each : end.Players) each.Ai.reset();  // they learn from the trick when it is resolved
+    end.ResolveCurrentTrick();
+    if (end.CurrentRound->IsComplete() && !end.IsCurrentRoundResolved()) end.ResolveCurrentRound();
+    return end.IsComplete ? end.FindCurrentRank(player) : std::nullopt;
+}
+
 }  // namespace lumidor::hearts

@@ -53,6 +53,8 @@ public:
     const HsTrick* CurrentTrick() const;
     bool IsCurrentRoundResolved() const { return CurrentRound && CurrentRound->Index < NRoundsPlayed; }
     std::optional<int> FindCurrentRank(HsPlayerId player) const;  // equal totals share the better one
+    // Known from the game's last card on, before its trick is resolved.
+    std::optional<int> FindFinalRank(HsPlayerId player) const;
 
     // Whether the cards add up. Only the first failure is logged; from then on the answer stays false.
     bool Validate(std::string_view context) const;

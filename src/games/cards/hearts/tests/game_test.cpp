@@ -191,9 +191,14 @@ TEST_F(HeartsTable, AMoonShotIsAnnouncedAndEndsTheGame)
     game.Players[2].Points = 24;
     Resume(game);
     TapOn("AD");
+    while (!Rules().CurrentTrick()->IsComplete()) app->RunFrame();
+    auto numThird = [] {
+        return Statistics::GetFourPlayerStats(TheGame().info.id, Difficulty::Easy).times3rd;
+    };
+    EXPECT_EQ(numThird(), 1) << "the app may be closed before the trick is collected";
+    EXPECT_FALSE(HeartsSaveModel::Load(Difficulty::Easy));
     app->RunFor(5);
     EXPECT_TRUE(Game().ToastIsShowing());
-    EXPECT_FALSE(HeartsSaveModel::Load(Difficulty::Easy));
     app->RunFor(16);
     auto& table = *Table().gameCompletePopup->GetContent<HeartsScoreTable>();
     float above = 1000;
@@ -204,10 +209,10 @@ TEST_F(HeartsTable, AMoonShotIsAnnouncedAndEndsTheGame)
         above = row.At().y;
     }
     EXPECT_TRUE(IsSeen("The game is over: the lowest score wins!"));
-    EXPECT_EQ(Statistics::GetFourPlayerStats(TheGame().info.id, Difficulty::Easy).times3rd, 1);
     TapOn("OK");
     app->RunFor(2);
     EXPECT_TRUE(IsSeen("Third place!"));
+    EXPECT_EQ(numThird(), 1);
 }
 
 }  // namespace
