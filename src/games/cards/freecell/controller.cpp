@@ -102,7 +102,7 @@ void FreecellController::DealNewGame()
 
 Routine FreecellController::InitCardsRoutine(bool wasRestored)
 {
-    isDoingAutoMoves = playedEndSoundAndEffectAlready = false;
+    isDoingAutoMoves = playedEndSoundAndEffectAlready = isShowingEnd_ = false;
     undosQueued_ = 0;
     if (auto level = chooser.Find(round_.loadedLevel))
         Log::Debug([&] { return "Playing deal " + level->ToString(); });
@@ -112,7 +112,8 @@ Routine FreecellController::InitCardsRoutine(bool wasRestored)
     UpdateUndoButton();
     co_await dealing;
     hints_->undoToast.OnLevelStartForStuckConsideration();
-    if (wasRestored && round_.numMoves > 0)
+    CheckIfWon();
+    if (wasRestored && round_.numMoves > 0 && !isEnding)
         co_await AskToResumeCo();
     else
         co_await CheckAutoMovesRoutine(delayOfFirstAutoMove);
@@ -194,22 +195,37 @@ void FreecellController::OnUnlockButtonTapped()
 
 // --- the end ----------------------------------------------------------------------------------------
 
-void FreecellController::CheckIfGameEnded()
+// Whether the cards that are left go home without the player.
+bool FreecellController::IsWon() const
 {
-    if (isEnding || !round_.table.AllAreHome()) return;
+    if (round_.wasJustUndone) return false;
+    if (MinigameSettings::Instance().FreecellAutoMove) return round_.AutoMovesFinish();
+    return stillAutoFinishWhenNotAutoMoving ? round_.ColumnsAreInOrder() : round_.table.AllAreHome();
+}
+
+// The win counts before the last cards are on their way: the game may be left meanwhile.
+void FreecellController::CheckIfWon()
+{
+    if (isEnding || !IsWon()) return;
     isEnding = true;
     Block(Ending);
     UpdateUndoButton();
     chooser.history.UpdateLevelsSinceSuccess(0);
+    NoteWin();
+    UpdateStats(true);
+    Save();
+}
+
+void FreecellController::CheckIfGameEnded()
+{
+    if (isShowingEnd_ || !round_.table.AllAreHome()) return;
+    isShowingEnd_ = true;
     StartRoutine(EndAnimationRoutine());
 }
 
 Routine FreecellController::EndAnimationRoutine()
 {
     constexpr float savedByAutoFinish = 0.5f;
-    NoteWin();
-    UpdateStats(true);
-    Save();
     float delay = winAnimationDelay - (playedEndSoundAndEffectAlready ? savedByAutoFinish : 0);
     if (!playedEndSoundAndEffectAlready) Celebrate();
     co_await FinishCo(delay);

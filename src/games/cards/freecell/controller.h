@@ -41,6 +41,8 @@ private:
     void AddToScore(int value);
     std::int64_t PlayingTimeMs();
     void OnUnlockButtonTapped();
+    bool IsWon() const;
+    void CheckIfWon();
     void CheckIfGameEnded();
     Routine EndAnimationRoutine();
     void Celebrate();
@@ -80,6 +82,7 @@ private:
     TimerExcludingAppPauses puzzleTimer, stuckCheckTimer;
     std::optional<CardInfo> lastCardThatTriedToGrab;
     bool isDoingAutoMoves = false, playedEndSoundAndEffectAlready = false;
+    bool isShowingEnd_ = false;  // all cards are home, while isEnding holds from the last own move on
     float autoMovePause_ = 0;
     int score = 0, numUndosRemaining = 1, undosQueued_ = 0;
     RoutineHandle undoing_;

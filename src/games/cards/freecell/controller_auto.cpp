@@ -33,13 +33,12 @@ Routine FreecellController::AfterReturnCo(PileId origin)
 
 Routine FreecellController::CheckAutoMovesRoutine(float delayIfFindMoves)
 {
-    if (isDoingAutoMoves || isEnding || round_.wasJustUndone) co_return;
+    if (isDoingAutoMoves || isShowingEnd_ || round_.wasJustUndone) co_return;
     bool autoMoves = MinigameSettings::Instance().FreecellAutoMove;
     bool finishes = !autoMoves && stillAutoFinishWhenNotAutoMoving && round_.ColumnsAreInOrder();
     isDoingAutoMoves = autoMoves || finishes;
     autoMovePause_ = finishes ? firstPauseOfAFinish : firstPause;
     if (finishes) {
-        Block(Ending);
         Celebrate();
         co_await Seconds(celebrationBeforeFinish);
     }

@@ -157,6 +157,7 @@ void FreecellController::MoveCards(const Move& move)
     hints_->OnCorrectMove(move.destinationPile);
     ShowRound();
     Save();
+    CheckIfWon();
     StartRoutine(AfterMoveCo(move, true));
 }
 

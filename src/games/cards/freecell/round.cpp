@@ -138,6 +138,13 @@ std::vector<Move> Round::PlanAutoMoves(const IsLocked& isLocked) const
     return batch;
 }
 
+bool Round::AutoMovesFinish() const
+{
+    std::size_t numHome = 0;
+    for (auto& foundation : table.TargetPiles()) numHome += foundation.cards.size();
+    return numHome + PlanAutoMoves([](PileId) { return false; }).size() == deckSize;
+}
+
 bool Round::ColumnsAreInOrder() const
 {
     return std::ranges::all_of(table.GamePiles(), [](auto& column) {

@@ -58,6 +58,7 @@ public:
 
     // The cards that can safely go home now, in the order in which they do.
     std::vector<Move> PlanAutoMoves(const IsLocked& isLocked) const;
+    bool AutoMovesFinish() const;    // they send home all that is left
     bool ColumnsAreInOrder() const;  // no card lies on a lower one, so all can go home
     // How stuck the player may be: 1 without any free space, and lower the more there is.
     float Stuckness() const;

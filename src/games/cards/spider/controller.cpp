@@ -34,7 +34,7 @@ void SpiderOfflineController::Initialize()
     LoadPersistentData();
     ActivateRestartButton();
     for (auto& button : {undoButton, redoButton, unlockButton})
-        button->restsWhile = [this] { return GetRound().IsGameFinished(); };
+        button->restsWhile = [this] { return isComplete_; };
     Canvas::FitAll();
     FitToScreen();
     spiderSeeds.emplace(difficultySetting, UseSingleDeck(), abSettings()->Values());
@@ -44,7 +44,9 @@ void SpiderOfflineController::Initialize()
     if (!RestoreCheckpoint()) PlayNewGame();
     UpdateButtons();
     KeepSavedBy([this] { SaveCheckPoint(); });
+    CheckIfWon();
     gameController->onChanged.Add(*this, [this] {
+        CheckIfWon();
         UpdateButtons();
         Save();
     });
@@ -112,7 +114,7 @@ bool SpiderOfflineController::RestoreCheckpoint()
     auto round = saverLoader->LoadCheckPoint(UseSingleDeck());
     if (!round) return false;
     gameController->PlayFromCheckPoint(std::move(*round));
-    if (!GetRound().HasUndoableMove() && !GetRound().HasRedoableMove()) {
+    if (GetRound().IsWon() || (!GetRound().HasUndoableMove() && !GetRound().HasRedoableMove())) {
         ShowBannerAd();
         return true;
     }
@@ -144,7 +146,7 @@ void SpiderOfflineController::PlayNewGame()
 
 void SpiderOfflineController::Restart()
 {
-    if (!GetRound().IsGameFinished()) UpdateStats(false);
+    if (!isComplete_) UpdateStats(false);
     PlayNewGame();
 }
 
@@ -188,7 +190,7 @@ void SpiderOfflineController::OnRedoButtonPressed()
 
 void SpiderOfflineController::OnAddColumnButtonPressed()
 {
-    if (!canTap() || GetRound().IsGameFinished()) return;
+    if (!canTap() || isComplete_) return;
     if (GetRound().unlockedExtraPile) return Explain(*alreadyUnlockedToast);
     auto give = [this](auto consume) {
         consume();
@@ -217,11 +219,13 @@ void SpiderOfflineController::OnBannerHeightChanged(float height)
 
 // --- the end ----------------------------------------------------------------------------------------
 
-void SpiderOfflineController::OnGameComplete()
+// The win counts before the last runs are on their way home: the game may be left meanwhile.
+void SpiderOfflineController::CheckIfWon()
 {
+    if (isComplete_ || !GetRound().IsWon()) return;
     isComplete_ = true;
+    NoteWin();
     UpdateStats(true);
-    GameFinishedSingle(GameFinishedState::SINGLE_WIN);
 }
 
 void SpiderOfflineController::UpdateStats(bool succeeded)

@@ -23,8 +23,10 @@ public:
 
     void Initialize() override;
     bool CanRestart() override { return true; }
-    bool IsDecided() override { return !isComplete_ && GetRound().IsGameFinished(); }
-    bool CanRestartRightNow() override { return !dragManager.AlreadyDragging() && !IsDecided(); }
+    bool CanRestartRightNow() override
+    {
+        return !dragManager.AlreadyDragging() && (!isComplete_ || gameWon());
+    }
     void Restart() override;
     bool GameHasDoneSomething() override { return GetRound().HasSomethingHappened; }
     void GameIsAboutToPause() override { dragManager.GameIsAboutToPause(); }
@@ -51,7 +53,8 @@ private:
     void FitToScreen();
     bool OnTouch(const Touch& touch);
     void UpdateButtons();
-    void OnGameComplete();
+    void CheckIfWon();
+    void OnGameComplete() { GameFinishedSingle(GameFinishedState::SINGLE_WIN); }
     void UpdateStats(bool succeeded);
 
     std::optional<SpiderSeeds> spiderSeeds;
@@ -60,7 +63,7 @@ private:
     BaseStatistics statistics;
     std::optional<Model> persistentDataModel;
     int numUnlocksRemaining = 1;  // extra columns that are free
-    bool isComplete_ = false;
+    bool isComplete_ = false;     // the win has counted
     SmartToast *alreadyUnlockedToast = nullptr, *noMoreRedosToast = nullptr, *noMoreUndosToast = nullptr;
     DragManager dragManager;
 };

@@ -188,7 +188,7 @@ bool SpiderGameController::IsReadyForStep() const
 
 void SpiderGameController::Ask(Step step)
 {
-    if (IsDraggingCards() || round_.IsGameFinished()) return;
+    if (IsDraggingCards() || round_.IsWon()) return;
     if (!HasMoveFor(step)) return onStep(step, false);
     auto& queue = steps_[int(step)];
     if (!IsReadyForStep()) {

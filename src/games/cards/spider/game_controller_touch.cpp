@@ -26,7 +26,7 @@ bool SpiderGameController::OnTouch(const Touch& touch)
 
 bool SpiderGameController::PressStart(Vec2 position)
 {
-    if (press_) return false;
+    if (press_ || round_.IsWon()) return false;
     Vec3 point = gameCamera->ScreenToWorld(position);
     SceneCardBase* card = TouchableCardAt(object, point);
     if (!card) card = table_.StockCardNear(point);

@@ -45,6 +45,14 @@ Round::Round(SpiderRuleSet ruleSet, int seed) : Round(ruleSet)
         while (!deck.empty() && pile.size() < dealt.size()) pile.push_back(RemoveLast(deck));
 }
 
+bool Round::IsWon() const
+{
+    return !stockpile.HasCards() && std::ranges::all_of(columns, [](Column column) {
+        while (column.IsTopSequenceComplete()) column.Take(completeRun);
+        return column.Count() == 0;
+    });
+}
+
 std::optional<int> Round::TableauColumnIndex(ClassicCard card) const
 {
     int index = IndexOf(columns, [&](auto& column) { return Contains(column.Cards(), card); });

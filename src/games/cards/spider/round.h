@@ -47,6 +47,7 @@ public:
     int NumActiveColumns() const { return ruleSet.tableauColumnCount() + unlockedExtraPile; }
     std::optional<int> TableauColumnIndex(ClassicCard card) const;
     bool IsGameFinished() const { return foundation.IsFull(); }
+    bool IsWon() const;  // only complete runs are left, which go home by themselves
     bool HasUndoableMove() const { return !undoStack.empty(); }
     bool HasRedoableMove() const { return !redoStack.empty(); }
     // Where a tapped card goes with all above it: to the best column, and of equal ones the next to the

@@ -72,6 +72,8 @@ TEST_F(Freecell, AnOutsideSolutionPlayedByTouchesWins)
         DragMove(move);
         ASSERT_EQ(GetRound().lastMoves.back(), move) << text;
     }
+    EXPECT_FALSE(GetRound().table.AllAreHome());
+    EXPECT_EQ(Reported(), "Boards solved:1 Percentage success:100%") << "the game may be left meanwhile";
     app->RunFor(15);
     EXPECT_EQ(Reported(), "Boards solved:1 Percentage success:100%");
 
@@ -103,6 +105,21 @@ TEST_F(Freecell, CardsGoHomeByThemselvesAndComeBackOneUndoAtATime)
     EXPECT_EQ(GetRound().numUndos, 2);
     EXPECT_EQ(host->scores.Get(Player::RED), 0);
     ExpectShown(GetRound().table);
+}
+
+TEST_F(Freecell, AWinCountsWithThePlayersLastMove)
+{
+    Round round(strictRules);
+    for (CardInfo card : NewDeck(true)) round.table[PileId::Foundation(card.suit)].cards.push_back(card);
+    round.table[PileId::Foundation(Suit::SPADES)].cards.resize(jack);
+    round.table[PileId::Column(0)].cards = ParseCards("QS KS");
+    OpenWith(round);
+    TapOn("KS");
+    EXPECT_EQ(Reported(), "Boards solved:1 Percentage success:100%");
+    EXPECT_EQ(Model("freecell_ExtraHard").GetString("state", "?"), "");
+    app->RunFor(5);
+    EXPECT_TRUE(IsSeen("New game"));
+    EXPECT_EQ(Reported(), "Boards solved:1 Percentage success:100%");
 }
 
 TEST_F(Freecell, ACardThatWasHeldAtItsTurnGoesHomeOnceItIsPutBack)

@@ -79,12 +79,20 @@ TEST_F(Spider, TheOfferedDealIsWonByTouches)
     EXPECT_EQ(Statistics::GetStatistics(TheOneDeckGame().info, Difficulty::Easy).at(1).value, "100%");
 }
 
-TEST_F(Spider, AWinThatWasLeftBeforeItsResultIsNotAskedAbout)
+TEST_F(Spider, AWinCountsBeforeTheLastRunIsHomeAndIsNotAskedAbout)
 {
-    OpenWith(FindWin({2, 1}, LoadSeeds({2, 1}, false).front().Seed).value());
-    app->RunFor(5);
+    Round round = FindWin({2, 1}, LoadSeeds({2, 1}, false).front().Seed).value();
+    round.Undo();
+    ASSERT_FALSE(round.IsGameFinished());
+    OpenWith(round);
+    auto solved = [] { return Statistics::GetStatistics(TheGame().info, Difficulty::Easy).at(0).value; };
+    EXPECT_FALSE(IsSeen("New game"));
+    EXPECT_EQ(solved(), "1") << "the game may be left meanwhile";
+    EXPECT_FALSE(Preferences::Current().Has("SpiderSolitaire_Save_Easy_False"));
+    TapOn("Undo");
+    app->RunFor(6);
     TapOn("New game");
-    EXPECT_EQ(Statistics::GetStatistics(TheGame().info, Difficulty::Easy).at(1).value, "100%");
+    EXPECT_EQ(solved(), "1");
 }
 
 TEST_F(Spider, NoCardIsLostInAStormOfTouches)
