@@ -17,6 +17,7 @@ constexpr float delayOnFirstTurn = 0.1f, botDelayOnFirstTurn = 0.5f, moreDelayFo
                 moreDelayForBlue = 0.3f;
 constexpr float delayAfterRestart = 1.2f, delayBetweenTurns = 1, delayAfterRoll = 0.1f;
 constexpr float columnPause = 0.4f, columnAnimationDelay = 0.06f, bonusObjectScreenDuration = 1.5f;
+constexpr float pauseBeforeResult = 0.3f;
 constexpr float changeColorSpeed = 8;  // of the background
 
 }  // namespace
@@ -200,7 +201,20 @@ void YazyController::Record(Score box)
     table_.card.Cell(side, box).Select(state_.Choose(box));
     activateBonusTemplate_ = !hadBonus && state_.ColumnOf(side).HasBonus();
     lastInteractedRow_.reset();
+    if (state_.IsOver()) FinishAfterScoring(side);
     Save();
+}
+
+// The result counts at once, and shows when the last box has been celebrated.
+void YazyController::FinishAfterScoring(Player side)
+{
+    auto& dice = table_.dice.animation;
+    float seconds = 2 * columnPause + numBoxes * columnAnimationDelay + pauseBeforeResult;
+    seconds += dice.durationDiceToTarget + dice.SecondsOfLanding();
+    if (IsComputer(side)) seconds += BotDiceRollDelayAfterItemSelection();
+    if (activateBonusTemplate_) seconds += bonusObjectScreenDuration;
+    ShowScores();
+    GameFinished(seconds);
 }
 
 Routine YazyController::ForceInteract(Player side, Score box)
@@ -222,10 +236,7 @@ Routine YazyController::OnElementChosen(Player side, Score box)
     if (activateBonusTemplate_) co_await CelebrateBonusRoutine(side);
 
     co_await PauseCo(0);
-    if (state_.IsOver())
-        GameFinished();
-    else
-        StartRoutine(ChangePlayerTurn(delayBetweenTurns));
+    if (!state_.IsOver()) StartRoutine(ChangePlayerTurn(delayBetweenTurns));
 }
 
 Routine YazyController::ColumnCompleteRoutine(Player side)

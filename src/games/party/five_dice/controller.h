@@ -32,7 +32,6 @@ public:
     bool CanRestart() override { return true; }
     void Restart() override;
     void OnResumeYes() override;
-    bool IsDecided() override { return state_.IsOver(); }
     bool GameHasDoneSomething() override { return !state_.isFirstTurn; }
     bool HasBanners() override { return true; }
     bool OnBackKey() override { return table_.Unfocus(); }
@@ -60,6 +59,7 @@ private:
     float DelayBeforeTurn() const;
     Routine RollDicesRoutine(Holds holds);
     void Record(Score box);
+    void FinishAfterScoring(Player side);
     Routine ForceInteract(Player side, Score box);
     Routine OnElementChosen(Player side, Score box);
     Routine ColumnCompleteRoutine(Player side);
@@ -88,6 +88,10 @@ private:
     void ShowComputersTurn(BotTurn turn);
     void HoldComputerUnderPopups();
     Routine BotRoutine(BotTurn turn);
+    float BotDiceRollDelayAfterItemSelection() const
+    {
+        return botDiceRollDelayAfterItemSelection * variants_.BotAnimationDelayAfterSelectAdj();
+    }
     Routine DoBotSelection(Score box);
 
     TableView& table_;

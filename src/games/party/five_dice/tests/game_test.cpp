@@ -1,6 +1,7 @@
 #include "games/party/five_dice/game.h"
 
 #include "foundation/save/model.h"
+#include "gameframework/statistics/statistics.h"
 #include "gameframework/tests/host_test.h"
 #include "gameframework/tokens/buy_tokens_popup_view.h"
 #include "gameframework/tokens/token_manager.h"
@@ -72,10 +73,25 @@ TEST_F(FiveDiceGame, TwoPeopleResumeAndFinishAndTheBonusIsPaidOnce)
     EXPECT_FALSE(IsSeen("Extra roll"));
     TapOn("BLUE_SIXES");
     TapOn("PlayButton");
-    EXPECT_NE(Model("yatzy_2p").GetString("state", ""), "") << "the result doesn't count yet";
-    app->RunFor(9);
+    EXPECT_EQ(Model("yatzy_2p").GetString("state", "none"), "") << "there is nothing left to play";
+    app->RunFor(4);
     EXPECT_TRUE(IsSeen("Play again"));
-    EXPECT_EQ(Model("yatzy_2p").GetString("state", ""), "");
+}
+
+TEST_F(FiveDiceGame, TheLastBoxCountsAtOnceWithItsBonus)
+{
+    auto state = LastRound();
+    state.blue[Score::SIXES] = 0;
+    Resume(state, true);
+    TapOn("RED_SIXES");
+    TapOn("PlayButton");
+    auto stats = Statistics::GetTwoPlayerStats("71_YAZY", Difficulty::Easy);
+    EXPECT_EQ(stats.wins, 1) << "the app may be closed while the dice fly";
+    EXPECT_EQ(stats.bestScore, 63 + 35 + 20);
+    app->RunFor(2);
+    EXPECT_FALSE(IsSeen("Play again")) << "the bonus is celebrated first";
+    app->RunFor(3);
+    EXPECT_TRUE(IsSeen("Play again"));
 }
 
 TEST_F(FiveDiceGame, ABonusRollCostsATokenButNotWhileAllDiceAreHeld)
