@@ -155,14 +155,17 @@ void LudoController::AllowPlayerToWin(Player player)
 
 void LudoController::ShowScores()
 {
-    for (Player side : sides)
-        UpdatePlayerScore(side, round_.board.NumFinished(side), {.callVictoryCallbackAutomatically = false});
+    for (Player side : sides) gameView()->UpdateScore(side, round_.board.NumFinished(side));
 }
 
-void LudoController::EndGame()
+// A win counts before the piece has arrived, so that it can't be lost on the way.
+void LudoController::FinishIfMoveWins(float secondsOfMove)
 {
-    PlayAudio(winSound);
-    GameFinished(delayAfterGameEnd);
+    Round next = round_;
+    next.MovePiece();
+    if (!next.HasWon(next.currentPlayer, odds_.requireFourToEndToWin)) return;
+    for (Player side : sides) scores().Set(side, next.board.NumFinished(side));
+    GameFinished(secondsOfMove + delayAfterGameEnd);
 }
 
 void LudoController::Restart()

@@ -53,7 +53,7 @@ private:
     void DoStandardStartGameStuff();
     void RestoreState();
     void ShowScores();
-    void EndGame();
+    void FinishIfMoveWins(float secondsOfMove);
 
     // controller_turn.cpp
     RoutineHandle After(float seconds, std::function<void()> step);

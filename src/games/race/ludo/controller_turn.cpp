@@ -153,6 +153,7 @@ Routine LudoController::MovePiece()
     auto killed = round_.board.GetKilledPiece(piece, round_.lastDiceRoll);
     bool wasLocked = !round_.currentMovingPieceStartSlot();
     boardView->SetInteractable({});
+    FinishIfMoveWins(float(way.size()) * BoardView::moveDuration);
     Save();
 
     if (wasLocked) {
@@ -195,9 +196,9 @@ void LudoController::CelebrateArrival(Piece piece)
 {
     ShowScores();
     Haptic::HeavyFeedback();
-    if (round_.HasWon(piece.player, odds_.requireFourToEndToWin)) {
+    if (gameWon()) {
         boardView->PlayWinParticle(piece);
-        return EndGame();
+        return PlayAudio(winSound);
     }
     boardView->PlayOnePieceToEndEffect(piece);
     PlaySuccess();

@@ -1,6 +1,7 @@
 #include "games/race/ludo/game.h"
 
 #include "foundation/save/model.h"
+#include "gameframework/statistics/statistics.h"
 #include "gameframework/tests/host_test.h"
 #include "games/race/ludo/controller.h"
 #include "games/race/ludo/saved_game.h"
@@ -45,6 +46,9 @@ TEST_F(LudoGame, TheFirstPieceHomeWinsOnlyUnderThatRule)
 {
     Resume(Board::Of({home - 2, 9, yard, yard}, {3, yard, yard, yard}), 2, false);
     TapOn("Red1");
+    EXPECT_EQ(Statistics::GetTwoPlayerStats("70_LUDO", Difficulty::Medium).wins, 1)
+        << "the app may be closed while the piece moves";
+    EXPECT_EQ(Model("70_LUDO_STATE_Medium_False").GetString("state", "none"), "");
     app->RunFor(3);
     EXPECT_TRUE(IsSeen("Play again"));
     EXPECT_EQ(Game().GetPlayerWithHighestScore(), Player::RED);
