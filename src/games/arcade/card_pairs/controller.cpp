@@ -81,7 +81,6 @@ Routine MemoryController::GameCo()
             co_await PassTurnCo(two);
         chosenCards_.clear();
     }
-    GameFinished(MemoryCard::timeToGoMiddle + MemoryCard::timeToLeaveScreen);
 }
 
 Routine MemoryController::DealCo()
@@ -115,9 +114,13 @@ Routine MemoryController::BotChoosesCo()
 
 Routine MemoryController::ScoreCo(TwoCards pair)
 {
+    // The point counts at once, and shows when the pair flies.
+    double points = scores().Increase(turn_, 1);
+    if (table_.cards.size() == pair.size())
+        GameFinished(timeBetweenFlipAndFly + MemoryCard::timeToGoMiddle + MemoryCard::timeToLeaveScreen);
     co_await Seconds(timeBetweenFlipAndFly);
     PlayAudio(scoreAudio);
-    IncreasePlayerScore(turn_, 1, {.callVictoryCallbackAutomatically = false});
+    gameView()->UpdateScore(turn_, points);
     PlayAudio(cardFlyAfterScoreAudio);
     bool firstIsLeft = cards_[pair[0]]->object.At().x < cards_[pair[1]]->object.At().x;
     for (int card : pair) {
