@@ -97,7 +97,7 @@ void TapMatchController::OnFrame()
 
 bool TapMatchController::GameHasDoneSomething()
 {
-    return levelInitializer_ && levelView().level().HasBegun() && !levelView().level().IsCleared();
+    return levelInitializer_ && levelView().level().HasBegun();
 }
 
 bool TapMatchController::Reshuffle()
@@ -113,9 +113,10 @@ void TapMatchController::UpdateScore()
                showsScore_ ? CaptionText{"{0} tiles", tilesLeft} : CaptionText::Plain(""));
 }
 
-// The level counts at once: the app may be closed while the last tiles fly.
+// The last tiles still fly.
 void TapMatchController::OnLevelCleared()
 {
+    NoteWin();
     if (debugTargetLevel_ >= 1)
         TapMatchUser::ForceSetLevelNumber(std::exchange(debugTargetLevel_, -1));
     else

@@ -73,7 +73,7 @@ Tiles Level::MoveToStack(Tile& tile, bool triggeredByPower)
     vacancies_.push_back(IndexOf(allTiles_, [&](Tile* each) { return each == &tile; }));
     allTiles_[vacancies_.back()] = nullptr;
     Validate();
-    if (IsCleared()) OnCleared();
+    if (remainingTiles.empty() && !IsTileReturning()) OnCleared();
     return solved;
 }
 

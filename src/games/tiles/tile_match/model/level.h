@@ -44,7 +44,6 @@ public:
     Tiles MoveToStack(Tile& tile, bool triggeredByPower);  // returns the triple that it solves, if any
     void PutBack(Tile& tile, int layerIndex);              // one that has left the stack
     bool IsTileReturning() const;                          // it has left the stack and isn't back yet
-    bool IsCleared() const { return remainingTiles.empty() && !IsTileReturning(); }
     // Those that would complete the largest group in the stack, or any triple; from left to right.
     Tiles ChooseTilesToComplete() const;
     // In the units of positions, to within 0.6 of the tile's square.

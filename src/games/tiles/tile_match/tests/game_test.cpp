@@ -63,7 +63,7 @@ TEST_F(TileGame, TilesInFlightTogetherEndInTheirSlotsAndWin)
     EXPECT_FALSE(host->finished);
     EXPECT_EQ(TapMatchUser::currentLevelNumberUncapped(), 8)
         << "the app may be closed while the last tile flies";
-    EXPECT_FALSE(Game().GameHasDoneSomething());
+    EXPECT_TRUE(Game().ResultCounts());
     app->RunFor(2);
     EXPECT_TRUE(host->finished);
     EXPECT_EQ(TapMatchUser::currentLevelNumberUncapped(), 8);
