@@ -66,12 +66,11 @@ void LevelControllerExt::GameOverSuccess(float delay, const std::string& word, b
 
 void LevelControllerExt::NoteWin()
 {
-    if (!IsTooLateFor("NoteWin")) CountResult(GameFinishedState::SINGLE_WIN);
+    CountResult(GameFinishedState::SINGLE_WIN);
 }
 
 void LevelControllerExt::NotePosition(int position)
 {
-    if (IsTooLateFor("NotePosition")) return;
     if (Host()) Host()->SetPlayerPosition(position);
     CountResult({});
 }

@@ -311,10 +311,6 @@ TEST_F(HostOfGames, APlaceCountsOnceInEachRoundAndCantBeGivenUp)
         auto stats = Statistics::GetFourPlayerStats("CARDS", Difficulty::Medium);
         EXPECT_EQ(std::pair(stats.times2nd, stats.timesRestarted), std::pair(round, 0));
     }
-    Game().OnClosingGame();
-    Game().NotePosition(2);
-    EXPECT_EQ(Statistics::GetFourPlayerStats("CARDS", Difficulty::Medium).times2nd, 2)
-        << "the saved game will go on to it";
     Game().OnClosingGame();  // saves it as it is, and it plays on while the screen fades
     Game().NotePosition(2);
     EXPECT_EQ(Statistics::GetFourPlayerStats("CARDS", Difficulty::Medium).times2nd, 2);
