@@ -206,10 +206,15 @@ TEST_F(Behaviours, FollowersGoWithTheirTarget)
     auto& late = app.Scene().Add("Late");
     late.With<SeguiCatenaFisso>(target).frameDiDistacco = 5;
     thing.With<Segui>(target).isShadow = true;
+    auto& enlarged = app.Scene().Add("Enlarged", {.scale = 2});
+    auto& lamp = enlarged.Add("Lamp", {.at = {0, 3}});
+    auto& below = enlarged.Add("Below");
+    below.With<Segui>(lamp).isShadow = true;
     app.RunFrame();
     target.SetAt({10, 1, 0});
     app.RunFrame();
     EXPECT_EQ(thing.At(), (Vec3{11, 1, 0}));
+    EXPECT_EQ(below.Position(), (Vec3{0, 6 - 3, 0})) << "a shadow keeps the local distance";
     EXPECT_EQ(near.At(), (Vec3{0, 4, 0}));
     EXPECT_EQ(late.At().x, 0);
     app.RunFor(0.2);
