@@ -154,12 +154,17 @@ void MancalaController::ChangeTurn()
     BeginMove();
 }
 
-// The result counts at once, since the app may be closed during the sweep.
 void MancalaController::GameOver()
+{
+    DelayEndGame();
+    boardView->Sweep();
+}
+
+// The result counts at once, since the app may be closed during the sweep.
+void MancalaController::DelayEndGame()
 {
     SetFinalScores();
     GameFinished(secondsOfSweep);
-    boardView->Sweep();
 }
 
 void MancalaController::SetFinalScores()

@@ -41,6 +41,7 @@ private:
     void ApplyRuleAfterCapture();
     void ChangeTurn();
     void GameOver();
+    void DelayEndGame();
     void SetFinalScores();
     void OnSeedArrived(int hole, int count);
     void PlayCatchSound(int hole);
