@@ -49,7 +49,7 @@ void NumberCellsGridController::Show(const NumberSums& board)
         auto& cell = numberCellsHolder_.Add("Cell" + std::to_string(id), {.at = PlaceOf(at)});
         cells_.push_back(cell.With<CellVisualsController>(board[at], Pitch() - gap));
     }
-    At({0, size_ - 1}).object.SetActive(false);  // the empty corner
+    At({0, size_ - 1}).PerfornSumComplete(false);  // the empty corner
     SetMiniSumsAfterLoadState(board);
 }
 
@@ -59,7 +59,7 @@ void NumberCellsGridController::SetMiniSumsAfterLoadState(const NumberSums& boar
         for (bool isRow : {true, false}) {
             Vec2i at{y + 1, y};
             UpdateTarget(board, at, isRow);
-            if (board.IsLineComplete(at, isRow)) At(board.TargetOf(at, isRow)).object.SetActive(false);
+            if (board.IsLineComplete(at, isRow)) At(board.TargetOf(at, isRow)).PerfornSumComplete(false);
         }
 }
 

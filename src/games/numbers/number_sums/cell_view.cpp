@@ -99,8 +99,13 @@ void CellVisualsController::PerfornWrongActionAnimation(std::function<void()> on
 void CellVisualsController::PerfornLineCompleteFX(float delay)
 {
     Flash(Palette::teal.WithAlpha(0.45f), 1.12f, 0.45f, delay);
-    if (cell_.isSum)
-        GameTween::Alpha(object.With<Group>(), 0, sumDisapearDuration).SetDelay(delay + sumDisapearDelay);
+    if (cell_.isSum) PerfornSumComplete(true, delay);
+}
+
+void CellVisualsController::PerfornSumComplete(bool animated, float delay)
+{
+    if (!animated) return object.SetActive(false);
+    GameTween::Alpha(object.With<Group>(), 0, sumDisapearDuration).SetDelay(delay + sumDisapearDelay);
 }
 
 void CellVisualsController::Flash(Tint tint, float growth, float seconds, float delay)

@@ -18,7 +18,8 @@ public:
     void EnableHighlight();  // shaped like the action that the digit needs
     void DisableHighlight();
     void PerfornWrongActionAnimation(std::function<void()> onComplete = {});
-    void PerfornLineCompleteFX(float delay);  // a target then fades
+    void PerfornLineCompleteFX(float delay);                  // a target then fades
+    void PerfornSumComplete(bool animated, float delay = 0);  // hides a target
 
 private:
     Shape& AddFace(const char* name, Tint tint, float radius);
