@@ -38,10 +38,10 @@ public:
     void SetLineThickness(float thickness);  // in canvas pixels
     void SetLineColour(Tint colour);
     Vec2 AdjustPoint(Vec2 world) const;  // to where lines beside this one have their points
-    Vec2 GetWorldPos(const Touch& touch) const;
 
 protected:
     void Draw(std::size_t pointCount);
+    Vec2 GetWorldPos(const Touch& touch) const;
     float CanvasScale() const;  // world units in a canvas pixel
 
 private:

@@ -55,7 +55,6 @@ private:
     // --- touch input --------------------------------------------------------------------------------
     void CheckTouches() override;
     bool IsTouching(Vec2i tile, Vec2 finger) override;
-    bool CanHoldLine(Vec2i tile) const override { return CurrentLevel().IsPresent(tile); }
     void OnHintedMoveTouched(Vec2i tile);
     void OnSelected(Vec2i tile) override;
     void OnSelectionChanged() override;

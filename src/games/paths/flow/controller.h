@@ -52,7 +52,6 @@ private:
     // --- touch input --------------------------------------------------------------------------------
     void CheckTouches() override;
     bool IsTouching(Vec2i tile, Vec2 finger) override;
-    bool CanHoldLine(Vec2i tile) const override;
     void OnWrongDotTouched();
     void OnSelected(Vec2i tile) override;
     void OnSelectionChanged() override;

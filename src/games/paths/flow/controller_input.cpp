@@ -31,12 +31,6 @@ bool Flow::IsTouching(Vec2i tile, Vec2 finger)
     return verdict == Counts;
 }
 
-bool Flow::CanHoldLine(Vec2i tile) const
-{
-    const Line* line = CurrentRound().GetLineForTile(tile);
-    return !line || !line->cameFromHint;
-}
-
 void Flow::OnWrongDotTouched()
 {
     auto& timer = touchingWrongColorDotTimer_;

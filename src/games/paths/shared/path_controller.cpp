@@ -183,22 +183,10 @@ void PathController::OnTouchEnded()
     if (selection.size() > 1) {
         dragToast->OnCorrectEvent();
         hintToast_->OnCorrectInputForStuckConsideration();
-    } else if (!wasUnderstood && WasTapInsteadOfDrag()) {
+    } else if (!wasUnderstood && sequencer.timeSinceLastTouchBeginTimer.Ms() <= longestTapMs) {
         dragToast->OnConfusedInputEvent();
     }
     if (wasUnderstood || !selection.empty()) OnLinesChanged();
-}
-
-// A tap beside the board, or where no line can go, was not meant to draw one.
-bool PathController::WasTapInsteadOfDrag()
-{
-    auto& sequencer = Board().sequencer;
-    if (sequencer.timeSinceLastTouchBeginTimer.Ms() > longestTapMs) return false;
-    return std::ranges::any_of(Input::Touches(), [&](auto& touch) {
-        Vec2 finger = Board().FingerAt(sequencer.GetWorldPos(touch));
-        Vec2i tile{int(std::lround(finger.x)), int(std::lround(finger.y))};
-        return touch.IsOver() && Contains(Board().AllCells(), tile) && CanHoldLine(tile);
-    });
 }
 
 // Commits the line being drawn, as if the finger had lifted.

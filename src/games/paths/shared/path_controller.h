@@ -63,7 +63,6 @@ protected:
 
     virtual void CheckTouches() = 0;                       // runs the sequencer for one frame
     virtual bool IsTouching(Vec2i tile, Vec2 finger) = 0;  // the finger is in cells
-    virtual bool CanHoldLine(Vec2i tile) const = 0;        // that the player draws
     virtual void OnSelected(Vec2i tile) = 0;
     virtual void OnSelectionChanged() = 0;  // after OnSelected too
     // `selection` is the drawn line, and may be empty. Returns whether the game gave the touch a meaning of
@@ -93,7 +92,6 @@ private:
     void CheckStuck();
     void FollowFinger();
     void OnTouchEnded();
-    bool WasTapInsteadOfDrag();
     void CommitDrag();
     bool IsFingerBusy();
     void OnHintClick();

@@ -114,20 +114,6 @@ TEST_F(FlowGame, AFingerThatStaysOnAWrongDotIsAnsweredWithAdvice)
     EXPECT_TRUE(Game().ToastIsShowing());
 }
 
-TEST_F(FlowGame, ATapIsAnsweredWithAdviceOnlyWhereADragWouldHaveDrawn)
-{
-    StateForDiff state;
-    auto& round = state.round.emplace(FlowLevel::Parse("AaaaB CccAb EDcCb eddDB eeeeE"));
-    round.PlaceHint(round.level.SolutionLine(0));
-    StartFrom(id, key, SerializeState(state));
-    app->RunFor(10);  // until the toast about the restart button is gone
-    for (auto [cell, isAnswered] : {std::pair{"b1", false}, {"b6", false}, {"c4", true}}) {
-        Draw(cell);
-        app->RunFor(1);
-        EXPECT_EQ(Game().ToastIsShowing(), isAnswered) << cell;
-    }
-}
-
 TEST_F(FlowGame, EachDifficultyKeepsItsOwnBoard)
 {
     StartWith();
