@@ -75,6 +75,11 @@ void LevelControllerExt::NotePosition(int position)
     CountResult({});
 }
 
+void LevelControllerExt::NoteScores()
+{
+    CountResult({});
+}
+
 // At the last move, and once a round: the app may be closed before the result shows.
 void LevelControllerExt::CountResult(std::optional<GameFinishedState> ofOnePlayer)
 {

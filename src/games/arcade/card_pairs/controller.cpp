@@ -81,6 +81,7 @@ Routine MemoryController::GameCo()
             co_await PassTurnCo(two);
         chosenCards_.clear();
     }
+    GameFinished(MemoryCard::timeToGoMiddle + MemoryCard::timeToLeaveScreen);
 }
 
 Routine MemoryController::DealCo()
@@ -116,8 +117,7 @@ Routine MemoryController::ScoreCo(TwoCards pair)
 {
     // The point counts at once, and shows when the pair flies.
     double points = scores().Increase(turn_, 1);
-    if (table_.cards.size() == pair.size())
-        GameFinished(timeBetweenFlipAndFly + MemoryCard::timeToGoMiddle + MemoryCard::timeToLeaveScreen);
+    if (table_.cards.size() == pair.size()) NoteScores();
     co_await Seconds(timeBetweenFlipAndFly);
     PlayAudio(scoreAudio);
     gameView()->UpdateScore(turn_, points);

@@ -17,7 +17,6 @@ constexpr float delayOnFirstTurn = 0.1f, botDelayOnFirstTurn = 0.5f, moreDelayFo
                 moreDelayForBlue = 0.3f;
 constexpr float delayAfterRestart = 1.2f, delayBetweenTurns = 1, delayAfterRoll = 0.1f;
 constexpr float columnPause = 0.4f, columnAnimationDelay = 0.06f, bonusObjectScreenDuration = 1.5f;
-constexpr float pauseBeforeResult = 0.3f;
 constexpr float changeColorSpeed = 8;  // of the background
 
 }  // namespace
@@ -201,20 +200,11 @@ void YazyController::Record(Score box)
     table_.card.Cell(side, box).Select(state_.Choose(box));
     activateBonusTemplate_ = !hadBonus && state_.ColumnOf(side).HasBonus();
     lastInteractedRow_.reset();
-    if (state_.IsOver()) FinishAfterScoring(side);
+    if (state_.IsOver()) {
+        for (Player each : sides) scores().Set(each, state_.ColumnOf(each).Total());
+        NoteScores();  // they show when the dice have landed
+    }
     Save();
-}
-
-// The result counts at once, and shows when the last box has been celebrated.
-void YazyController::FinishAfterScoring(Player side)
-{
-    auto& dice = table_.dice.animation;
-    float seconds = 2 * columnPause + numBoxes * columnAnimationDelay + pauseBeforeResult;
-    seconds += dice.durationDiceToTarget + dice.SecondsOfLanding();
-    if (IsComputer(side)) seconds += BotDiceRollDelayAfterItemSelection();
-    if (activateBonusTemplate_) seconds += bonusObjectScreenDuration;
-    ShowScores();
-    GameFinished(seconds);
 }
 
 Routine YazyController::ForceInteract(Player side, Score box)
@@ -236,7 +226,10 @@ Routine YazyController::OnElementChosen(Player side, Score box)
     if (activateBonusTemplate_) co_await CelebrateBonusRoutine(side);
 
     co_await PauseCo(0);
-    if (!state_.IsOver()) StartRoutine(ChangePlayerTurn(delayBetweenTurns));
+    if (state_.IsOver())
+        GameFinished();
+    else
+        StartRoutine(ChangePlayerTurn(delayBetweenTurns));
 }
 
 Routine YazyController::ColumnCompleteRoutine(Player side)
@@ -255,8 +248,8 @@ Routine YazyController::RollUpNumber(Player side, Score box)
     float seconds = table_.dice.animation.SecondsOfLanding();
     int points = *state_.ColumnOf(side)[box];
     table_.card.Bonus(side).TryFillingImageOnScore(box, points, seconds);
-    if (activateBonusTemplate_)
-        IncreasePlayerScore(side, bonusAmount, {.callVictoryCallbackAutomatically = false});
+    if (activateBonusTemplate_)  // it shows before the points of the box
+        gameView()->UpdateScore(side, state_.ColumnOf(side).Total() - points);
     GameTween::Value(object, 0.f, 1.f, seconds).SetCurve(Ease::Linear).SetOnUpdate([=, this](float share) {
         table_.card.Cell(side, box).SetValue(int(share * points));
     });

@@ -59,7 +59,6 @@ private:
     float DelayBeforeTurn() const;
     Routine RollDicesRoutine(Holds holds);
     void Record(Score box);
-    void FinishAfterScoring(Player side);
     Routine ForceInteract(Player side, Score box);
     Routine OnElementChosen(Player side, Score box);
     Routine ColumnCompleteRoutine(Player side);
@@ -88,10 +87,6 @@ private:
     void ShowComputersTurn(BotTurn turn);
     void HoldComputerUnderPopups();
     Routine BotRoutine(BotTurn turn);
-    float BotDiceRollDelayAfterItemSelection() const
-    {
-        return botDiceRollDelayAfterItemSelection * variants_.BotAnimationDelayAfterSelectAdj();
-    }
     Routine DoBotSelection(Score box);
 
     TableView& table_;

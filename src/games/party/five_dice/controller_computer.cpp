@@ -52,7 +52,7 @@ Routine YazyController::DoBotSelection(Score box)
     co_await Seconds(itemSelectionDelay);
     Record(box);
     PlayAudio(clickOptionSound);
-    co_await Seconds(BotDiceRollDelayAfterItemSelection());
+    co_await Seconds(botDiceRollDelayAfterItemSelection * variants_.BotAnimationDelayAfterSelectAdj());
     co_await ForceInteract(Player::BLUE, box);
 }
 

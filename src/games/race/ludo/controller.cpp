@@ -155,17 +155,24 @@ void LudoController::AllowPlayerToWin(Player player)
 
 void LudoController::ShowScores()
 {
-    for (Player side : sides) gameView()->UpdateScore(side, round_.board.NumFinished(side));
+    for (Player side : sides)
+        UpdatePlayerScore(side, round_.board.NumFinished(side), {.callVictoryCallbackAutomatically = false});
 }
 
-// A win counts before the piece has arrived, so that it can't be lost on the way.
-void LudoController::FinishIfMoveWins(float secondsOfMove)
+// A win counts before the piece has arrived: the app may be closed meanwhile.
+void LudoController::NoteIfMoveWins()
 {
     Round next = round_;
     next.MovePiece();
     if (!next.HasWon(next.currentPlayer, odds_.requireFourToEndToWin)) return;
     for (Player side : sides) scores().Set(side, next.board.NumFinished(side));
-    GameFinished(secondsOfMove + delayAfterGameEnd);
+    NoteScores();
+}
+
+void LudoController::EndGame()
+{
+    PlayAudio(winSound);
+    GameFinished(delayAfterGameEnd);
 }
 
 void LudoController::Restart()

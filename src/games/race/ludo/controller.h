@@ -53,7 +53,8 @@ private:
     void DoStandardStartGameStuff();
     void RestoreState();
     void ShowScores();
-    void FinishIfMoveWins(float secondsOfMove);
+    void NoteIfMoveWins();
+    void EndGame();
 
     // controller_turn.cpp
     RoutineHandle After(float seconds, std::function<void()> step);

@@ -153,7 +153,7 @@ Routine LudoController::MovePiece()
     auto killed = round_.board.GetKilledPiece(piece, round_.lastDiceRoll);
     bool wasLocked = !round_.currentMovingPieceStartSlot();
     boardView->SetInteractable({});
-    FinishIfMoveWins(float(way.size()) * BoardView::moveDuration);
+    NoteIfMoveWins();
     Save();
 
     if (wasLocked) {
@@ -196,9 +196,9 @@ void LudoController::CelebrateArrival(Piece piece)
 {
     ShowScores();
     Haptic::HeavyFeedback();
-    if (gameWon()) {
+    if (round_.HasWon(piece.player, odds_.requireFourToEndToWin)) {
         boardView->PlayWinParticle(piece);
-        return PlayAudio(winSound);
+        return EndGame();
     }
     boardView->PlayOnePieceToEndEffect(piece);
     PlaySuccess();
