@@ -162,7 +162,7 @@ public:
     // At the last move of a game that can't know how long it shows more before it calls one of these.
     void NoteWin();
     void NotePosition(int position);
-    void NoteScores();  // of two players: the higher one wins
+    void NoteScores();          // of two players: the higher one wins
     bool ResultCounts() const;  // from the last move on, until the next round
     void ResetStreak();
 
