@@ -93,9 +93,8 @@ Routine SpiderGameController::PlaySequence()
         DealCards();
     }
     while (!round_.IsGameFinished()) {
-        co_await Until([this, isFree] {
-            return isFree() && (round_.tableauNeedsCompletionCheck || round_.IsGameFinished());
-        });
+        co_await Until(
+            [this, isFree] { return isFree() && (round_.tableauNeedsCompletionCheck || round_.IsWon()); });
         co_await CheckForCompleteSequences();
     }
     co_await Until(isFree);

@@ -95,6 +95,17 @@ TEST_F(Spider, AWinCountsBeforeTheLastRunIsHomeAndIsNotAskedAbout)
     EXPECT_EQ(solved(), "1");
 }
 
+TEST_F(Spider, AWinSendsHomeOneCompleteRunAfterTheOther)
+{
+    std::string run = "KS QS JS TS 9S 8S 7S 6S 5S 4S 3S 2S ", whole = run + "AS ";
+    Round round = Position({2, 1}, {whole + run, "AS", whole, whole, whole, whole, whole, whole});
+    OpenWith(round);
+    TapAt(GripOf(ObjectOf(round.columns[1].Cards().back())));
+    app->RunFor(6);
+    EXPECT_TRUE(GetRound().IsGameFinished());
+    EXPECT_TRUE(IsSeen("New game"));
+}
+
 TEST_F(Spider, NoCardIsLostInAStormOfTouches)
 {
     // Some way into a game that can be won, so that redoing sends runs home.
