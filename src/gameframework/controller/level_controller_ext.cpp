@@ -105,6 +105,7 @@ void LevelControllerExt::Shutdown()
     }
     Save();
     didShutdown_ = true;
+    SetCanTap(false);  // a finger may still hold something while the screen fades
 }
 
 bool LevelControllerExt::IsTooLateFor(const char* operation) const
@@ -154,7 +155,7 @@ void LevelControllerExt::SetCanTapForIndex(int index, bool canTap)
 {
     std::uint64_t bit = std::uint64_t(1) << (index & 63);
     cantTapArr_ = canTap ? cantTapArr_ & ~bit : cantTapArr_ | bit;
-    canTap_ = cantTapArr_ == 0;
+    canTap_ = cantTapArr_ == 0 && !didShutdown_;
 }
 
 void LevelControllerExt::SetCanTap(bool canTap)

@@ -122,6 +122,19 @@ TEST_F(Freecell, AWinCountsWithThePlayersLastMove)
     EXPECT_EQ(Reported(), "Boards solved:1 Percentage success:100%");
 }
 
+TEST_F(Freecell, ACardThatIsHeldWhileTheGameIsLeftGoesBack)
+{
+    OpenWith({"AC 9H"});
+    Input::Press(0, GripOf(View().GetCard({9, Suit::HEARTS}).object));
+    app->RunFor(0.25);
+    Game().OnClosingGame();  // by another finger: the game is saved before the move
+    Input::Move(0, GripOf(View()[PileId::Column(1)].object));
+    app->RunFrame();
+    Input::Lift(0);
+    app->RunFrame();
+    EXPECT_EQ(GetRound().numMoves, 0);
+}
+
 TEST_F(Freecell, ACardThatWasHeldAtItsTurnGoesHomeOnceItIsPutBack)
 {
     OpenWith({"AC 9H"});
