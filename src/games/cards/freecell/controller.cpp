@@ -213,7 +213,6 @@ void FreecellController::CheckIfWon()
     chooser.history.UpdateLevelsSinceSuccess(0);
     NoteWin();
     UpdateStats(true);
-    Save();
 }
 
 void FreecellController::CheckIfGameEnded()

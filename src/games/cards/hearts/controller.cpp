@@ -70,15 +70,10 @@ void HeartsController::DoRestartRequested()
         host->OnRestartButtonTapped();
 }
 
-std::optional<int> HeartsController::FinalPlace() const
-{
-    return shared_.Game()->FindFinalRank(HeartsShared::UserPlayerId);
-}
-
 // The place counts with the last card, before the trick is collected.
 void HeartsController::OnProgress()
 {
-    if (auto place = FinalPlace()) NotePosition(*place);
+    if (auto place = shared_.Game()->FindFinalRank(HeartsShared::UserPlayerId)) NotePosition(*place);
     SetCaption({"Round {0}", shared_.Game()->CurrentRound->Index + 1}, EnumName(difficultySetting));
     Save();
 }
@@ -153,7 +148,7 @@ try {
 
 void HeartsController::SaveGame()
 {
-    if (!shared_.Game() || FinalPlace()) return DeleteSave();
+    if (!shared_.Game() || ResultCounts()) return DeleteSave();
     HeartsSaveModel::Save(difficultySetting, shared_.DeflateGame());
 }
 

@@ -37,7 +37,6 @@ private:
     bool RestoreSavedGame();
     void SaveGame();
     void DeleteSave();
-    std::optional<int> FinalPlace() const;  // the person's, once the last card is played
     void OnProgress();
     void OnStatisticsButtonPressed();
     void ShowStatisticsPopup();
