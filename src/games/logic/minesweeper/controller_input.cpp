@@ -77,12 +77,14 @@ void Minesweeper::OnCancel()
 
 // --- chords -----------------------------------------------------------------------------------------
 
-// It doesn't stop at a mine: beside a wrong flag, all the squares are still dug.
+// It doesn't stop at a mine: beside a wrong flag, all the squares are still dug. But mines come first, since
+// the others may clear the board, and a chord that digs a mine wins nothing.
 void Minesweeper::Chord(Vec2i at)
 {
     auto squares = Shuffled(BoardState().SquaresToChord(at), Random::Effects());
-    auto isSafe = [this](Vec2i square) { return BoardState().Get(square).IsSafe(); };
-    if (variants_.haptic.onAnyDig && std::ranges::any_of(squares, isSafe)) Haptic::LightFeedback();
+    auto isMine = [this](Vec2i square) { return BoardState().Get(square).IsMine(); };
+    auto safe = std::ranges::partition(squares, isMine);
+    if (variants_.haptic.onAnyDig && !safe.empty()) Haptic::LightFeedback();
     for (Vec2i square : squares) Reveal(square);
 }
 

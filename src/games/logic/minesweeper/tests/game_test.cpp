@@ -135,6 +135,21 @@ TEST_F(MinesweeperGame, AChordBesideTwoWrongFlagsIsOneLossThatOneLifeTakesBack)
     EXPECT_TRUE(Game().canTap());
 }
 
+TEST_F(MinesweeperGame, AChordThatDigsAMineIsLostEvenIfItsFloodClearsTheBoard)
+{
+    Resume({"*********", "****.....", ".........", ".........", ".........", ".........", ".........",
+            "*........", ".1.......", "..f......"});
+    Dig(10);
+    EXPECT_EQ(std::pair(Stored().totalFails, Stored().totalSuccesses), std::pair(1, 0));
+
+    TokenManager::Instance().SetTokenCount(1);
+    app->RunFor(1.5);
+    TapOn("SaveMe");
+    app->RunFor(3);
+    EXPECT_EQ(std::pair(Stored().totalFails, Stored().totalSuccesses), std::pair(0, 1));
+    EXPECT_TRUE(host->finished);
+}
+
 TEST_F(MinesweeperGame, AHintTakesBackAWrongFlagAndBringsASecondOne)
 {
     Resume();
