@@ -44,7 +44,7 @@ TEST_F(LudoGame, ACaptureSendsThePieceHomeAndGivesAnotherRoll)
 
 TEST_F(LudoGame, TheFirstPieceHomeWinsOnlyUnderThatRule)
 {
-    Resume(Board::Of({home - 2, 9, yard, yard}, {3, yard, yard, yard}), 2, false);
+    Resume(Board::Of({home - 6, 9, yard, yard}, {3, yard, yard, yard}), 6, false);
     TapOn("Red1");
     EXPECT_EQ(Statistics::GetTwoPlayerStats("70_LUDO", Difficulty::Medium).wins, 1)
         << "the app may be closed while the piece moves";
