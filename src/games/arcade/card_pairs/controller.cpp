@@ -120,7 +120,7 @@ Routine MemoryController::ScoreCo(TwoCards pair)
     if (table_.cards.size() == pair.size()) NoteScores();
     co_await Seconds(timeBetweenFlipAndFly);
     PlayAudio(scoreAudio);
-    gameView()->UpdateScore(turn_, points);
+    UpdatePlayerScore(turn_, points, {.callVictoryCallbackAutomatically = false});
     PlayAudio(cardFlyAfterScoreAudio);
     bool firstIsLeft = cards_[pair[0]]->object.At().x < cards_[pair[1]]->object.At().x;
     for (int card : pair) {
