@@ -201,8 +201,8 @@ void YazyController::Record(Score box)
     activateBonusTemplate_ = !hadBonus && state_.ColumnOf(side).HasBonus();
     lastInteractedRow_.reset();
     if (state_.IsOver()) {
-        for (Player each : sides) scores().Set(each, state_.ColumnOf(each).Total());
-        NoteScores();  // they show when the dice have landed
+        scores().Set(side, state_.ColumnOf(side).Total());  // it shows when the dice have landed
+        NoteScores();
     }
     Save();
 }

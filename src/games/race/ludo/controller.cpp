@@ -162,10 +162,11 @@ void LudoController::ShowScores()
 // A win counts before the piece has arrived: the app may be closed meanwhile.
 void LudoController::NoteIfMoveWins()
 {
+    Player player = round_.currentPlayer;
     Round next = round_;
     next.MovePiece();
-    if (!next.HasWon(next.currentPlayer, odds_.requireFourToEndToWin)) return;
-    for (Player side : sides) scores().Set(side, next.board.NumFinished(side));
+    if (!next.HasWon(player, odds_.requireFourToEndToWin)) return;
+    scores().Set(player, next.board.NumFinished(player));
     NoteScores();
 }
 
