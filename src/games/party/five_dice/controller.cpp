@@ -117,7 +117,7 @@ void YazyController::Restart()
 void YazyController::OnTestLevelChanged(const YazyTestData& testData)
 {
     auto& state = testData.state;
-    if (gameWon() || state.IsOver() || IsComputersTurnHalfPlayed(state)) return;
+    if (ResultCounts() || state.IsOver() || IsComputersTurnHalfPlayed(state)) return;
     EndRound();
     ClearTable();
     state_ = state;
