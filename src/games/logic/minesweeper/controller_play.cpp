@@ -135,8 +135,11 @@ void Minesweeper::CheckWinCondition()
     float secondsOfFlood = float(field.FinishFloods()) * floodDelayStep;
     if (field.NumLeftToClear() > 0) return;
     gameover_ = State().gameIsFinished = true;
-    for (Vec2i mine : BoardState().Where(&Cell::IsMine)) BoardState().Get(mine).flagged = true;
-    Redraw();
+    auto flagMines = [this] {
+        for (Vec2i mine : BoardState().Where(&Cell::IsMine)) BoardState().Get(mine).flagged = true;
+        Redraw();
+    };
+    DoAfterDelay(secondsOfFlood, flagMines, true);
     DoAfterDelay(secondsOfFlood + secondsBeforeWinSound, [this] {
         Haptic::HeavyFeedback();
         PlayAudio(winSound, {.pitch = twoSemitonesUp});
