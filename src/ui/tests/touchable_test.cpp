@@ -94,14 +94,19 @@ TEST_F(Touchables, OneFinger)
 TEST_F(Touchables, WhereTheFingerIs)
 {
     board->SetTurn(90);
-    Vec3 first, last, offBoard;
+    Vec3 first, last, released;
     touchable->touchEvents.onPress.Add([&](WTouch& touch) { first = board->ToLocal(touch.positionWorld); });
     touchable->touchEvents.onKeep.Add([&](WTouch& touch) { last = board->ToLocal(touch.positionWorld); });
+    touchable->touchEvents.onRelease.Add(
+        [&](WTouch& touch) { released = board->ToLocal(touch.positionWorld); });
     Put(0, {100, 50});
     EXPECT_NEAR(Distance(first, {50, -100, 0}), 0, 0.1);
     Put(0, {150, 50});
     Put(0, {500, 50});
     EXPECT_NEAR(Distance(last, {50, -150, 0}), 0, 0.1) << "it stays where the finger left the board";
+    Input::Move(0, Screen::Size() * 0.5f + Vec2{100, 0});
+    Lift(0);
+    EXPECT_NEAR(Distance(released, {0, -100, 0}), 0, 0.1) << "a quick finger lifts in the frame of its move";
 }
 
 TEST_F(Touchables, ASecondTapIsADoubleTapForWhoListens)

@@ -190,7 +190,10 @@ void WTouchable::ReadTouches()
     for (auto& touch : std::vector(Input::Touches())) {
         auto* made = touch.phase == TouchPhase::Began ? CreateTouch(touch.finger, touch.position) : nullptr;
         if (made && touch.isLongPress) made->touchTime = longPressTimeThreshold;
-        if (touch.IsOver()) DestroyTouch(FindTouchWithFingerId(touch.finger));
+        auto* ended = touch.IsOver() ? FindTouchWithFingerId(touch.finger) : nullptr;
+        // A quick finger makes its last move in the frame in which it lifts.
+        if (ended && touch.phase == TouchPhase::Ended && touch.delta != Vec2{}) Update(*ended, 0);
+        DestroyTouch(ended);
     }
     // A touch whose end was missed, as while this was inactive, would count against the limits for ever.
     for (auto* touch : Followed())
