@@ -169,6 +169,8 @@ TEST_F(Toolbox, MembersAreReachedByName)
     EXPECT_EQ(SendMessage<std::string>("escort.lives", &ship), "7");
     ship.state = "12";
     EXPECT_EQ(SendMessage<int>("state", &ship), 12);
+    ship.state = "True";
+    EXPECT_TRUE(SendMessage<bool>("state", &ship));
     EXPECT_THAT(written, IsEmpty());
     ship.state = "99999999999";
     EXPECT_EQ(SendMessage<int>("state", &ship), 0) << "too large";

@@ -100,9 +100,12 @@ T ConvertiGeneric(const MemberValue& value, const std::string& name = {})
                              !std::is_same_v<Held, std::monostate>) {
             return TextOf(held);
         } else {
-            if constexpr (std::is_same_v<Held, std::string> && std::is_arithmetic_v<T> &&
-                          !std::is_same_v<T, bool>)
+            if constexpr (std::is_same_v<Held, std::string> && std::is_same_v<T, bool>) {
+                std::string word = ToLowerSafe(held);
+                if (word == "true" || word == "false") return word == "true";
+            } else if constexpr (std::is_same_v<Held, std::string> && std::is_arithmetic_v<T>) {
                 if (auto number = ParseNumber<T>(held)) return *number;
+            }
             if (!std::is_same_v<Held, std::monostate> || !std::is_pointer_v<T>) WarnNotConverted(value, name);
             return T();
         }
