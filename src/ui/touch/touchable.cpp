@@ -192,7 +192,8 @@ void WTouchable::ReadTouches()
         if (made && touch.isLongPress) made->touchTime = longPressTimeThreshold;
         auto* ended = touch.IsOver() ? FindTouchWithFingerId(touch.finger) : nullptr;
         // A quick finger makes its last move in the frame in which it lifts.
-        if (ended && touch.phase == TouchPhase::Ended && touch.delta != Vec2{}) Update(*ended, 0);
+        if (ended && touch.phase == TouchPhase::Ended && touch.position != ended->posizionePixel)
+            Update(*ended, 0);
         DestroyTouch(ended);
     }
     // A touch whose end was missed, as while this was inactive, would count against the limits for ever.
