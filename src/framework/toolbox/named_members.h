@@ -87,8 +87,8 @@ namespace VespinFramework {
 // Nothing when the path can't be followed.
 std::optional<MemberValue> SendMessage(const std::string& path, const NamedMembers* recipient = nullptr);
 
-// Numbers convert among each other and from texts, and all plain values to texts. The type's default, with a
-// warning, for any other mismatch.
+// Numbers and truth values convert among each other and from texts, and all plain values to texts. The type's
+// default, with a warning, for any other mismatch.
 void WarnNotConverted(const MemberValue& value, const std::string& name);
 template<class T>
 T ConvertiGeneric(const MemberValue& value, const std::string& name = {})
