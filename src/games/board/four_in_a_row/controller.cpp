@@ -103,26 +103,23 @@ Routine ControllerConnect4::CheckForFirstAction()
 {
     co_await ReadyCo();
     if (game_.board.CheckGameEnd())
-        EndGame();
+        co_await EndGame();
     else
         BeginTurn(waitAfterPinHitsTheBottom + secondsOfAnswer);
 }
 
-// The result counts at once, since the app may be closed before it shows.
-void ControllerConnect4::EndGame(float secondsOfLastMove)
+Routine ControllerConnect4::EndGame()
 {
-    float untilEndShows = secondsOfLastMove + delayBeforeWinnerAnimation;
-    DoAfterDelay(untilEndShows, [this] { ShowEnd(); });
-    if (auto winner = game_.board.Winner()) return GameFinished(*winner, untilEndShows + secondsBeforeResult);
-    scores().Reset();
-    GameFinished(untilEndShows + secondsBeforeResult);
-}
-
-void ControllerConnect4::ShowEnd()
-{
-    if (!game_.board.Winner()) return boardView->PlayWipeAnimation();
-    boardView->ShowWinnerLine(game_.board);
-    PlayAudio(winnerLineSoundEffect);
+    co_await Seconds(delayBeforeWinnerAnimation);
+    if (auto winner = game_.board.Winner()) {
+        boardView->ShowWinnerLine(game_.board);
+        PlayAudio(winnerLineSoundEffect);
+        GameFinished(*winner, secondsBeforeResult);
+    } else {
+        boardView->PlayWipeAnimation();
+        scores().Reset();
+        GameFinished(secondsBeforeResult);
+    }
 }
 
 // --- turns ------------------------------------------------------------------------------------------
@@ -192,15 +189,12 @@ void ControllerConnect4::PinRelease(Vec2 finger)
 void ControllerConnect4::PlayColumnPlayer(int column)
 {
     auto& pin = PlayTurn(column);
-    if (game_.board.CheckGameEnd()) return EndGame();
-    StartRoutine(SetInputActiveAfterPinHitBottom(pin));
+    StartRoutine(game_.board.CheckGameEnd() ? EndGame() : SetInputActiveAfterPinHitBottom(pin));
 }
 
 void ControllerConnect4::PlayColumnAi(int column)
 {
-    auto& pin = PlayTurn(column);
-    if (game_.board.CheckGameEnd()) return EndGame(pin.SecondsOfFall() + waitAfterPinHitsTheBottom);
-    StartRoutine(SetInputActiveAfterPinHitBottom(pin));
+    StartRoutine(SetInputActiveAfterPinHitBottom(PlayTurn(column)));
 }
 
 Connect4Pin& ControllerConnect4::PlayTurn(int column)
@@ -209,15 +203,28 @@ Connect4Pin& ControllerConnect4::PlayTurn(int column)
     gameView()->StopTurnTimer();
     Player player = std::exchange(game_.currentPlayer, PlayerMethods::Invert(game_.currentPlayer));
     game_.board.DropCoin(player, column);
+    NoteIfGameEnds();
     Save();
     return DropCoing(player, column);
+}
+
+// The result counts before the disc has landed: the app may be closed meanwhile.
+void ControllerConnect4::NoteIfGameEnds()
+{
+    if (!game_.board.CheckGameEnd()) return;
+    scores().Reset();
+    if (auto winner = game_.board.Winner()) scores().Set(*winner, 1);
+    NoteScores();
 }
 
 Routine ControllerConnect4::SetInputActiveAfterPinHitBottom(Ref<Connect4Pin> pin)
 {
     co_await Until([pin] { return pin->HasCollided(); }, longestFall);
     co_await Seconds(waitAfterPinHitsTheBottom);
-    BeginTurn(secondsOfAnswer);
+    if (game_.board.CheckGameEnd())
+        co_await EndGame();
+    else
+        BeginTurn(secondsOfAnswer);
 }
 
 Connect4Pin& ControllerConnect4::DropCoing(Player player, int column)

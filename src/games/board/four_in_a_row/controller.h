@@ -25,7 +25,6 @@ public:
     void OnStart() override;
     void Restart() override { StartFreshGame(); }
     void TurnTimerCompleted() override;
-    bool IsDecided() override { return game_.board.CheckGameEnd(); }
     bool GameHasDoneSomething() override { return game_.board.NumDiscs() > 0; }
     std::string DescribeState() override;
 
@@ -43,10 +42,10 @@ private:
     void PlayColumnPlayer(int column);
     void PlayColumnAi(int column);
     Connect4Pin& PlayTurn(int column);
+    void NoteIfGameEnds();
     Routine SetInputActiveAfterPinHitBottom(Ref<Connect4Pin> pin);
     Connect4Pin& DropCoing(Player player, int column);
-    void EndGame(float secondsOfLastMove = 0);
-    void ShowEnd();
+    Routine EndGame();
 
     Connect4LoadedData game_;
     bool inputEnabled_ = false;

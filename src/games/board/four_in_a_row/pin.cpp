@@ -1,6 +1,5 @@
 #include "games/board/four_in_a_row/pin.h"
 
-#include <cmath>
 #include <utility>
 
 #include "framework/tween/tween.h"
@@ -25,11 +24,6 @@ const char* PictureOf(Player player)
 Connect4Pin::Connect4Pin(Player player, float restsAt) : floor_(restsAt)
 {
     object.With<Image>(PictureOf(player));
-}
-
-float Connect4Pin::SecondsOfFall() const
-{
-    return std::sqrt(2 * (object.At().y - floor_) / pinSpeed);
 }
 
 void Connect4Pin::OnFrame()

@@ -17,8 +17,7 @@ public:
 
     Connect4Pin(Player player, float restsAt);  // falls from where its object stands
     bool HasCollided() const { return hasCollided_; }
-    float SecondsOfFall() const;  // from where it hangs now to its first landing
-    void FallThrough();           // loses its floor, and fades on the way down
+    void FallThrough();  // loses its floor, and fades on the way down
 
     void OnFrame() override;
 

@@ -156,26 +156,22 @@ void MancalaController::ChangeTurn()
 
 void MancalaController::GameOver()
 {
-    DelayEndGame();
-    boardView->Sweep();
-}
-
-// The result counts at once, since the app may be closed during the sweep.
-void MancalaController::DelayEndGame()
-{
-    SetFinalScores();
-    GameFinished(secondsOfSweep);
-}
-
-void MancalaController::SetFinalScores()
-{
     for (auto side : {Player::RED, Player::BLUE}) scores().Set(side, board_.ScoreOf(side));
+    NoteScores();  // the app may be closed during the sweep
+    boardView->Sweep();
+    StartRoutine(DelayEndGame());
+}
+
+Routine MancalaController::DelayEndGame()
+{
+    co_await Seconds(secondsOfSweep);
+    ShowScores();  // by the rules, wherever the seeds are by now
+    GameFinished();
 }
 
 void MancalaController::OnSeedArrived(int hole, int count)
 {
-    if (IsMancala(hole)) gameView()->UpdateScore(OwnerOf(hole), count);
-    if (gameWon()) SetFinalScores();  // only the shown score follows the seeds
+    if (IsMancala(hole) && !gameWon()) gameView()->UpdateScore(OwnerOf(hole), count);
     PlayCatchSound(hole);
 }
 

@@ -41,8 +41,7 @@ private:
     void ApplyRuleAfterCapture();
     void ChangeTurn();
     void GameOver();
-    void DelayEndGame();
-    void SetFinalScores();
+    Routine DelayEndGame();
     void OnSeedArrived(int hole, int count);
     void PlayCatchSound(int hole);
 

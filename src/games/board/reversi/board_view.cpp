@@ -70,15 +70,11 @@ void BoardView::SpawnDisc(ReversiPlayer player, Position pos)
     discs_[pos.Index()] = disc;
 }
 
-void BoardView::FlipDiscs(const std::vector<Position>& positions)
+float BoardView::FlipDiscs(const std::vector<Position>& positions)
 {
     float delay = 0;
     for (auto pos : positions) discs_[pos.Index()]->Flip(delay += secondsBetweenFlips);
-}
-
-float BoardView::SecondsOfFlips(const std::vector<Position>& positions)
-{
-    return float(positions.size()) * secondsBetweenFlips;
+    return delay;
 }
 
 }  // namespace lumidor::reversi

@@ -15,8 +15,8 @@ public:
     void ShowLegalMoves(const std::vector<Position>& moves);  // and no others
     void HideLegalMoves();
     void SpawnDisc(ReversiPlayer player, Position pos);
-    void FlipDiscs(const std::vector<Position>& positions);               // in this order
-    static float SecondsOfFlips(const std::vector<Position>& positions);  // until the last begins to turn
+    // In this order. Returns the seconds until the last one begins to turn.
+    float FlipDiscs(const std::vector<Position>& positions);
 
 private:
     void GenerateGrid(const std::function<void(Position)>& onTap);

@@ -16,11 +16,6 @@ constexpr float secondsBeforeFlips = 0.3f, secondsAfterFlips = 0.7f, secondsBefo
 
 constexpr auto spawnSound = "spawn", flipSound = "flip";
 
-float SecondsFromFlipsOn(const MoveInformation& move)
-{
-    return BoardView::SecondsOfFlips(move.OutflankedDiscs) + secondsAfterFlips;
-}
-
 }  // namespace
 
 void ControllerReversi::OnStart()
@@ -146,14 +141,15 @@ void ControllerReversi::OnBoardClicked(Position pos)
 Routine ControllerReversi::OnMoveMade(MoveInformation move)
 {
     canMove_ = false;
+    if (Game().GameOver()) {
+        for (auto color : {White, Black}) scores().Set(PlayerOf(color), Game().Board.DiscCount(color));
+        NoteScores();  // they show when the discs have turned
+    }
+    Save();
     boardGrid->HideLegalMoves();
-    if (Game().GameOver())
-        ShowGameOver(Game().FindWinner(), secondsBeforeFlips + SecondsFromFlipsOn(move));
-    else
-        Save();
     co_await ShowMove(move);
     SetScore();
-    if (!gameWon()) co_await ShowTurnOutcome(move.player);
+    co_await ShowTurnOutcome(move.player);
 }
 
 Routine ControllerReversi::ShowMove(MoveInformation move)
@@ -164,12 +160,13 @@ Routine ControllerReversi::ShowMove(MoveInformation move)
     co_await Seconds(secondsBeforeFlips);
 
     PlayAudio(flipSound);
-    boardGrid->FlipDiscs(move.OutflankedDiscs);
-    co_await Seconds(SecondsFromFlipsOn(move));
+    float flipping = boardGrid->FlipDiscs(move.OutflankedDiscs);
+    co_await Seconds(flipping + secondsAfterFlips);
 }
 
 Routine ControllerReversi::ShowTurnOutcome(ReversiPlayer mover)
 {
+    if (Game().GameOver()) co_return ShowGameOver(Game().FindWinner());
     if (Game().CurrentPlayer == mover) co_await ShowTurnSkipped();
     BeginTurn();
 }
@@ -180,13 +177,12 @@ Routine ControllerReversi::ShowTurnSkipped()
     co_await NextFrame();
 }
 
-// The result counts at once, since the app may be closed while the last move is shown.
-void ControllerReversi::ShowGameOver(ReversiPlayer winner, float secondsOfLastMove)
+void ControllerReversi::ShowGameOver(ReversiPlayer winner)
 {
-    float delay = secondsOfLastMove + secondsBeforeResult;
-    if (winner != None) return GameFinished(PlayerOf(winner), delay);
-    scores().Reset();
-    GameFinished(delay);
+    if (winner == None)
+        GameFinished(secondsBeforeResult);
+    else
+        GameFinished(PlayerOf(winner), secondsBeforeResult);
 }
 
 std::string ControllerReversi::DescribeState()

@@ -39,7 +39,7 @@ private:
     Routine ShowMove(MoveInformation move);
     Routine ShowTurnOutcome(ReversiPlayer mover);
     Routine ShowTurnSkipped();
-    void ShowGameOver(ReversiPlayer winner, float secondsOfLastMove);
+    void ShowGameOver(ReversiPlayer winner);
 
     LoadedGameState state_;
     Strength strength_;

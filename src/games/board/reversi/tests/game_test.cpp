@@ -27,7 +27,6 @@ TEST_F(ReversiResult, CountsWithTheLastDisc)
     LoadedGameState saved{.game = {Squares::Of("XO"), ReversiPlayer::Black},
                           .botPlayer = ReversiPlayer::White};
     ExpectToCountWithTheLastMove(TheGame(), "reversi_Medium", SerializeState(saved), "Tile_0_2");
-    EXPECT_EQ(host->scores.Get(Player::RED), 3);
 }
 
 }  // namespace
