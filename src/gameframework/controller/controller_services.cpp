@@ -83,10 +83,11 @@ void LevelControllerExt::NoteScores()
 // At the last move, and once a round: the app may be closed before the result shows.
 void LevelControllerExt::CountResult(std::optional<GameFinishedState> ofOnePlayer)
 {
-    if (IsTooLateFor("CountResult") || std::exchange(state_->resultCounts, true)) return;
+    if (IsTooLateFor("CountResult")) return;
+    if (Host()) Host()->WithdrawQuestions();
+    if (std::exchange(state_->resultCounts, true)) return;
     SaveSoon();
     if (!Host()) return;
-    Host()->WithdrawQuestions();
     if (ofOnePlayer)
         Host()->NoteStreakResult(*ofOnePlayer);
     else

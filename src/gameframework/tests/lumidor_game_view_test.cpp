@@ -287,11 +287,20 @@ TEST_F(HostOfGames, AResultCountsAndEndsQuestionsBeforeItShows)
     host->playingAgainstBot = true;
     Start("DUEL");
     app->RunFor(1);
-    TapOn("Restart");
-    Game().GameFinished(Player::RED, 2);
-    EXPECT_EQ(Statistics::GetTwoPlayerStats("DUEL", Difficulty::Medium).wins, 1) << "the app may be closed";
-    app->RunFor(1);
-    EXPECT_FALSE(IsSeen("Cancel")) << "there is nothing left to give up";
+    host->scores.Set(Player::RED, 1);
+    for (bool isSeenToItsEnd : {false, true}) {
+        TapOn("Restart");
+        app->RunFor(0.5);
+        EXPECT_TRUE(IsSeen("Cancel"));
+        if (isSeenToItsEnd)
+            Game().GameFinished(Player::RED, 2);
+        else
+            Game().NoteScores();
+        EXPECT_EQ(Statistics::GetTwoPlayerStats("DUEL", Difficulty::Medium).wins, 1)
+            << "the app may be closed";
+        app->RunFor(1);
+        EXPECT_FALSE(IsSeen("Cancel")) << "the result is on its way";
+    }
     app->RunFor(2);
     EXPECT_TRUE(IsSeen("You won!"));
     EXPECT_EQ(Statistics::GetTwoPlayerStats("DUEL", Difficulty::Medium).wins, 1);

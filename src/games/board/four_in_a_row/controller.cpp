@@ -72,7 +72,7 @@ void ControllerConnect4::StartFreshGame()
 
 void ControllerConnect4::OnTestLevelChanged(const Connect4TestData& testData)
 {
-    if (!canTap()) return;
+    if (!canTap() || ResultCounts()) return;
     EndRound();
     game_ = testData.connect4LoadedData;
     StartRoutine(RestoreGameState(true));

@@ -59,7 +59,7 @@ void MancalaController::SetupFreshGame()
 
 void MancalaController::onTestLevelChanged(const MancalaTestData& testData)
 {
-    if (gameWon()) return;
+    if (ResultCounts()) return;
     if (testData.ballsPerHole.size() != numHoles)
         return Log::Error("TestData has insuficient ballsPerHole Data");
     Board board{.currentPlayer = testData.playerPlaying};
@@ -125,6 +125,10 @@ Routine MancalaController::SelectHole(int pit)
         co_await boardView->CaptureOppositeHoleRoutine(sowing.lastHole);
     }
     board_ = after;
+    if (board_.IsGameOver()) {
+        for (auto side : {Player::RED, Player::BLUE}) scores().Set(side, board_.ScoreOf(side));
+        NoteScores();  // the app may be closed during the sweep
+    }
     Save();
     if (sowing.captures)
         ApplyRuleAfterCapture();
@@ -156,8 +160,6 @@ void MancalaController::ChangeTurn()
 
 void MancalaController::GameOver()
 {
-    for (auto side : {Player::RED, Player::BLUE}) scores().Set(side, board_.ScoreOf(side));
-    NoteScores();  // the app may be closed during the sweep
     boardView->Sweep();
     StartRoutine(DelayEndGame());
 }
