@@ -27,10 +27,11 @@ std::string Streak::GetPendingLevelFailedKey() const
     return Format("{0}_{1}_pendingLevelFailed", game_->id, EnumName(difficulty_));
 }
 
-void Streak::LoadStreak(const GameInfo& game, Difficulty difficulty)
+void Streak::LoadStreak(const GameInfo& game, Difficulty difficulty, TemporalHighscores& best)
 {
     game_ = &game;
     difficulty_ = difficulty;
+    best_ = &best;
     lastLoadedStreakKey_ = GetStreakKey();
     currentStreak_ = game.hasStreakAsScore ? StoredStreaks().GetInt(lastLoadedStreakKey_, 0) : 0;
     if (!StoredStreaks().GetBool(GetPendingLevelFailedKey(), false)) return;
@@ -40,7 +41,7 @@ void Streak::LoadStreak(const GameInfo& game, Difficulty difficulty)
 
 void Streak::Add()
 {
-    ++currentStreak_;
+    best_->TrackScore(++currentStreak_);
     SaveStreak();
     PutStreakInStats();
 }
@@ -62,9 +63,9 @@ void Streak::SaveStreak()
 void Streak::PutStreakInStats()
 {
     if (!game_->hasStatistics) return;
-    int best = std::max(LoadTemporalHighScores(*game_, difficulty_).GetAllTime(), currentStreak_);
     Statistics::UpdateStatistics(game_->id, difficulty_,
-                                 {{"Current streak", currentStreak_}, {"Best streak", best}}, false);
+                                 {{"Current streak", currentStreak_}, {"Best streak", best_->GetAllTime()}},
+                                 false);
 }
 
 void Streak::SetPendingLevelFailed(bool pending)

@@ -8,10 +8,12 @@
 namespace lumidor {
 
 struct GameInfo;
+class TemporalHighscores;
 
 class Streak {
 public:
-    void LoadStreak(const GameInfo& game, Difficulty difficulty);  // 0 for games without one
+    // 0 for games without one.
+    void LoadStreak(const GameInfo& game, Difficulty difficulty, TemporalHighscores& best);
     int currentStreak() const { return currentStreak_; }
     void Add();
     void ResetStreak();
@@ -26,6 +28,7 @@ private:
 
     const GameInfo* game_ = nullptr;
     Difficulty difficulty_{};
+    TemporalHighscores* best_ = nullptr;
     std::string lastLoadedStreakKey_;  // of the language in which the game began
     int currentStreak_ = 0;
 };

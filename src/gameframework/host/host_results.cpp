@@ -204,7 +204,7 @@ Routine LumidorGameView::GameOverCo(GameFinishedState state)
         Enforce::Equal(int(state), int(GameFinishedState::SINGLE_GAME_OVER));
         double score = scores.GetAsDouble(Player::RED);
         // It may have been reached before midnight, and counts for the day that the result tells of too.
-        LoadTemporalHighScores(*gameInfo_, difficulty).TrackScore(score);
+        highScores_->TrackScore(score);
         screen = ui.gameOverWithScore;
         screen->FillScores(score, CurrentBestScores(), ScoresToBeat(*gameInfo_, difficulty));
         Log::Info(Format("GameOverCo - showing gameOverWithScore, with score of {0}", score));

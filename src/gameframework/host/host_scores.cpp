@@ -19,6 +19,12 @@ bool HasScores(const GameInfo& game)
 
 }  // namespace
 
+void LumidorGameView::LoadScores()
+{
+    highScores_ = &LoadTemporalHighScores(*gameInfo_, difficulty);
+    streak_.LoadStreak(*gameInfo_, difficulty, *highScores_);
+}
+
 void LumidorGameView::UpdateScore(Player player, double score)
 {
     GameView::UpdateScore(player, score);
@@ -48,7 +54,7 @@ void LumidorGameView::UpdateScoreUI(double score, bool isOnStart)
     // A snake has a length, and with it a score, from the start.
     bool isNewRound = isOnStart && (score == 0 || !GameHasDoneSomething());
     if (isNewRound) NoteScoresToBeat(*gameInfo_, difficulty, round_.scoresToBeat);
-    LoadTemporalHighScores(*gameInfo_, difficulty).TrackScore(score);
+    highScores_->TrackScore(score);
     if (!gameInfo_->hasStreakAsScore && !gameInfo_->hasSinglePlayerScoreWithHighScore) return;
     ui.gameScore->SetIsStreak(gameInfo_->hasStreakAsScore);
     ui.gameScore->SetDifficulty(difficulty);
@@ -83,11 +89,10 @@ void LumidorGameView::UpdateScorePostStart()
 
 BestScores LumidorGameView::CurrentBestScores() const
 {
-    auto& best = LoadTemporalHighScores(*gameInfo_, difficulty);
     auto orStored = [](double forced, double stored) { return forced > 0 ? forced : stored; };
-    return {orStored(dailyHighScoreOverride, best.GetTodayAsDouble()),
-            orStored(weeklyHighScoreOverride, best.GetWeekAsDouble()),
-            orStored(allTimeHighScoreOverride, best.GetAllTimeAsDouble())};
+    return {orStored(dailyHighScoreOverride, highScores_->GetTodayAsDouble()),
+            orStored(weeklyHighScoreOverride, highScores_->GetWeekAsDouble()),
+            orStored(allTimeHighScoreOverride, highScores_->GetAllTimeAsDouble())};
 }
 
 void LumidorGameView::ResetStreak()

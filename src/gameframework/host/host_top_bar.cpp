@@ -182,7 +182,7 @@ void LumidorGameView::OnLanguageChange()
         NoteEndReason("lang_change");
         TrackGameRestart();
     }
-    streak_.LoadStreak(*gameInfo_, difficulty);
+    LoadScores();
     UpdateScoreUI(-1, false);
     if (auto* controller = GetLevelControllerExt()) controller->OnValidTopBarTap();
 }

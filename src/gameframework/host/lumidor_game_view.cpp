@@ -227,7 +227,7 @@ void LumidorGameView::OnGameStartCommon()
 {
     TrackGameStart();
     ShowCloseButton(true);
-    streak_.LoadStreak(*gameInfo_, difficulty);
+    LoadScores();
     round_ = {.scoresToBeat = CurrentBestScores()};
 }
 

@@ -288,6 +288,7 @@ private:
     void OnExtraLifeAnswer(bool saveMe, std::function<void(bool)> done);
 
     // scores
+    void LoadScores();
     void UpdateScoreUI(double score, bool isOnStart);
     void UpdateScorePostStart();
     void TrackGameStart();
@@ -336,6 +337,7 @@ private:
     float bannerHeight_ = 0;
     std::optional<float> baseBannerHeight_;
 
+    TemporalHighscores* highScores_ = nullptr;  // of the language played: another may be chosen meanwhile
     Streak streak_;
 
     GameReports reports_;

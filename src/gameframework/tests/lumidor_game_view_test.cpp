@@ -1,6 +1,8 @@
+#include "gameframework/high_scores.h"
 #include "gameframework/statistics/statistics.h"
 #include "gameframework/tests/host_test.h"
 #include "models/minigame_settings.h"
+#include "models/temporal_highscores.h"
 #include "platform/input/focus.h"
 
 namespace lumidor {
@@ -402,6 +404,22 @@ TEST_F(HostOfGames, StreakEndsWithALossOrWhenTheAppDiesInTheOffer)
     Game().ShowExtraLifePopup([](bool) {});
     Start("STREAK");  // as the next run does
     EXPECT_EQ(streaks(), "Current streak:0 Best streak:2 ");
+}
+
+TEST_F(HostOfGames, AStreakCountsAtItsLastMoveForTheLanguagePlayed)
+{
+    GameInfo info{.id = "WORDS", .hasStreakAsScore = true, .hasLanguage = true};
+    auto best = [&] { return LoadTemporalHighScores(info, host->difficulty).GetAllTime(); };
+    AddGame<RestartingPuzzle>(info);
+    Start("WORDS");
+    app->RunFor(1);
+    Game().GameOverSuccess(1.5f);
+    EXPECT_EQ(best(), 1) << "the app may be closed before the result";
+    TapOn("Language");
+    TapOn("Deutsch");
+    app->RunFor(3);
+    EXPECT_TRUE(IsSeen("New game"));
+    EXPECT_EQ(best(), 0) << "in German nothing was won";
 }
 
 // --- games that fail ------------------------------------------------------------------------------------
