@@ -89,7 +89,7 @@ void LevelControllerExt::CountResult(std::optional<GameFinishedState> ofOnePlaye
     SaveSoon();
     if (!Host()) return;
     if (ofOnePlayer)
-        Host()->NoteStreakResult(*ofOnePlayer);
+        Host()->NoteSinglePlayerResult(*ofOnePlayer);
     else
         Host()->NoteTwoPlayerResult();
 }

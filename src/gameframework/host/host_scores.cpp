@@ -1,4 +1,6 @@
 // Scores and streaks in the top bar, and the best scores to beat.
+#include <algorithm>
+
 #include "foundation/log/enforce.h"
 #include "foundation/log/log.h"
 #include "foundation/scene_util.h"
@@ -59,8 +61,21 @@ void LumidorGameView::UpdateScoreUI(double score, bool isOnStart)
     ui.gameScore->SetIsStreak(gameInfo_->hasStreakAsScore);
     ui.gameScore->SetDifficulty(difficulty);
 
-    auto best = CurrentBestScores();
+    auto& best = round_.shownBest = CurrentBestScores();
     if (isOnStart) ui.gameScore->InitHighScores(best.today, best.thisWeek, best.allTime);
+    ShowScore(score, isOnStart);
+}
+
+void LumidorGameView::ShowScoreSoFar(double score)
+{
+    auto& best = round_.shownBest;
+    for (double* each : {&best.today, &best.thisWeek, &best.allTime}) *each = std::max(*each, score);
+    ShowScore(score, false);
+}
+
+void LumidorGameView::ShowScore(double score, bool isOnStart)
+{
+    auto& best = round_.shownBest;
     ui.gameScore->SetScore(score);
     // The next best score that can still be beaten.
     using Period = GameScoreSinglePlayer::Period;
@@ -102,8 +117,10 @@ void LumidorGameView::ResetStreak()
     UpdateScoreUI(-1, false);
 }
 
-void LumidorGameView::NoteStreakResult(GameFinishedState state)
+void LumidorGameView::NoteSinglePlayerResult(GameFinishedState state)
 {
+    if (gameInfo_->hasSinglePlayerScoreWithHighScore)
+        highScores_->TrackScore(scores.GetAsDouble(Player::RED));
     if (!gameInfo_->hasStreakAsScore) return;
     Enforce::True(state == GameFinishedState::SINGLE_WIN || state == GameFinishedState::SINGLE_LOSE,
                   "Expected gameFinishedState to be single win/lose when game has streak as score!");

@@ -172,9 +172,11 @@ public:
     // --- scores, streaks and high scores (host_scores.cpp) ------------------------------------------------
     void UpdateScore(Player player, double score) override;
     void UpdateScoreSingle(double score) override;
+    // On the way to a score that counts already, when its last points are seen to come one by one.
+    void ShowScoreSoFar(double score);
     void ResetStreak();
     // The controller tells these once a round, maybe before the result shows.
-    void NoteStreakResult(GameFinishedState state);
+    void NoteSinglePlayerResult(GameFinishedState state);
     void NoteTwoPlayerResult();
     // Above 0 they are shown instead of the stored best scores.
     double dailyHighScoreOverride = 0, weeklyHighScoreOverride = 0, allTimeHighScoreOverride = 0;
@@ -290,6 +292,7 @@ private:
     // scores
     void LoadScores();
     void UpdateScoreUI(double score, bool isOnStart);
+    void ShowScore(double score, bool isOnStart);
     void UpdateScorePostStart();
     void TrackGameStart();
     void TrackGameEnd();
@@ -312,7 +315,7 @@ private:
         bool wasResumed = false, isOver = false, isWon = false;
         bool scoreIsStarting = true;
         double previousScore = -1;
-        BestScores scoresToBeat;
+        BestScores scoresToBeat, shownBest;
     } round_;
 
     const GameInfo* gameInfo_ = nullptr;

@@ -3,7 +3,6 @@
 #include "foundation/test_helper.h"
 #include "framework/haptic.h"
 #include "gameframework/host/lumidor_game_view.h"
-#include "gameframework/widgets/game_score.h"
 #include "games/blocks/block_burst/sounds.h"
 
 namespace lumidor::block_burst {
@@ -209,11 +208,10 @@ void BlockBurstController::Revive()
 void BlockBurstController::Lose()
 {
     auto& grid = table->gridController;
-    IncreaseScore(grid.PointsAtEnd());
+    scores().Increase(Player::RED, double(grid.PointsAtEnd()));
     GameFinishedSingle(GameFinishedState::SINGLE_GAME_OVER, grid.SecondsOfGameEnd());
     StartRoutine(grid.AnimateGameEnd([this](int pointsToCome) {
-        if (auto* host = LumidorGameView::Instance())
-            host->ui.gameScore->SetScore(double(GetScore() - pointsToCome));
+        if (auto* host = LumidorGameView::Instance()) host->ShowScoreSoFar(double(GetScore() - pointsToCome));
     }));
 }
 

@@ -1,12 +1,14 @@
 #include "games/blocks/block_burst/game.h"
 
 #include "foundation/tests/report_lines.h"
+#include "gameframework/high_scores.h"
 #include "gameframework/tests/host_test.h"
 #include "gameframework/tokens/token_manager.h"
 #include "games/blocks/block_burst/controller.h"
 #include "games/blocks/block_burst/tests/blocks.h"
 #include "games/blocks/block_burst/toolbox/blocks_visualization.h"
 #include "games/blocks/block_burst/view/look.h"
+#include "models/temporal_highscores.h"
 
 namespace lumidor::block_burst {
 namespace {
@@ -121,6 +123,8 @@ TEST_F(BurstGame, OneMoreLifeGoesOnAndALostGameCountsItsSquares)
     TapOn("No, thanks");
     app->RunFor(0.4);
     EXPECT_EQ(Game().GetScore(), 320);  // while the first squares pop: the app may be closed now
+    EXPECT_EQ(LoadTemporalHighScores(TheGame().info, host->difficulty).GetAllTime(), 320);
+    EXPECT_FALSE(IsSeen("Best 320"));
     EXPECT_TRUE(Game().gameWon());
     app->RunFor(3.6);
     TapOn("Play again");
