@@ -2,6 +2,7 @@
 
 #include "gameframework/tutorial/tutorial_builder.h"
 #include "games/party/five_dice/table_view.h"
+#include "models/minigame_settings.h"
 
 namespace lumidor::five_dice {
 namespace {
@@ -10,7 +11,7 @@ constexpr float scale = 0.475f;
 
 void ShowTable(TableView& table, const YazyGameState& state, std::optional<Score> selected = {})
 {
-    table.card.Show(state, selected, true);
+    table.card.Show(state, selected, MinigameSettings::Instance().YazyPreviewScores);
     table.dice.Show(state);
     table.buttons.UpdateButtons(state, selected.has_value(), false);
 }
@@ -51,7 +52,12 @@ void BuildTutorial(SceneObject& area)
     }
     roll({5, 2, 5, 5, 2});
 
-    tutorial.Page("Choose a box and tap Play.", "Each box is filled once. Most points win.").Start(show());
+    tutorial
+        .Page("Choose a box and tap Play.",
+              MinigameSettings::Instance().YazyPreviewScores
+                  ? "Each box is filled once. Most points win."
+                  : "Tap a box to see its points. Each is filled once. Most points win.")
+        .Start(show());
     auto& cell = table.card.Cell(Player::RED, Score::FULLHOUSE).object;
     tap(cell, show(Score::FULLHOUSE));
     tap(*table.object.FindObject("PlayButton"), [&table, &cell] { table.dice.MoveDicesToTarget(cell); });
