@@ -15,10 +15,10 @@ void ShowPlay(TutorialBuilder& tutorial, BoardView& view, BackgammonBoard board,
 {
     board.dice = roll;
     auto play = board.LoadPlaysForPilon(from).front();
-    auto placeOf = [&](int pilon) {
-        return TutorialBuilder::boardAt +
-               (pilon == noPilon ? PlaceOfTray(board.currentPlayer) : PlaceOnPilon(pilon, 180)) * scale;
-    };
+    int count = board.Pilons[from].NumberOfPieces();
+    Vec2 piece = GetPiecePositionOnPilon(from, count - 1, count);
+    Vec2 target =
+        play.playOnClearMode() ? PlaceOfTray(board.currentPlayer) : PlaceOnPilon(play.pilonDestiny(), 180);
     auto offer = [&](Offer shown) { return [&view, board, shown] { view.ShowOffer(board, shown); }; };
     auto selectable = board.GetPilonsAvailableForSelection();
 
@@ -29,9 +29,9 @@ void ShowPlay(TutorialBuilder& tutorial, BoardView& view, BackgammonBoard board,
         view.dices->ConfigureDicesForPlayer(board.currentPlayer);
         view.dices->StartRoutine(view.dices->StartDicesRoll(board.dice));
     });
-    tutorial.Wait(1.4).Call(offer({selectable})).Wait(0.4).Press(placeOf(from));
+    tutorial.Wait(1.4).Call(offer({selectable})).Wait(0.4).Press(TutorialBuilder::boardAt + piece * scale);
     tutorial.Call(offer({selectable, play.pieceTarget, board.LoadPlaysForPilon(from)})).Lift().Wait(0.6);
-    tutorial.Press(placeOf(play.pilonDestiny())).Call(offer({}));
+    tutorial.Press(TutorialBuilder::boardAt + target * scale).Call(offer({}));
     board.Apply(play);
     tutorial.Call([&view, board, play] {
         view.pieces->Move(board, play.pieceTarget, 0.5f);
@@ -56,10 +56,8 @@ void BuildTutorial(SceneObject& area)
              BackgammonBoard::Of({{2, 2}, {11, 5}, {16, 3}, {18, 5}, {6, -1}, {5, -5}, {7, -4}, {12, -5}}),
              {4, 3}, 2);
     tutorial.Page("All at home? Bear off!", "The first to take all fifteen off the board wins.");
-    // BLUE shows it: at RED's tray the hand would cover the caption.
-    auto late = BackgammonBoard::Of({{5, -3}, {4, -2}, {2, -4}, {0, -2}, {22, 4}, {20, 5}, {19, 3}});
-    late.currentPlayer = Player::BLUE;
-    ShowPlay(tutorial, view, late, {6, 6}, 5);
+    auto late = BackgammonBoard::Of({{18, 5}, {19, 2}, {21, 3}, {23, 1}, {1, -4}, {3, -5}, {4, -3}});
+    ShowPlay(tutorial, view, late, {6, 6}, 18);
 }
 
 }  // namespace lumidor::backgammon
