@@ -8,8 +8,9 @@ namespace {
 constexpr float pieceRadius = 0.5f, signRadius = 56;
 constexpr float pictureMargin = 1.04f;  // the picture is a little larger than its hexagon
 
-// The sorting games' colour and sign for each kind of piece.
-constexpr int pieceColors[] = {0, 3, 1, 2, 5, 6, 14, 7};
+// The sorting games' colour and sign for each kind of piece. White and Black show as brown and purple: sand
+// and navy would look like empty cells.
+constexpr int pieceColors[] = {0, 3, 1, 2, 5, 6, 8, 4};
 
 }  // namespace
 
