@@ -50,7 +50,7 @@ inline BattleshipOptions StandardOptions()
             .vsBotShipOpacity = 1,
             .endGameShipOpacity = 1,
             .botTimeToPlaceShips = 0.05f,
-            .delayToStartTurn = 0.6f,
+            .delayToStartTurn = 0.25f,
             .botPlayTime = {0.5f, 0.9f},
             .gameEndDelay = 2};  // long enough to see the winner's fleet
 }

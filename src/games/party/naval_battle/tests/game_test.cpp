@@ -125,6 +125,20 @@ TEST_F(NavalGame, NothingShowsWhereTheComputerPlaces)
     }
 }
 
+TEST_F(NavalGame, ATapCountsAsSoonAsTheSignStands)
+{
+    Begin(true);
+    TapOn("Random");
+    app->RunFor(0.5);
+    TapOn("OK");
+    for (int frame = 0; !IsSeen("Your turn!"); ++frame) {
+        ASSERT_LT(frame, 1000);
+        app->RunFrame();
+    }
+    app->RunFor(0.3);
+    EXPECT_TRUE(Controller().canTap());
+}
+
 TEST_F(NavalGame, AHitKeepsTheTurnAndTheLastShipEndsTheGame)
 {
     Begin(true);
