@@ -97,14 +97,28 @@ void CardBaseProperties::Show(int number, Suit suit, const std::string& illustra
 
 void CardBaseProperties::SetSuitBelowRank(bool state)
 {
-    auto& rank = state ? rankAboveSuit : rankPlace;
-    float width = numberSprite.Get().size() > 1 ? widthOfTen : 1;
+    isSuitBelowRank_ = state;
+    PlaceRankAndSuit();
+}
+
+void CardBaseProperties::SetShownShare(float share)
+{
+    rankScale_ = std::min(1.f, share * cardSize.y / rankHeight);
+    PlaceRankAndSuit();
+}
+
+// They shrink towards the card's upper edge, and keep their distance from its sides.
+void CardBaseProperties::PlaceRankAndSuit()
+{
+    auto& rank = isSuitBelowRank_ ? rankAboveSuit : rankPlace;
+    auto& suit = isSuitBelowRank_ ? suitAboveFigure : suitBesideRank;
+    auto heightOf = [&](const Place& place) { return Lerp(cardSize.y / 2, place.at.y, rankScale_); };
+    float width = rankScale_ * (numberSprite.Get().size() > 1 ? widthOfTen : 1);
     float narrower = (1 - width) * rank.scale * rank.size.x;
-    numberSprite.object.SetAt(rank.at - Vec2{narrower / 2, 0});
-    numberSprite.object.SetScale({width * rank.scale, rank.scale, 1});
-    auto& suit = state ? suitAboveFigure : suitBesideRank;
-    suitSmall.object.SetAt(suit.at);
-    suitSmall.object.SetSize(suit.size);
+    numberSprite.object.SetAt({rank.at.x - narrower / 2, heightOf(rank)});
+    numberSprite.object.SetScale({width * rank.scale, rankScale_ * rank.scale, 1});
+    suitSmall.object.SetAt({suit.at.x + (1 - rankScale_) * suit.size.x / 2, heightOf(suit)});
+    suitSmall.object.SetSize(suit.size * rankScale_);
 }
 
 void CardBaseProperties::SetRevealed(bool isRevealed)

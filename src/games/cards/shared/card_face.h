@@ -16,6 +16,7 @@ namespace lumidor::cards {
 
 inline constexpr Vec2 cardSize{128, 184};
 inline constexpr float cardRadius = 16;
+inline constexpr float rankHeight = 68;         // with the space around it: the picture begins below
 inline constexpr float flightSwelling = 0.12f;  // a solitaire's card grows so much between two piles
 
 std::string SuitPicture(Suit suit);  // white art, to be tinted
@@ -54,6 +55,8 @@ public:
     void Show(int number, Suit suit, const std::string& illustration);
 
     void SetSuitBelowRank(bool state);  // where the next card covers all but its left edge
+    // How much of its height the next card leaves in sight: rank and suit shrink to fit in there.
+    void SetShownShare(float share);
     void SetRevealed(bool isRevealed);
     void SetSortingLayer(int order) { group.order = order; }
     void OffsetSortingLayer(int offset) { group.order += offset; }
@@ -65,12 +68,16 @@ public:
     WTransition& AddCover(Tint tint);
 
 private:
+    void PlaceRankAndSuit();
+
     Shape& frontSprite;
     Text& numberSprite;
     Image& suitSmall;
     Image& suitCenter;
     Image& suitCharacter;
     const Corner corner_;
+    bool isSuitBelowRank_ = false;
+    float rankScale_ = 1;
 };
 
 // Shared by the highlights of cards and piles.

@@ -9,7 +9,6 @@ using Kind = CardLayout::LayoutKind;
 
 constexpr float margin = 24, topRow = 250, gap = 8, gapBelowTopRow = 70, stockFan = 20;  // pixels
 constexpr float columnDropHeight = 6.5f;
-constexpr float rankHeight = 68;  // of a covered card, in its own pixels: the picture begins below
 
 // Slower than the other solitaires: with shorter moves an undo would never be queued.
 constexpr float moveDuration = 0.3f, dropDuration = 0.15f;

@@ -81,6 +81,7 @@ float CardAnimator::MoveCard(const CardTransition& transition)
     card.lastTransition = transition;
     card.SetCanInteract(transition.canInteract);
     card.SetDimmed(transition.isDimmed);
+    card.SetShownShare(transition.shownShare);
     if (!needsMove && !needsOrder) return 0;
 
     if (busy) CancelAnimations(card.CardId());
@@ -148,6 +149,7 @@ void CardAnimator::TeleportCard(const CardTransition& transition)
     card.SetSortingOrder(transition.sortingOrder);
     card.SetCanInteract(transition.canInteract);
     card.SetDimmed(transition.isDimmed);
+    card.SetShownShare(transition.shownShare);
 }
 
 void CardAnimator::TeleportCards(std::span<const CardTransition> transitions)

@@ -84,13 +84,16 @@ void CardLayout::ArrangeTableauColumn(std::span<CardTransition> transitions) con
     }
 
     int numSteps = count - i - 1;
-    float room = maxColumnHeight - transitions.front().sceneCard->CardHeight() * cardScale + y;
+    float height = transitions.front().sceneCard->CardHeight() * cardScale;
+    float room = maxColumnHeight - height + y;
     float fitting = numSteps > 0 ? room / numSteps : maxTopSequenceCardOffset;
     float step = std::clamp(fitting, minFaceUpCardOffset, maxTopSequenceCardOffset);
     float buriedStep = fitting < step ? BuriedCardOffset(transitions, step * numSteps - room) : step;
     for (; i < count; ++i) {
         Put(transitions[i], i, {0, y, -zOffset * i});
-        y -= transitions[i].canInteract ? step : buriedStep;
+        float shown = transitions[i].canInteract ? step : buriedStep;
+        if (i < count - 1) transitions[i].shownShare = shown / height;
+        y -= shown;
     }
 }
 

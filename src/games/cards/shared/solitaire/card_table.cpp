@@ -89,6 +89,7 @@ void CardTable::Arrange(const Pile& pile, bool atOnce)
         Vec2 at = view.Position() + spots[i].at;
         view.cards.push_back(&card);
         card.restingScale = view.object.Scale().x;
+        card.properties.SetShownShare(spots[i].shownShare);
         if (atOnce) {
             card.SetValues(at, pile.cards[i].isRevealed);
             card.currentPile = pile.id;

@@ -81,7 +81,10 @@ std::vector<PileBase::Spot> GamePile::SpotsFor(const CardList& list) const
     float faceUpStep = GetVerticalDistanceForStackSize(numHidden, int(list.size())), y = 0;
     std::vector<Spot> spots;
     for (CardInfo card : list) {
-        spots.push_back({{0, y}, GAMEPILE + ordersPerCard * int(spots.size())});
+        bool isCovered = card.isRevealed && spots.size() + 1 < list.size();
+        spots.push_back({{0, y},
+                         GAMEPILE + ordersPerCard * int(spots.size()),
+                         isCovered ? faceUpStep / (2 * spacing_.cardHeight) : 1});
         y -= card.isRevealed ? faceUpStep : spacing_.hiddenDistance;
     }
     return spots;

@@ -1,5 +1,7 @@
 // A solitaire in the host, played by touches. Any logged error fails the test.
 #pragma once
+#include <map>
+
 #include "gameframework/tests/host_test.h"
 #include "games/cards/shared/solitaire/table_controller.h"
 #include "platform/store/preferences.h"
@@ -124,6 +126,18 @@ struct SolitaireTest : HostTest {
             }
         }
     }
+    // Of the face-up cards in the column that ends with this one.
+    void ExpectRanksInSight(const SceneObject& last)
+    {
+        std::map<float, const SceneObject*> fronts;  // by height
+        for (auto* card : app->Scene().FindAll<CardBaseProperties>(SceneObject::Inactive::Skipped))
+            if (card->front.IsActiveSelf() && std::abs(card->object.Position().x - last.Position().x) < 0.01f)
+                fronts[card->object.Position().y] = &card->front;
+        ASSERT_GT(fronts.size(), 1u);
+        for (auto next = fronts.begin(), card = std::next(next); card != fronts.end(); next = card++)
+            EXPECT_GE(card->second->Child("Rank")->WorldRect().min.y, next->second->WorldRect().max.y)
+                << card->second->name;
+    }
     // On the shortest screen there is, without a banner and with one.
     void ExpectAboveUndoButton(const SceneObject& card, const PowerButton& button)
     {
@@ -134,6 +148,7 @@ struct SolitaireTest : HostTest {
             app->RunFor(1);
             EXPECT_GT(card.WorldRect().min.y, button.object.WorldRect().max.y) << banner;
             EXPECT_GT(Camera::Main()->WorldToScreen({0, lowest.WorldRect().min.y}).y, banner);
+            ExpectRanksInSight(card);
         }
         Screen::Resize({1080, 1920});
     }
