@@ -19,8 +19,9 @@ namespace {
 constexpr int alwaysFree = -9999;
 constexpr float badgeHeight = 48;
 constexpr bool ShowTokensAndFreeTogether = true;  // otherwise free uses hide the tokens
-// A double-click takes one use, and doesn't open the offer after the last. What is free may be tapped fast.
-constexpr float pauseAfterFreeUse = 0.25f, pauseAfterPaying = 0.4f;
+// A double-click takes one use, and doesn't open the offer after the last. Where uses cost nothing and never
+// run out, each tap counts.
+constexpr float pauseAfterFreeRedo = 0.25f, pauseAfterPaying = 0.4f;
 constexpr double secondsAfterPopups = 0.25, secondsOfEffect = 5;
 
 void Show(const Ref<SceneObject>& part, bool show)
@@ -114,12 +115,13 @@ void PowerButton::SetNoNumberAsAlwaysCanDoForFree()
     for (auto& badge : {add, addWithVideo, value, valueToken}) Show(badge, false);
     numberOfFreeHintsAvailable_ = alwaysFree;
     canDoThingsForFree_ = true;
-    if (button) button->lockButtonDuration = pauseAfterFreeUse;
+    if (button) button->lockButtonDuration = 0;
 }
 
 void PowerButton::SetCanRedoForFree()
 {
     SetNoNumberAsAlwaysCanDoForFree();
+    if (button) button->lockButtonDuration = pauseAfterFreeRedo;
     Show(free, true);
 }
 
@@ -250,7 +252,7 @@ PowerButton& AddPowerButton(SceneObject& parent, std::string name, const PowerBu
     if (onTap) button.button->callback.onTap.AddPersistentListener(std::move(onTap));
     button.button->sound.onTap = {};  // what it does has a sound of its own
     button.button->lockButtonAfterInteraction = true;
-    button.button->lockButtonDuration = pauseAfterFreeUse;
+    button.button->lockButtonDuration = 0;
     face.With<RestsWhile>([&button] { return button.IsResting(); });
     if (look.icon == "undo") face.With<Shortcut>(Shortcut::undo);
 

@@ -31,6 +31,7 @@ SudokuButtons::SudokuButtons(const Actions& actions)
     clear = add("Erase", "eraser", actions.clear);
     clear->button->object.With<Shortcut>(Shortcut::backspace);
     notes = add("Notes", "pencil", actions.notes);
+    notes->button->lockButtonDuration = 0.25f;  // a double-click switches them once
     hint = add("Hint", "hint", actions.hint);
     notesActive_ = NotesBadge::AddTo(notes->object);
 }

@@ -96,10 +96,7 @@ TEST_F(Freecell, CardsGoHomeByThemselvesAndComeBackOneUndoAtATime)
     EXPECT_EQ(host->scores.Get(Player::RED), 20);
 
     Vec2 undo = MiddleOf(Game<TableController>().undoButton->object);
-    for (int i = 0; i < 2; ++i) {
-        TapAt(undo);
-        app->RunFor(0.3);  // a second click that follows sooner doesn't count
-    }
+    for (int i = 0; i < 2; ++i) TapAt(undo);
     app->RunFor(2);
     EXPECT_EQ(CardListToString(GetRound().table[PileId::Column(0)].cards), "AC");
     EXPECT_EQ(GetRound().numUndos, 2);
