@@ -129,7 +129,7 @@ public:
     void TriggerLevelUpAnimation();
     Language language{}, languageLoaded{};  // chosen in the top bar; of the data that is loaded
     bool LanguageChanged() const { return language != languageLoaded; }
-    // Whether another one was asked for. Games that allow it ask each frame, word games for both.
+    // Whether another difficulty, or language, was asked for. Games that allow it ask each frame.
     bool CheckForDifficultyChange();
     bool CheckForDifficultyOrLanguageChange();
     // Games with levels report the outcome of each.
