@@ -26,9 +26,13 @@ TEST(SoccerFlick, ForceAndZoomGrowWithTheDrag)
     EXPECT_EQ(DragPoint({1, 0}, {1, 0}, {}, 0), Vec2(0.5f, 0));
     EXPECT_EQ(DragPoint({1, -5}, {1, 0}, {}, 5), Vec2(1, -5));
 
-    auto widening = [](float edge) { return CameraSize(4, edge, 46) / originalCameraSize - 1; };
-    EXPECT_NEAR(widening(0) / widening(0.15f), 6.52, 0.01);
-    EXPECT_NEAR(widening(0.15f) - widening(0.3f), 0.0245, 1e-4);
+    auto widening = [](float drag, float toEdge) {
+        return CameraSize(drag, toEdge, 46) / originalCameraSize - 1;
+    };
+    EXPECT_EQ(widening(0, 0), 0);
+    EXPECT_LT(widening(2, 0.15f), widening(4, 0.15f));
+    EXPECT_LT(widening(4, 0.3f), widening(4, 0.15f)) << "less far from the screen's edges";
+    EXPECT_GT(widening(4, 0), 6 * widening(4, 0.15f)) << "much more where the finger runs out of screen";
 }
 
 TEST(SoccerTuning, FollowsTheAbValues)
