@@ -153,19 +153,6 @@ PowerButtonsAvailable MinigameSettings::GetPowerButtonsAvailableForAbValue(int a
     return abVal >= 0 && abVal < std::ssize(variants) ? variants[abVal] : UndoRefreshHint;
 }
 
-bool MinigameSettings::ShowsBlockBurstTutorialPage(int marker)
-{
-    using enum lumidor::PowerButtonsAvailable;
-    if (marker != 8 && marker != 10 && marker != 14) return true;
-    int explains = Instance().BlockBurstExplainPowerButtonsInTutorialAbValue();
-    auto buttons = Instance().PowerButtonsAvailable();
-    if (explains == 0 || buttons == None) return false;
-    if (marker == 8)
-        return explains != 1 &&
-               (buttons == UndoRefresh || buttons == UndoHammerRefresh || buttons == UndoRefreshHint);
-    return marker == 10 || buttons == UndoHint || buttons == UndoHammerHint || buttons == UndoRefreshHint;
-}
-
 bool MinigameSettings::GameHasExtraHard(const std::string& gameId) const
 {
     auto game = GamesWithExtraHard().find(gameId);

@@ -122,8 +122,6 @@ public:
     lumidor::PowerButtonsAvailable PowerButtonsAvailable() const;  // of the block-burst game
     static lumidor::PowerButtonsAvailable GetPowerButtonsAvailableForAbValue(int abVal);
     static int GetPowerButtonsAbValueFromEnum(lumidor::PowerButtonsAvailable value);
-    // Its tutorial explains only buttons that the player has: refresh at marker 8, undo at 10, hint at 14.
-    static bool ShowsBlockBurstTutorialPage(int marker);
     static bool FreecellEnableXHard() { return true; }
     static bool FlowEnableXHard() { return true; }
     static bool IncludeWatermelonTutorial() { return true; }

@@ -164,23 +164,5 @@ TEST_F(DifficultyPopup, ComesAfterTheModesWhereTheMenuKeepsThemApart)
     EXPECT_TRUE(Host().PlayingVsHuman());
 }
 
-TEST_F(DifficultyPopup, BlockBurstExplainsOnlyThePlayersButtons)
-{
-    using enum PowerButtonsAvailable;
-    auto& settings = MinigameSettings::Instance();
-    for (auto [explains, buttons, expected] : {std::tuple{2, UndoRefreshHint, "6 8 10 14 "},
-                                               {1, UndoRefreshHint, "6 10 14 "},
-                                               {2, UndoHammer, "6 10 "},
-                                               {2, None, "6 "},
-                                               {0, UndoHint, "6 "}}) {
-        settings.Values().OverrideValue(20, explains);
-        settings.SetPowerButtonsAvailable(buttons);
-        std::string shown;
-        for (int marker : {6, 8, 10, 14})
-            if (MinigameSettings::ShowsBlockBurstTutorialPage(marker)) shown += Format("{0} ", marker);
-        EXPECT_EQ(shown, expected);
-    }
-}
-
 }  // namespace
 }  // namespace lumidor

@@ -54,7 +54,7 @@ Game TheGame()
     info.instantInit = true;  // the intro holds the input back
     info.tutorialPagesMarkerIndexes.assign(std::begin(tutorialMarkers), std::end(tutorialMarkers));
     info.tutorialNumPages = int(std::size(tutorialMarkers));
-    info.showsTutorialPage = MinigameSettings::ShowsBlockBurstTutorialPage;
+    info.showsTutorialPage = ShowsTutorialPage;
     info.forcesTutorial = [] { return MinigameSettings::Instance().ForceShowBlockBurstTutorial(); };
     return {.info = info, .bank = "block_burst", .scene = BuildScene, .tutorial = BuildTutorial};
 }

@@ -5,6 +5,7 @@
 #include "games/blocks/block_burst/view/look.h"
 #include "games/blocks/block_burst/view/table_view.h"
 #include "games/blocks/block_burst/view/text_celebration_controller.h"
+#include "models/minigame_settings.h"
 
 namespace lumidor::block_burst {
 namespace {
@@ -63,6 +64,20 @@ void DragAndDrop(TutorialBuilder& tutorial, Demonstration& game, int slot, Vec2i
 }
 
 }  // namespace
+
+bool ShowsTutorialPage(int marker)
+{
+    using enum PowerButtonsAvailable;
+    if (marker != 8 && marker != 10 && marker != 14) return true;
+    auto& settings = MinigameSettings::Instance();
+    int explains = settings.BlockBurstExplainPowerButtonsInTutorialAbValue();
+    auto buttons = settings.PowerButtonsAvailable();
+    if (explains == 0 || buttons == None) return false;
+    if (marker == 8)
+        return explains != 1 &&
+               (buttons == UndoRefresh || buttons == UndoHammerRefresh || buttons == UndoRefreshHint);
+    return marker == 10 || buttons == UndoHint || buttons == UndoHammerHint || buttons == UndoRefreshHint;
+}
 
 void BuildTutorial(SceneObject& area)
 {

@@ -7,8 +7,9 @@ class SceneObject;
 
 namespace lumidor::block_burst {
 
-// A number for each page. By 8, 10 and 14 the menu knows the pages on refresh, undo and hint.
+// A number for each page: 8, 10 and 14 are those on refresh, undo and hint.
 constexpr int tutorialMarkers[] = {0, 2, 5, 8, 10, 14};
+bool ShowsTutorialPage(int marker);  // only buttons that the player has are explained
 void BuildTutorial(SceneObject& area);
 
 }  // namespace lumidor::block_burst

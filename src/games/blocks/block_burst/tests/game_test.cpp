@@ -7,6 +7,7 @@
 #include "games/blocks/block_burst/controller.h"
 #include "games/blocks/block_burst/tests/blocks.h"
 #include "games/blocks/block_burst/toolbox/blocks_visualization.h"
+#include "games/blocks/block_burst/tutorial.h"
 #include "games/blocks/block_burst/view/look.h"
 #include "models/temporal_highscores.h"
 
@@ -166,6 +167,24 @@ TEST_F(BurstGame, VariantsSetByHandTakeEffectOnATestLevel)
     EXPECT_EQ(values.Tuning(Difficulty::Medium).bestProbProgSpeed, 0.83f);
     AbValues::SetDefault(set);
     EXPECT_EQ(values.Tuning(Difficulty::Medium).bestProbProgSpeed, 1);
+}
+
+TEST_F(BurstGame, TheTutorialExplainsOnlyThePlayersButtons)
+{
+    using enum PowerButtonsAvailable;
+    auto& settings = MinigameSettings::Instance();
+    for (auto [explains, buttons, expected] : {std::tuple{2, UndoRefreshHint, "0 2 5 8 10 14 "},
+                                               {1, UndoRefreshHint, "0 2 5 10 14 "},
+                                               {2, UndoHammer, "0 2 5 10 "},
+                                               {2, None, "0 2 5 "},
+                                               {0, UndoHint, "0 2 5 "}}) {
+        settings.Values().OverrideValue(20, explains);
+        settings.SetPowerButtonsAvailable(buttons);
+        std::string shown;
+        for (int marker : tutorialMarkers)
+            if (ShowsTutorialPage(marker)) shown += Format("{0} ", marker);
+        EXPECT_EQ(shown, expected);
+    }
 }
 
 }  // namespace
