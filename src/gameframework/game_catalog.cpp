@@ -1,4 +1,7 @@
 #include "gameframework/game_info.h"
+
+#include <set>
+
 #include "models/minigame_settings.h"
 
 namespace lumidor {
@@ -29,6 +32,14 @@ const Game* GameCatalog::Find(const std::string& id)
 const std::vector<Game>& GameCatalog::All()
 {
     return Games();
+}
+
+int GameCatalog::NumGames()
+{
+    std::set<std::string> folders;
+    for (auto& game : Games())
+        if (game.info.includeInRelease) folders.insert(game.bank);
+    return int(folders.size());
 }
 
 void GameCatalog::Clear()

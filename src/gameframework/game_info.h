@@ -127,6 +127,7 @@ public:
     static void Add(Game game);
     static const Game* Find(const std::string& id);
     static const std::vector<Game>& All();
+    static int NumGames();  // in the menu; those of one folder, such as two sizes, count as one
     static void Clear();
     static inline bool isWhole = false;  // not in a build of a few games, nor in most tests
 };

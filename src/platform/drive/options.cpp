@@ -106,7 +106,7 @@ Options Options::Parse(const std::vector<std::string>& words)
 
 const char* Options::Help()
 {
-    return R"(lumidor: 45 small games for five quiet minutes
+    return R"(lumidor: small games for five quiet minutes
 
   --game NAME        starts this game at once: its title, folder or id, such as sudoku
   --list             prints the id and the title of every game

@@ -326,7 +326,8 @@ void GamesListPopupView::ShowHouseAdForProduct(HouseAdPopupView::Product product
 void GamesListPopupView::Share()
 {
     SharedTracking::TrackShare();
-    std::string text = LocalizedString("45 small games, all in one calm place.").GetLocalized();
+    LocalizedString praise = "{0} small games, all in one calm place.";
+    std::string text = praise.FormatString(GameCatalog::NumGames());
     text += "\n" + ServiceSettings::Current().storePage;
     ApplicationUtil::OpenURL("mailto:?subject=Lumidor&body=" + PercentEncoded(text));
 }

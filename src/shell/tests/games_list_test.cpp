@@ -105,8 +105,10 @@ TEST_F(GamesList, ShowsTokensToThoseWhoKnowThem)
 
 TEST_F(GamesList, IsSharedByMail)
 {
+    GameCatalog::Clear();
+    for (const char* folder : {"chess", "spider", "spider"}) GameCatalog::Add({.bank = folder});
     Popup<GamesListPopupView>().Share();
-    EXPECT_THAT(LastOpenedAddress(), StartsWith("mailto:?subject=Lumidor&body=45%20small"));
+    EXPECT_THAT(LastOpenedAddress(), StartsWith("mailto:?subject=Lumidor&body=2%20small"));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "gameframework/game_info.h"
 #include "models/popups/popup_card.h"
 #include "models/popups/popup_manager.h"
 #include "models/user.h"
@@ -69,7 +70,9 @@ void WelcomePopupView::AddSheet(SceneObject& edge)
     };
     TextStyle soft{.size = 48, .tint = Palette::softInk, .wraps = true};
     addText("Welcome!", 122, 130, {.size = 108, .weight = Weight::Bold});
-    addText("45 small games,\nall in one calm place.", 260, 130, soft);
+    addText("", 260, 130, soft)
+        .Get<LocalizedRichText>()
+        ->SetFormatted("{0} small games,\nall in one calm place.", GameCatalog::NumGames());
     soft.size = 44;
     soft.lineHeight = 1.5f;
     addText(
