@@ -31,7 +31,7 @@ AudioSource* AudioManager::PlayWithRandomPitch(const AudioClipWithVolume& clip)
 AudioSource* AudioManager::PlayAny(const std::vector<AudioClipWithVolume>& clips, const SoundOptions& options)
 {
     if (clips.empty()) return nullptr;
-    return Play(clips[std::size_t(Random::Effects().Int(0, int(clips.size())))], options);
+    return Play(clips[Random::Effects().Int(0, int(clips.size()))], options);
 }
 
 void AudioManager::PlayLater(Component& owner, float delay, AudioClipWithVolume clip,
@@ -43,7 +43,7 @@ void AudioManager::PlayLater(Component& owner, float delay, AudioClipWithVolume 
 
 AudioSource* AudioManager::PlayOnChannel(const AudioClipWithVolume& clip, const SoundOptions& options)
 {
-    AudioSource* channel = canali_[std::size_t(std::clamp(options.channel, 0, numeroCanali - 1))];
+    AudioSource* channel = canali_[std::clamp(options.channel, 0, numeroCanali - 1)];
     if (options.waitForComplete && channel->IsPlaying()) return nullptr;
     auto plays = [](AudioSource* each) { return each->IsPlaying(); };
     if (limitaSuoniContemporanei &&
@@ -67,7 +67,7 @@ bool AudioManager::IsChannelPlaying(int channel)
         Log::Warning(Format("AUDIO MANAGER: Non esiste il canale numero {0}", channel));
         return false;
     }
-    return Instance().canali_[std::size_t(channel)]->IsPlaying();
+    return Instance().canali_[channel]->IsPlaying();
 }
 
 }  // namespace lumidor

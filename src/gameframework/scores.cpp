@@ -6,9 +6,9 @@
 namespace lumidor {
 namespace {
 
-std::size_t Index(Player player)
+int Index(Player player)
 {
-    return std::size_t(player) - 1;
+    return int(player) - 1;
 }
 
 }  // namespace

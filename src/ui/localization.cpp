@@ -38,7 +38,7 @@ LocalizationManager::LocalizationManager(int languageIndex) : currentLanguageInd
             currentLanguageIndex_ = 0;
             break;
         }
-        selectedLanguageMap_.emplace(key, entries[std::size_t(languageIndex) - 1]);
+        selectedLanguageMap_.emplace(key, entries[languageIndex - 1]);
     }
     CultureInfoUtil::ApplyLanguage(SystemLanguage(currentLanguageIndex_));
 }

@@ -60,7 +60,7 @@ std::vector<const LocalizationEntry*> LocalizationData::FilteredEntries(
         if (languageIndex < 0 || languageIndex >= int(languages.size())) return false;
         if (languageIndex > 0)
             return languageIndex <= int(entry.entries.size()) &&
-                   Holds(entry.entries[std::size_t(languageIndex) - 1], filter);
+                   Holds(entry.entries[languageIndex - 1], filter);
         if (!Holds(entry.key, filter)) return false;
         if (!onlyMissingTranslations && !onlyMissingFromTranslations) return true;
         if (onlyMissingFromTranslations && entry.inSyncWithTranslations) return false;

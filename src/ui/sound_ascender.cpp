@@ -45,7 +45,7 @@ constexpr int preludePattern[] = {0, 1, 2, 3, 4, 2, 3, 4};
 float Climb(std::span<const float> scale, int n)
 {
     int length = int(scale.size());
-    return std::ldexp(scale[std::size_t(n % length)], n / length);
+    return std::ldexp(scale[n % length], n / length);
 }
 
 }  // namespace
@@ -127,7 +127,7 @@ float SoundAscender::GetPentatonicPitch(int n, int variation)
     bool known = Enforce::InRange(variation, 0, int(std::size(variations)));
     auto& groups = variations[known ? variation : 0];
     int group = n / 4, step = n % 4 == 3 ? groups.last : n % 4;
-    return std::ldexp(groups.row[std::size_t(group % groups.Count() + step)], group / groups.Count());
+    return std::ldexp(groups.row[group % groups.Count() + step], group / groups.Count());
 }
 
 void SoundAscender::PlayUsingShepardScale(const AudioClipWithVolume& audioClip, int n,

@@ -27,7 +27,7 @@ void Oscillator::OnAudioFilterRead(std::span<float> data, int channels)
 {
     double increment = freq_ * 2 * double(pi) / samplingFreq;
     float volume = volume_, target = targetVolume_;
-    for (std::size_t i = 0; i < data.size(); i += std::size_t(channels)) {
+    for (std::size_t i = 0; i < data.size(); i += channels) {
         volume += std::clamp(target - volume, -glide, glide);
         phase_ += increment;
         float sample = std::clamp(gain_ * std::sin(float(phase_)), -clip_, clip_) * volume;

@@ -316,7 +316,7 @@ TEST(VespinFrameworkTest, SumsAndDraws)
     Random::Use(&source);
     std::array<int, 3> drawn{};
     for (int i = 0; i < 3000; ++i) {
-        ++drawn[std::size_t(F::ValoreCasuale<int>({0, 1, 2}, {50, 30, 20}))];
+        ++drawn[F::ValoreCasuale<int>({0, 1, 2}, {50, 30, 20})];
         EXPECT_NE(F::RandomEscludiNumero(0, 4, 2), 2);
     }
     Random::Use(nullptr);

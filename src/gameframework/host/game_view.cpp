@@ -43,7 +43,7 @@ Player GameView::GetNextPlayerInTurnCycle(Player player) const
 Player GameView::GetNextPlayerInTurnCycle(const std::vector<Player>& order, Player player) const
 {
     auto at = std::find(order.begin(), order.end(), player);
-    auto next = at == order.end() ? 0 : std::size_t(at - order.begin()) + 1;
+    auto next = at == order.end() ? 0 : at - order.begin() + 1;
     for (std::size_t i = 0; i < order.size(); ++i) {
         Player candidate = order[(next + i) % order.size()];
         if (IsPlayerPlaying(candidate)) return candidate;

@@ -56,7 +56,7 @@ constexpr Warnings warnings[] = {
 std::string WarningOf(LossWarning Warnings::*question, std::optional<int> winsAtStake)
 {
     if (!winsAtStake) return {};
-    auto& warning = warnings[std::size_t(GlobalAbSettings::Instance().StatisticsFor2p())].*question;
+    auto& warning = warnings[GlobalAbSettings::Instance().StatisticsFor2p()].*question;
     return warning.withStreak && *winsAtStake > 0 ? warning.withStreak : warning.plain;
 }
 

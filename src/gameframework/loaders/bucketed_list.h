@@ -14,25 +14,22 @@ class BucketedList {
 public:
     BucketedList() = default;
     BucketedList(int nBuckets, int numPerBucket, int count)
-        : count_(count), numPerBucket_(numPerBucket), buckets_(std::size_t(nBuckets))
+        : count_(count), numPerBucket_(numPerBucket), buckets_(nBuckets)
     {}
 
     int Count() const { return count_; }  // with those that aren't loaded yet
     void SetCount(int count) { count_ = count; }
     int NumPerBucket() const { return numPerBucket_; }
 
-    void SetListForBucket(int bucket, std::vector<T> list)
-    {
-        buckets_.at(std::size_t(bucket)) = std::move(list);
-    }
-    bool LoadedBucket(int bucket) const { return buckets_.at(std::size_t(bucket)).has_value(); }
+    void SetListForBucket(int bucket, std::vector<T> list) { buckets_.at(bucket) = std::move(list); }
+    bool LoadedBucket(int bucket) const { return buckets_.at(bucket).has_value(); }
     bool Have(int index) const { return LoadedBucket(index / numPerBucket_); }
 
     // Null while its bucket isn't loaded.
     const T* TryGet(int index) const
     {
         if (!Enforce::InRange(index, 0, count_) || !Have(index)) return nullptr;
-        return &buckets_[std::size_t(index / numPerBucket_)]->at(std::size_t(index % numPerBucket_));
+        return &buckets_[index / numPerBucket_]->at(index % numPerBucket_);
     }
     // An empty value, with a report, where there is none.
     const T& operator[](int index) const

@@ -132,8 +132,8 @@ Bytes RangeBlocks::WriteFile(std::span<const Range> ranges, int numShortsAtStart
         PositionSteps positions;
         DifficultySteps difficulties;
         for (int i = first; i < std::min(first + numPerRangeBucket, count); ++i) {
-            positions.Write(block, ranges[std::size_t(i)].pos, IsShortInBlock(i, numShortsAtStart));
-            difficulties.Write(block, ranges[std::size_t(i)].endDiff);
+            positions.Write(block, ranges[i].pos, IsShortInBlock(i, numShortsAtStart));
+            difficulties.Write(block, ranges[i].endDiff);
         }
         packed.WriteBytes(BrotliPack(block.Finish()));
         std::size_t end = std::size_t(2 + 2 * blocks) + packed.Size();

@@ -13,7 +13,7 @@ namespace {
 int SizeBy(int variant, const std::array<int, 5>& sizes)
 {
     bool isKnown = variant >= 0 && variant < int(sizes.size());
-    return isKnown ? sizes[std::size_t(variant)] : 100;
+    return isKnown ? sizes[variant] : 100;
 }
 
 template<class F>
@@ -103,7 +103,7 @@ bool NewLevelLoader2::LoadRangesNew()
         std::vector<std::size_t> ends = {std::size_t(2 + 2 * blocks)};
         for (int i = 0; i < blocks; ++i) {
             ends.push_back(header.ReadUInt16());
-            if (ends.back() < ends[std::size_t(i)] || ends.back() > data.size())
+            if (ends.back() < ends[i] || ends.back() > data.size())
                 throw std::out_of_range("A block ends outside the file");
         }
         rawRangesData_ = std::move(data);
@@ -117,8 +117,7 @@ Range NewLevelLoader2::GetRange(int index, int numShortsAtStart)
     if (!Enforce::InRange(index, 0, NumLevels())) return {};
     int block = index / RangeBlocks::numPerRangeBucket;
     if (!allRanges_.LoadedBucket(block)) {
-        std::size_t start = rangesBucketStartIndexes_[std::size_t(block)],
-                    end = rangesBucketStartIndexes_[std::size_t(block) + 1];
+        std::size_t start = rangesBucketStartIndexes_[block], end = rangesBucketStartIndexes_[block + 1];
         BinaryReader reader = LoadFromBrotliCompressedBytesToBinaryReader(
             std::span(rawRangesData_).subspan(start, end - start));
         allRanges_.SetListForBucket(block, RangeBlocks::Read(reader, block * RangeBlocks::numPerRangeBucket,

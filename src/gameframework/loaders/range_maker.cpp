@@ -21,8 +21,7 @@ std::vector<Range> MakeRanges(std::span<const float> difficulties, const RangeCu
         int pos = int(std::lround(last * (curve.from + (curve.to - curve.from) * progress)));
         if (!ranges.empty()) pos = std::clamp(pos, int(ranges.back().pos), ranges.back().pos + longestStep);
         int end = std::min(pos + curve.choices, levels) - 1;
-        ranges.push_back(
-            {std::uint16_t(pos), std::uint8_t(std::min(curve.choices, 255)), difficulties[std::size_t(end)]});
+        ranges.push_back({std::uint16_t(pos), std::uint8_t(std::min(curve.choices, 255)), difficulties[end]});
     }
     return ranges;
 }

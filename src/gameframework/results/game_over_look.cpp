@@ -75,7 +75,7 @@ void GameOver::BuildWithScore(ResultScreen& screen)
     auto& card = screen.Card("BestScores", 1085, {900, 470});
     for (int i = 0; i < 3; ++i) {
         auto& row = card.Add(periods[i], {.at = {0, 141 - 140 * float(i)}, .size = {788, 120}});
-        auto& [number, name, bar] = valueTexts_[std::size_t(i)];
+        auto& [number, name, bar] = valueTexts_[i];
         name = row.Add("Name", {.at = {-170, 20}, .size = {448, 70}})
                    .With<LocalizedRichText>(periods[i], TextStyle{.size = 46, .align = Align::Left});
         number = row.Add("Number", {.at = {229, 20}, .size = {330, 70}}).With<Text>("", Bold(54));

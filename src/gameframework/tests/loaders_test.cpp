@@ -111,8 +111,8 @@ TEST_F(Loaders, UnpackRangesBlockByBlock)
     BlockLoader loader({.modelKey = "test"});
     ASSERT_TRUE(loader.LoadRangesNew());
     for (int i : {1200, 0, 15, 16, 599, 600, 1199}) {
-        EXPECT_EQ(loader.GetRange(i, 16).pos, ranges[std::size_t(i)].pos) << i;
-        EXPECT_NEAR(loader.GetRange(i, 16).endDiff, ranges[std::size_t(i)].endDiff, 0.5) << i;
+        EXPECT_EQ(loader.GetRange(i, 16).pos, ranges[i].pos) << i;
+        EXPECT_NEAR(loader.GetRange(i, 16).endDiff, ranges[i].endDiff, 0.5) << i;
     }
     log.Take();
     for (int i : {1201, -1}) EXPECT_EQ(loader.GetRange(i, 16), Range());

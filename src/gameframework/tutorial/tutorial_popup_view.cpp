@@ -122,7 +122,7 @@ void TutorialPopupView::Open(const GameInfo& gameInfo, std::function<void()> onC
 {
     PopupManager::Instance().OpenPopup<TutorialPopupView>([&](auto& popup) {
         popup.game_ = GameCatalog::Find(gameInfo.id);
-        popup.pages_.resize(std::size_t(gameInfo.tutorialNumPages));
+        popup.pages_.resize(gameInfo.tutorialNumPages);
         std::iota(popup.pages_.begin(), popup.pages_.end(), 0);
         if (pages) popup.pages_ = std::move(*pages);
         popup.onCloseCallback_ = std::move(onCloseCallback);
@@ -252,7 +252,7 @@ void TutorialPopupView::OkPressed()
 void TutorialPopupView::StepChanged()
 {
     DisposableTimer timer("StepChanged() #TUTORIAL");
-    int page = pages_.at(std::size_t(step_));
+    int page = pages_.at(step_);
     if (timeline_)
         PlayFromMarker(page);
     else
@@ -265,7 +265,7 @@ void TutorialPopupView::PlayFromMarker(int page)
 {
     auto& markers = timeline_->film.markers;
     if (!Enforce::InRange(page, 0, markers.size(), "no such page")) return;
-    lastTimelineTime_ = markers[std::size_t(page)].time;
+    lastTimelineTime_ = markers[page].time;
     timeline_->SetTime(lastTimelineTime_);
     timeline_->Play();
 }

@@ -199,8 +199,8 @@ GameScorePvP::GameScorePvP()
     for (auto position : EnumValues<LayoutPosition>()) {
         int i = int(position);
         float y = float(i - 1) * barLine;
-        scoreAnchors_[std::size_t(i)] = object.Add("ScorePlace", {.at = {0, y}, .anchor = middle[i]});
-        exitAnchors_[std::size_t(i)] = object.Add("ExitPlace", {.at = {96, y}, .anchor = left[i]});
+        scoreAnchors_[i] = object.Add("ScorePlace", {.at = {0, y}, .anchor = middle[i]});
+        exitAnchors_[i] = object.Add("ExitPlace", {.at = {96, y}, .anchor = left[i]});
     }
     scoreObj_ = scoreAnchors_[0]->Add("Scores");
     exitObj = exitAnchors_[0]->Add("Exit");
@@ -215,8 +215,8 @@ void GameScorePvP::ShowScore(bool show, Difficulty)
 void GameScorePvP::Setup(const GameInfo& gameInfo, Difficulty difficulty)
 {
     GameScoreTwoPlayer::Setup(gameInfo, difficulty);
-    scoreObj_->SetParent(*scoreAnchors_[std::size_t(gameInfo.pvpScorePosition)], Keep::Local);
-    exitObj->SetParent(*exitAnchors_[std::size_t(gameInfo.pvpExitPosition)], Keep::Local);
+    scoreObj_->SetParent(*scoreAnchors_[int(gameInfo.pvpScorePosition)], Keep::Local);
+    exitObj->SetParent(*exitAnchors_[int(gameInfo.pvpExitPosition)], Keep::Local);
     scoreObj_->SetActive(gameInfo.ShowsTwoPlayers());
 }
 

@@ -28,7 +28,7 @@ void DrawQueue::Collect(SceneObject& root)
         if (a.key != b.key) return a.key < b.key;
         return a.place < b.place;
     });
-    for (std::size_t i = entries_.size(); i-- > 0;) families_[std::size_t(entries_[i].family)] = i;
+    for (std::size_t i = entries_.size(); i-- > 0;) families_[entries_[i].family] = i;
     if (!entries_.empty()) Flatten(0);
 }
 
@@ -124,7 +124,7 @@ void DrawQueue::DrawItems(const Camera& camera, DrawList& list)
     int firstClip = int(list.clips.size());
     for (auto& clip : clips_) {
         Rect shown = camera.OnScreen(clip.view->WorldCorners());
-        if (clip.outer >= 0) shown = shown.Common(list.clips[std::size_t(firstClip + clip.outer)]);
+        if (clip.outer >= 0) shown = shown.Common(list.clips[firstClip + clip.outer]);
         list.clips.push_back(shown);
     }
     for (auto& item : items_) {

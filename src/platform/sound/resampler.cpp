@@ -66,7 +66,7 @@ Frame Between(const SoundClip& clip, bool loops, double position, float narrowin
 float Resampler::Kernel(float distance)
 {
     float place = std::abs(distance) * fineness;
-    return place < reach * fineness ? KernelTable()[std::size_t(std::lround(place))] : 0;
+    return place < reach * fineness ? KernelTable()[std::lround(place)] : 0;
 }
 
 void Resampler::Add(const SoundClip& clip, bool loops, double position, double step, float fromVolume,

@@ -78,8 +78,7 @@ void LoaderProgressBar::UpdateVisuals()
 {
     if (bar) bar->SetSize({width_ * currentValue_, bar->Size().y});
     if (progressLabel) progressLabel->Set(Format("{0}%", std::lround(currentValue_ * 100)));
-    if (stepDescriptionLabel)
-        stepDescriptionLabel->Set(stepDescription_ + std::string(std::size_t(dotIndex_), '.'));
+    if (stepDescriptionLabel) stepDescriptionLabel->Set(stepDescription_ + std::string(dotIndex_, '.'));
 }
 
 }  // namespace lumidor

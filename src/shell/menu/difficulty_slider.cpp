@@ -78,7 +78,7 @@ void GameDifficultySlider::AddStops(float labelSize)
     constexpr Vec2 place{220, 90};
     constexpr float below = -(handleRadius + 5 + place.y / 2);
     for (int i = 0; i < 4; ++i) {
-        auto& stop = stops_[std::size_t(i)];
+        auto& stop = stops_[i];
         stop.object = object.Add("Stop");
         stop.dot = stop.object->Add("Dot", {.size = {12, 12}}).With<Shape>(Palette::softInk, 6);
         auto& label = stop.object->Add(looks[i].label, {.at = {0, below}, .size = place});
@@ -123,8 +123,8 @@ void GameDifficultySlider::AddName(SceneObject& place, const TextStyle& style)
         auto& side = textRotationContainer_->Add("Side", {.size = size});
         side.SetEuler({90.f * float(i), 0, 0});
         auto& name = side.Add("Name", {.at = {0, 0, -size.y / 2}, .size = size});
-        stops_[std::size_t(i)].name = name.With<LocalizedRichText>(looks[i].name, style);
-        stops_[std::size_t(i)].name->tint = looks[i].textColor;
+        stops_[i].name = name.With<LocalizedRichText>(looks[i].name, style);
+        stops_[i].name->tint = looks[i].textColor;
     }
 }
 
@@ -156,7 +156,7 @@ bool GameDifficultySlider::IsOffered(Difficulty difficulty) const
 void GameDifficultySlider::ArrangeStops()
 {
     for (int i = 0; i < 4; ++i) {
-        auto& stop = *stops_[std::size_t(i)].object;
+        auto& stop = *stops_[i].object;
         stop.SetActive(i < NumStops());
         stop.SetAt({width * (float(i) / float(NumStops() - 1) - 0.5f), 0});
     }
@@ -243,7 +243,7 @@ void GameDifficultySlider::Show()
     bar_->SetSize({railEnd + width * value_, 2 * railEnd});
     if (textRotationContainer_) textRotationContainer_->SetEuler({-90 * at, 0, 0});
     for (int i = 0; i < 4; ++i) {
-        auto& stop = stops_[std::size_t(i)];
+        auto& stop = stops_[i];
         bool isChosen = i == StopOf(difficultySelected_);
         stop.dot->tint = float(i) <= at ? Palette::card : Palette::softInk;
         stop.label->tint = isChosen ? looks[i].textColor : Palette::softInk;

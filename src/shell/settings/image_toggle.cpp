@@ -18,8 +18,8 @@ ImageToggle::ImageToggle(const std::array<Option, 2>& options, float pictureHeig
 {
     float x = -apart / 2;
     for (int i = 0; i < 2; ++i) {
-        auto& side = sides_[std::size_t(i)];
-        auto& [picture, label] = options[std::size_t(i)];
+        auto& side = sides_[i];
+        auto& [picture, label] = options[i];
         auto& whole = object.Add(label, {.at = {x, 0}, .size = {apart - 20, object.Size().y}});
         whole.With<WButton>([this, i] { Choose(i); });
         x += apart;
@@ -59,7 +59,7 @@ void ImageToggle::Choose(int option)
 void ImageToggle::Show()
 {
     for (int i = 0; i < 2; ++i) {
-        auto& side = sides_[std::size_t(i)];
+        auto& side = sides_[i];
         side.frame->SetActive(i == chosen_);
         side.on->SetActive(i == chosen_);
         side.off->SetActive(i != chosen_);

@@ -162,7 +162,7 @@ private:
             AddObjectToLine(*obj);
             return Call(onSelected, *obj);
         }
-        GoBackTo(std::size_t(at - selectedObjs.begin()), rules);
+        GoBackTo(at - selectedObjs.begin(), rules);
     }
 
     void GoBackTo(std::size_t index, const Rules& rules)
