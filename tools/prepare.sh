@@ -58,6 +58,9 @@ build()
     flock 9
     local log=$folder/last-build.log
     local strict=${CMAKE_COMPILE_WARNING_AS_ERROR:-OFF}
+    # CMake's files name the folder that they were made in: after a move or in a copy, they'd still build that one.
+    [[ $(sed -n 's/^CMAKE_HOME_DIRECTORY:[^=]*=//p' "$folder/CMakeCache.txt" 2>/dev/null) -ef . ]] ||
+        rm -rf "$folder"/{CMakeCache.txt,CMakeFiles,build.ninja}
     if [[ ! -e $folder/build.ninja ]] ||
         ! grep -q "^CMAKE_COMPILE_WARNING_AS_ERROR:.*=$strict\$" "$folder/CMakeCache.txt"; then
         cmake --preset "$1" -B "$folder" -DLUMIDOR_GAMES="${games[*]}" \
