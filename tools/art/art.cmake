@@ -14,6 +14,7 @@ add_custom_command(
     OUTPUT ${CMAKE_BINARY_DIR}/assets/font
     COMMAND make_font ${CMAKE_BINARY_DIR}/assets/font ${quicksand}-Medium.ttf ${quicksand}-Bold.ttf
     DEPENDS make_font ${quicksand}-Medium.ttf ${quicksand}-Bold.ttf
-    COMMENT "Making the font")
+    COMMENT "Making the font"
+    VERBATIM)
 add_custom_target(font DEPENDS ${CMAKE_BINARY_DIR}/assets/font)
 add_dependencies(assets font)

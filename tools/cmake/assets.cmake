@@ -22,7 +22,8 @@ function(lumidor_bank_file bank file tool)
         COMMAND ${tool} ${result} ${found}
         DEPENDS ${tool} ${found}
         WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-        COMMENT "Making the ${file} of ${bank}")
+        COMMENT "Making the ${file} of ${bank}"
+        VERBATIM)
     add_custom_target(${file}_${bank} DEPENDS ${result})
     add_dependencies(assets ${file}_${bank})
 endfunction()
@@ -53,7 +54,8 @@ function(lumidor_git_file name)
         COMMAND ${ARGN} > ${result}
         DEPENDS ${commits}
         WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-        COMMENT "Writing ${name}")
+        COMMENT "Writing ${name}"
+        VERBATIM)
     add_custom_target(${name} DEPENDS ${result})
     add_dependencies(assets ${name})
 endfunction()

@@ -110,7 +110,8 @@ function(lumidor_check_sources)
         COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/layers.checked
         DEPENDS ${sources} ${headers} tools/check_layers.py
         WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-        COMMENT "Checking that no include points upwards")
+        COMMENT "Checking that no include points upwards"
+        VERBATIM)
     add_custom_target(layer_check DEPENDS ${CMAKE_BINARY_DIR}/layers.checked)
 endfunction()
 

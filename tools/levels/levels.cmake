@@ -12,7 +12,8 @@ function(lumidor_bank_levels)
             add_custom_command(
                 OUTPUT ${CMAKE_BINARY_DIR}/assets/${file}
                 COMMAND install -D -m 644 ${CMAKE_SOURCE_DIR}/${folder}/levels/${file} ${CMAKE_BINARY_DIR}/assets/${file}
-                DEPENDS ${folder}/levels/${file})
+                DEPENDS ${folder}/levels/${file}
+                VERBATIM)
             list(APPEND copies ${CMAKE_BINARY_DIR}/assets/${file})
         endforeach()
         if(copies)

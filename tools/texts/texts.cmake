@@ -15,7 +15,8 @@ function(lumidor_join_texts)
         COMMAND Python3::Interpreter tools/texts/join_texts.py ${result} ${tables}
         DEPENDS tools/texts/join_texts.py ${tables}
         WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-        COMMENT "Joining the texts")
+        COMMENT "Joining the texts"
+        VERBATIM)
     add_custom_target(texts DEPENDS ${result})
     add_dependencies(assets texts)
 endfunction()
