@@ -19,11 +19,12 @@ install_missing()
     done
     ((${#missing[@]})) || return 0
     echo "Installing what Lumidor is built with: ${missing[*]}" >&2
-    local root=()
-    ((EUID == 0)) || root=(sudo)
-    "${root[@]}" apt-get update -qq >&2
-    "${root[@]}" env DEBIAN_FRONTEND=noninteractive \
-        apt-get install -y -qq --no-install-recommends "${missing[@]}" >&2
+    local install="apt-get install -y -qq --no-install-recommends ${missing[*]}" root=sudo
+    ((EUID)) || root=env
+    # A broken source that has none of these fails only the update.
+    type $root &>/dev/null && $root sh -c "apt-get update -qq; DEBIAN_FRONTEND=noninteractive $install" >&2 && return
+    echo "They are still missing. To install them by hand, run as root: $install" >&2
+    return 1
 }
 
 # LUMIDOR_GAMES="ring_sort water_sort" builds only these games, in folders of their own and with few jobs, so
