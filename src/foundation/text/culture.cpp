@@ -5,6 +5,7 @@
 
 #include "foundation/log/log.h"
 #include "foundation/text/format.h"
+#include "foundation/text/texts.h"
 #include "platform/base/clock.h"
 #include "platform/os/system.h"
 
@@ -54,7 +55,9 @@ SystemLanguage DeviceLanguage()
 {
     if (Clock::IsSetByHand())
         return SystemLanguage::English;  // so that scripted runs are the same everywhere
-    return SystemLanguageOf(System().language);
+    for (auto& code : Split(System().languages, ':'))
+        if (auto language = SystemLanguageOf(code); language != SystemLanguage::Other) return language;
+    return SystemLanguage::Other;
 }
 
 const Culture& CultureInfoUtil::GetCultureInfo(SystemLanguage language)

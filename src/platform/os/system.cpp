@@ -70,7 +70,8 @@ SystemFacts FindOut()
 
     std::string locale = Locale();
     bool named = locale.size() >= 2 && locale != "POSIX" && !locale.starts_with("C.");
-    facts.language = named ? locale.substr(0, locale.find_first_of("_.@")) : "en";
+    const char* preferred = std::getenv("LANGUAGE");
+    facts.languages = !named ? "en" : preferred && *preferred ? preferred : locale;
     if (named && locale.size() >= 5 && locale[2] == '_') facts.country = locale.substr(3, 2);
     return facts;
 }

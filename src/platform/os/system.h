@@ -11,8 +11,8 @@ struct SystemFacts {
     int processors = 1;
     int cpuMegahertz = 0, gpuMemoryMegabytes = 0;  // 0 when unknown
     int memoryMegabytes = 0;
-    std::string language;  // of the user's locale: "en", "de"
-    std::string country;   // of the user's locale: "US", empty when unknown
+    std::string languages;  // that the user reads, the best first: "nl:de:en", "de_AT.UTF-8"
+    std::string country;    // of the user's locale: "US", empty when unknown
 };
 const SystemFacts& System();
 
