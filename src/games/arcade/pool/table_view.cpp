@@ -12,7 +12,8 @@ namespace {
 constexpr float frameWidth = 62, frameRadius = 64, frameHeight = 12, pocketRadius = 46, rimWidth = 8;
 constexpr float diamondRadius = 7, diamondFromEdge = 26;
 
-constexpr Tint cloth = Palette::Pair(0x2F7F6B, 0x235F51), cushion = Palette::Pair(0x46A189, 0x347F6D);
+// Bluish, so that the red balls stand out also for players who can't see red.
+constexpr Tint cloth = Palette::Pair(0x2A7168, 0x235F51), cushion = Palette::Pair(0x419A8B, 0x347F6D);
 constexpr Tint frameShadow = Color{0, 0, 0, 0.15f}, cushionShadow = Color{0, 0, 0, 0.22f};
 
 struct Frame {
