@@ -7,7 +7,8 @@
 namespace lumidor::table_tennis {
 namespace {
 
-constexpr Tint surface = Palette::Pair(0x35A385, 0x2A826A), post = Palette::Pair(0x2B2D42, 0x9B9EB5);
+// Unlike the red paddle also for players who can't see red.
+constexpr Tint surface = Palette::Pair(0x35A385, 0x257062), post = Palette::Pair(0x2B2D42, 0x9B9EB5);
 constexpr Tint shadow = Color{0, 0, 0, 0.16f};
 constexpr int impactOrder = 10, paddleOrder = 50;
 constexpr float tiltPerUnit = 3;  // degrees by which a paddle leans outwards
