@@ -37,7 +37,8 @@ void HexagonPainter::DrawPiece(DrawList& list, const Projection& view, Pose pose
     DrawHexagon(list, view, lowerFace, pieceRadius, sorting::Shaded(color, 0.2f));
     DrawHexagon(list, view, pose, pieceRadius, sorting::Shaded(color, isTop ? 0 : -0.1f));
     if (!isTop) return;
-    sign_.Draw(list, pieceColors[int(type)], sorting::ToneOn(color, 0.5f), view.Project(pose.centre),
+    // Darker even on dark colours: the number on it is white there.
+    sign_.Draw(list, pieceColors[int(type)], sorting::Shaded(color, 0.15f), view.Project(pose.centre),
                Vec2{1, std::cos(view.tilt * pi / 180)} * signRadius);
 }
 

@@ -42,10 +42,10 @@ float Luminance(Color color)
     return 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
 }
 
-Color ToneOn(Color color, float strength)
+Color ToneOn(Color color)
 {
-    if (Luminance(color) < 0.62f) return Shaded(color, -0.42f * strength);
-    return color.Mixed(Palette::darkInk.light.WithAlpha(color.a), 0.26f * strength);
+    if (Luminance(color) < 0.62f) return Shaded(color, -0.42f);
+    return color.Mixed(Palette::darkInk.light.WithAlpha(color.a), 0.26f);
 }
 
 Color Shaded(Color color, float share)

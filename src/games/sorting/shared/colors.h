@@ -22,7 +22,7 @@ const std::string& SignOf(int colorId);  // a white picture
 
 float Luminance(Color color);
 // For a sign on that colour: lighter on dark ones, darker on light ones.
-Color ToneOn(Color color, float strength = 1);
+Color ToneOn(Color color);
 Color Shaded(Color color, float share);  // darker; lighter below 0
 
 }  // namespace lumidor::sorting
