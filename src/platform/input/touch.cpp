@@ -1,5 +1,6 @@
 #include "platform/input/touch.h"
 
+#include <algorithm>
 #include <deque>
 #include <set>
 
@@ -27,8 +28,10 @@ struct InputState {
     std::deque<Finger> fingers;
     std::vector<Touch> touches;
     std::set<int> cancelled;  // since the frame began: the next one still shows them
-    std::set<Key> keysDown, keysHeld;
-    std::set<char> lettersDown, lettersHeld;
+    std::vector<Key> keysDown;
+    std::vector<char> lettersDown;
+    std::set<Key> keysHeld;
+    std::set<char> lettersHeld;
     std::string typed;
     // What has come since the frame began, for the next one.
     std::vector<Key> nextKeys;
@@ -110,16 +113,14 @@ void BeginInputFrame()
     for (auto& finger : now.fingers) Advance(finger);
     std::erase_if(now.fingers, [](auto& finger) { return finger.number < 0 && finger.notices.empty(); });
 
-    now.keysDown = {now.nextKeys.begin(), now.nextKeys.end()};
-    now.lettersDown = {now.nextLetters.begin(), now.nextLetters.end()};
+    now.keysDown = std::exchange(now.nextKeys, {});
+    now.lettersDown = std::exchange(now.nextLetters, {});
     now.typed = std::exchange(now.nextTyped, {});
-    now.nextKeys.clear();
-    now.nextLetters.clear();
 }
 
 void ConsumeKey(Key key)
 {
-    Now().keysDown.erase(key);
+    std::erase(Now().keysDown, key);
 }
 
 void ForgetInput()
@@ -140,9 +141,14 @@ const Touch* Input::Find(int finger)
     return nullptr;
 }
 
+const std::vector<Key>& Input::PressedKeys()
+{
+    return Now().keysDown;
+}
+
 bool Input::WentDown(Key key)
 {
-    return Now().keysDown.contains(key);
+    return std::ranges::count(Now().keysDown, key) > 0;
 }
 
 bool Input::IsHeld(Key key)
@@ -155,9 +161,14 @@ const std::string& Input::Typed()
     return Now().typed;
 }
 
+const std::vector<char>& Input::PressedLetters()
+{
+    return Now().lettersDown;
+}
+
 bool Input::LetterWentDown(char letter)
 {
-    return Now().lettersDown.contains(letter);
+    return std::ranges::count(Now().lettersDown, letter) > 0;
 }
 
 bool Input::IsLetterHeld(char letter)

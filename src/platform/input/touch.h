@@ -30,10 +30,13 @@ class Input {
 public:
     static const std::vector<Touch>& Touches();
     static const Touch* Find(int finger);
-    static bool WentDown(Key key);  // in this frame; Escape is Back
+    static const std::vector<Key>& PressedKeys();  // in this frame, in the order in which they went down
+    static bool WentDown(Key key);                 // in this frame; Escape is Back
     static bool IsHeld(Key key);
-    static const std::string& Typed();        // letters typed in this frame, UTF-8
-    static bool LetterWentDown(char letter);  // 'a' to 'z', '0' to '9', for games that use keys as fingers
+    static const std::string& Typed();  // letters typed in this frame, UTF-8
+    // The same for games that use keys as fingers: 'a' to 'z', '0' to '9'.
+    static const std::vector<char>& PressedLetters();
+    static bool LetterWentDown(char letter);
     static bool IsLetterHeld(char letter);
 
     // Input from the window, tests and scripts. Applied at the start of the next frame.

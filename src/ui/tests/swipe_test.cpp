@@ -69,11 +69,14 @@ struct Swipes : UiTest {
 
 TEST_F(Swipes, EachArrowKeyIsOneSwipe)
 {
-    for (Key key : {Key::Left, Key::Up}) Input::KeyDown(key);
-    for (int i = 0; i < 3; ++i) Frame();
+    for (Key key : {Key::Up, Key::Left, Key::Up}) {
+        Input::KeyUp(key);
+        Input::KeyDown(key);
+    }
+    for (int i = 0; i < 4; ++i) Frame();
     Input::KeyDown(Key::Up);  // still held
     Frame();
-    EXPECT_EQ(seen, "left up ");
+    EXPECT_EQ(seen, "up left up ");
 }
 
 TEST_F(Swipes, DistanceTimeAndSlant)

@@ -113,8 +113,9 @@ void SwipeDetector::KeepLatestArrow()
 
 void SwipeDetector::CollectArrows()
 {
-    for (auto [key, direction] : arrowKeys)
-        if (Input::WentDown(key)) arrows.push_back(arrowsTurnPages ? -direction : direction);
+    for (Key pressed : Input::PressedKeys())
+        for (auto [key, direction] : arrowKeys)
+            if (key == pressed) arrows.push_back(arrowsTurnPages ? -direction : direction);
 }
 
 Vec2i SwipeDetector::TakeArrow()

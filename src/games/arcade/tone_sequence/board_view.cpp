@@ -149,8 +149,9 @@ void BoardView::OnFrame()
 {
     if (!onPress) return;
     if (Time::UnscaledNow() - clickedAt_ > longestClick) ReleaseClicked();
-    for (int tile = 0; tile < std::ssize(tiles_); ++tile) {
-        if (!Input::LetterWentDown(KeyOf(tile))) continue;
+    for (char letter : Input::PressedLetters()) {
+        int tile = letter - KeyOf(0);
+        if (tile < 0 || tile >= std::ssize(tiles_)) continue;
         heldByKey_.push_back(tile);
         Press(tile);
     }

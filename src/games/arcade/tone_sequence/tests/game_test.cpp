@@ -113,6 +113,19 @@ TEST_F(ToneGame, AClickedTileIsLetGoBeforeItIsClickedAgain)
     EXPECT_THAT(events, testing::ElementsAre(1, 2, -1, -2, 2));
 }
 
+TEST_F(ToneGame, KeysOfOneFrameCountInTheOrderInWhichTheyWerePressed)
+{
+    Listen();
+    std::string pressed;
+    Game().object.Find<BoardView>()->onPress = [&](int tile) { pressed += char('1' + tile); };
+    for (char key : {'4', '2', 'x', '4'}) {
+        Input::LetterDown(key);
+        Input::LetterUp(key);
+    }
+    app->RunFrame();
+    EXPECT_EQ(pressed, "424");
+}
+
 TEST_F(ToneGame, AnExtraLifePlaysTheSameSequenceAgain)
 {
     TokenManager::Instance().SetTokenCount(1);
