@@ -85,6 +85,7 @@ void Advance(Finger& finger)
             Vec2 moved = notice.position - touch.position;
             touch.delta += moved;
             touch.position = notice.position;
+            if (moved != Vec2{}) touch.way.push_back(notice.position);
             touch.changed = Clock::Real();
             if (notice.kind == Finger::Kind::Lift) {
                 touch.phase = TouchPhase::Ended;
@@ -109,6 +110,7 @@ void BeginInputFrame()
     for (auto& touch : now.touches) {
         if (!touch.IsOver()) touch.phase = TouchPhase::Stationary;
         touch.delta = {};
+        touch.way.clear();
     }
     for (auto& finger : now.fingers) Advance(finger);
     std::erase_if(now.fingers, [](auto& finger) { return finger.number < 0 && finger.notices.empty(); });

@@ -18,6 +18,7 @@ struct Touch {
     Vec2 position;   // screen pixels from the lower left
     TouchPhase phase = TouchPhase::Began;
     Vec2 delta;                // since the last frame
+    std::vector<Vec2> way;     // each place it has moved to in that time; the last is its position
     double changed = 0;        // real time of its last change
     bool isLongPress = false;  // counts as held long from its first frame on
     bool isMouse = false;

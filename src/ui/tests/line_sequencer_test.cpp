@@ -58,11 +58,11 @@ struct LineThroughLetters : UiTest {
     std::string seen;
 };
 
-TEST_F(LineThroughLetters, AMoveInTheFrameOfTheLiftStillCounts)
+TEST_F(LineThroughLetters, MovesWithinAFrameAllCountAlsoInThatOfTheLift)
 {
     Draw("AB", false);
-    Input::Move(0, {250, 500});
-    EXPECT_EQ(Draw(""), "C.ABC");
+    for (float x : {250, 350, 450, 350}) Input::Move(0, {x, 500});
+    EXPECT_EQ(Draw(""), "CDEe.ABCD");
 }
 
 TEST_F(LineThroughLetters, ForwardsAndBack)

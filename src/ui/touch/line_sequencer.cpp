@@ -30,11 +30,11 @@ void SequencerLine::Draw(std::size_t pointCount)
         line_.points.push_back(AdjustPoint(point));
 }
 
-Vec2 SequencerLine::GetWorldPos(const Touch& touch) const
+Vec2 SequencerLine::GetWorldPos(Vec2 screen) const
 {
     auto* canvas = object.FindAbove<Canvas>();
     auto* camera = canvas ? canvas->View() : Camera::Main();
-    return camera->ScreenToWorld(touch.position, object.Position().z).xy();
+    return camera->ScreenToWorld(screen, object.Position().z).xy();
 }
 
 float SequencerLine::CanvasScale() const

@@ -41,7 +41,7 @@ public:
 
 protected:
     void Draw(std::size_t pointCount);
-    Vec2 GetWorldPos(const Touch& touch) const;
+    Vec2 GetWorldPos(Vec2 screen) const;
     float CanvasScale() const;  // world units in a canvas pixel
 
 private:
@@ -78,14 +78,15 @@ public:
     // Of several objects under the finger the first one counts.
     void CheckTouches(const std::vector<T>& objs, const Rules& rules = {})
     {
-        if (!dragTracker) Start(objs, rules);
+        bool isNew = !dragTracker;
+        if (isNew) Start(objs, rules);
         if (!dragTracker) return;
         Touch touch;
         bool isDragging = dragTracker->IsStillDragging(touch);
-        // A quick finger makes its last move in the frame in which it lifts.
-        bool hasMoved =
-            touch.phase == TouchPhase::Moved || (touch.phase == TouchPhase::Ended && touch.delta != Vec2{});
-        if (hasMoved) Move(objs, GetWorldPos(touch), rules);
+        // A quick finger crosses several objects in a frame, also in the one in which it lifts. Those that it
+        // crossed before the line began don't count.
+        if (!isNew)
+            for (Vec2 place : touch.way) Move(objs, GetWorldPos(place), rules);
         if (!isDragging) End(objs);
         Redraw();
     }
@@ -137,7 +138,7 @@ private:
     void Start(const std::vector<T>& objs, const Rules& rules)
     {
         for (auto& touch : DragTracker::GetBeganTouches(rules.allowStartWithNonTouchDown)) {
-            auto obj = GetObjAtPosition(objs, GetWorldPos(touch));
+            auto obj = GetObjAtPosition(objs, GetWorldPos(touch.position));
             timeSinceLastTouchBeginTimer.Reset();
             if (!obj) continue;
             if (!Enforce::Empty(selectedObjs, "selectedObjs unexpectedly non-empty on touch begin")) return;
