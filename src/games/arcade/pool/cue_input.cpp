@@ -14,6 +14,11 @@ constexpr float leastMovement = 0.25f;   // of the finger: a tap shoots nothing
 constexpr float widerForEachUnit = 0.5f, widestView = 2 * CueInput::cameraSize;
 constexpr float secondsToZoomBack = 0.5f;
 
+float ViewFor(Vec2 pull)
+{
+    return std::min(CueInput::cameraSize + pull.Length() * widerForEachUnit, widestView);
+}
+
 }  // namespace
 
 void CueInput::Follow(const Round& round)
@@ -42,6 +47,20 @@ Vec2 CueInput::PullOf(const Touch& touch, const Round& round) const
     return round.billiardWhite().position - finger;
 }
 
+// The pull as it is once the view has stopped widening, so that a shot doesn't depend on the frame rate.
+Vec2 CueInput::SettledPullOf(const Touch& touch, const Round& round) const
+{
+    constexpr int steps = 20;
+    float shown = telecamera->size;
+    Vec2 pull = PullOf(touch, round);
+    for (int i = 0; i < steps; ++i) {
+        telecamera->size = ViewFor(pull);
+        pull = PullOf(touch, round);
+    }
+    telecamera->size = shown;
+    return pull;
+}
+
 bool CueInput::OnTouchDown(const Touch& touch, const Round& round)
 {
     touchedAt_ = touch.position;
@@ -50,7 +69,7 @@ bool CueInput::OnTouchDown(const Touch& touch, const Round& round)
 
 void CueInput::OnTouch(const Touch& touch, const Round& round)
 {
-    Vec2 pull = touch.phase == TouchPhase::Canceled ? Vec2{} : PullOf(touch, round);
+    Vec2 pull = touch.phase == TouchPhase::Canceled ? Vec2{} : SettledPullOf(touch, round);
     bool hasMoved = Distance(touch.position, touchedAt_) * telecamera->PixelSize() >= leastMovement;
     if (!isDragging_ && hasMoved) OnDrag();
     if (!isDragging_) return;
@@ -71,7 +90,7 @@ void CueInput::OnKeep(Vec2 pull, const Round& round)
     float dragginDistanceFromWhite = pull.Length();
     if (dragginDistanceFromWhite < minimumDragDistance) return ClearDraggingVisuals();
     zoom_.Cancel();
-    telecamera->size = std::min(cameraSize + dragginDistanceFromWhite * widerForEachUnit, widestView);
+    telecamera->size = ViewFor(pull);
 
     if (!std::exchange(hasNewAimStarted_, true)) aim_.Start(pull);
     float distance = aim_.Follow(round, pull);

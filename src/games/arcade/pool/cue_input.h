@@ -29,6 +29,7 @@ public:
 
 private:
     Vec2 PullOf(const Touch& touch, const Round& round) const;
+    Vec2 SettledPullOf(const Touch& touch, const Round& round) const;
     bool OnTouchDown(const Touch& touch, const Round& round);
     void OnTouch(const Touch& touch, const Round& round);
     void OnDrag();
