@@ -14,6 +14,7 @@
 #include "platform/draw/screen_cover.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/solid.h"
+#include "platform/draw/text.h"
 #include "platform/draw/texture.h"
 #include "platform/input/screen.h"
 #include "platform/scene/app.h"
@@ -229,6 +230,14 @@ TEST_F(Pixels, ACutPolygonCoversItsAreaOnceWithSmoothEdges)
     }
     EXPECT_NEAR(covered, 4200, 40);
     EXPECT_GT(partly, 100);
+}
+
+TEST_F(Pixels, SmallLettersPaintNothingBesideThem)
+{
+    root.Add("Text").With<Text>("L", TextStyle{.size = 8, .tint = black});
+    Shoot();
+    EXPECT_LT(At({-1.5f, 0.5f}).r, 0.5f);
+    EXPECT_COLOR(At({1.5f, 1.5f}), white);
 }
 
 TEST_F(Pixels, SolidsHideEachOtherByDepthButKeepTheirPlaceAmongPictures)
