@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int edge = 4;        // how often edge pixels are repeated, so that nothing bleeds in
+constexpr int edge = 8;        // how often edge pixels are repeated, so that nothing bleeds in
 constexpr int largest = 4096;  // what every graphics driver takes
 
 using Pixels = std::vector<std::uint32_t>;  // premultiplied RGBA
@@ -95,8 +95,8 @@ void Copy(const Picture& picture, const Box& area, Sheet sheet, Pixels& pixels)
 
 void MakeAtlas(const std::string& path, const std::vector<Picture>& pictures)
 {
-    // On a grid of 4 pixels, pictures stay apart when the app halves the atlas twice to show them small.
-    constexpr int grid = 4;
+    // On a grid of 8 pixels, pictures stay apart when the app halves the atlas thrice to show them small.
+    constexpr int grid = 8;
     std::vector<Box> boxes;
     for (auto& picture : pictures) {
         auto cells = [](int pixels) { return (pixels + 2 * edge + grid - 1) / grid; };

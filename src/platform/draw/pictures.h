@@ -22,10 +22,10 @@ struct Picture {
     int x = 0, y = 0, columns = 0, rows = 0;  // pixels within the bank, from its top left
 
     // Around a picture its outermost pixels are repeated. With them it fills a cell whose sides are multiples
-    // of 4, so that it can be halved twice.
-    static constexpr int edge = 4;
-    int CellWidth() const { return (columns + 2 * edge + 3) / 4 * 4; }
-    int CellHeight() const { return (rows + 2 * edge + 3) / 4 * 4; }
+    // of 8, so that it can be halved thrice.
+    static constexpr int edge = 8;
+    int CellWidth() const { return (columns + 2 * edge + 7) / 8 * 8; }
+    int CellHeight() const { return (rows + 2 * edge + 7) / 8 * 8; }
     void CopyCell(std::span<std::uint8_t> pixels) const;  // premultiplied RGBA, top row first
 };
 

@@ -9,7 +9,9 @@ namespace lumidor {
 namespace {
 
 constexpr int smallestSide = 512, usualSide = 1024, largestSide = 4096;
-constexpr float sharpest = 1.5f;  // a picture that shrinks more loses details, so it is halved first
+
+// A picture that shrinks more loses details, so it is halved first. Tiny ones look crisper if that is late.
+constexpr float sharpest[] = {1.5f, 1.5f, 2};
 
 // Rounded up to one of four heights between two powers of two, so that few shelves serve all pictures.
 int ShelfHeightFor(int height)
@@ -23,7 +25,7 @@ int ShelfHeightFor(int height)
 Rect Sheet::PlaceOf(const Picture& picture, float shrinks)
 {
     int halvings = 0;
-    for (; halvings + 1 < sizes && shrinks > sharpest; ++halvings) shrinks /= 2;
+    for (; halvings + 1 < sizes && shrinks > sharpest[halvings]; ++halvings) shrinks /= 2;
     Rect& place = pictures_[&picture][halvings];
     if (place == Rect{}) {
         float scale = 1 / float(1 << halvings);

@@ -1,7 +1,7 @@
 // The texture atlas on the GPU: all pictures and glyphs that a screen shows.
 //
 // A bank holds far more pictures than that, and memory that is touched costs time. So each is uploaded when
-// it is first drawn, and no larger than it is shown: whole, halved or quartered.
+// it is first drawn, and no larger than it is shown: whole, or halved up to three times.
 #pragma once
 #include <array>
 #include <unordered_map>
@@ -49,7 +49,7 @@ private:
     int side_ = 0;
     std::vector<Shelf> shelves_;
     std::vector<Cell> cells_;
-    static constexpr int sizes = 3;
+    static constexpr int sizes = 4;
     std::unordered_map<const Picture*, std::array<Rect, sizes>> pictures_;  // by halvings
     std::vector<Rect> glyphs_;                                              // by their numbers
     int changes_ = 0;

@@ -29,5 +29,15 @@ TEST(TextureSheet, PicturesOfEverGreaterHeightShareShelvesAndNeverOverlap)
     EXPECT_LT(sheet.Side(), grown);
 }
 
+// Otherwise some of its pixels fall between those of the screen, and outlines get gaps.
+TEST(TextureSheet, PicturesAreKeptNearlyAsSmallAsTheyAreShown)
+{
+    Picture suit{.columns = 160, .rows = 160};
+    Sheet sheet;
+    sheet.Refresh();
+    for (float shrinks : {1.f, 3.f, 6.f, 11.f})  // the last in the corner of a card, in a small window
+        EXPECT_LE(sheet.PlaceOf(suit, shrinks).Width() / 160 * shrinks, 2) << shrinks;
+}
+
 }  // namespace
 }  // namespace lumidor
