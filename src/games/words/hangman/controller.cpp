@@ -62,6 +62,7 @@ void Hangman::LoadData()
 
 void Hangman::Restart()
 {
+    if (LanguageChanged()) LoadData();  // maybe while the result showed
     keyboard->Reset(languageLoaded, useLanguageNativeKeyboard);
     row->Clear();
     SetupNewWord();
@@ -114,7 +115,6 @@ void Hangman::OnDifficultyOrLanguageChange()
 {
     Save();
     state_->UpdateDifficulty(difficultySetting);
-    if (LanguageChanged()) LoadData();
     ResetStreakIfMadeGuesses();
     DoRestart();
 }

@@ -130,6 +130,14 @@ void WordGuess::ShowWord()
     hintToast_.OnLevelStartForStuckConsideration();
 }
 
+void WordGuess::Restart()
+{
+    if (LanguageChanged())  // while the result showed
+        OnDifficultyOrLanguageChange();
+    else
+        SetupRandomNewWord();
+}
+
 void WordGuess::OnDifficultyOrLanguageChange()
 {
     Save();

@@ -30,7 +30,7 @@ public:
     void OnStart() override;
     void OnFrame() override;
     void OnLateFrame() override;
-    void Restart() override { SetupRandomNewWord(); }
+    void Restart() override;
     bool GameHasDoneSomething() override { return IsGameReallyUnderway(); }
     void FillTrackingInf(Json& inf) override;
     std::string DescribeState() override;

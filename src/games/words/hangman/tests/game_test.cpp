@@ -115,7 +115,9 @@ TEST_F(HangmanGame, TheLastLetterWinsAndTheNextWordStartsBlank)
     game.ShowPopup(*game.popupWin);
     app->RunFor(2.5);
     EXPECT_EQ(game.popupWin->object.Find<Row>()->tiles.back()->Letter(), word.back());
+    game.language = Language::German;
     game.OnWinPopupComplete();
+    EXPECT_EQ(game.languageLoaded, Language::German);
     EXPECT_NE(Word(), word);
     EXPECT_EQ(Tiles(), std::string(Word().size(), '_'));
     EXPECT_TRUE(game.canTap());
