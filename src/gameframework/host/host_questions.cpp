@@ -202,6 +202,7 @@ void LumidorGameView::ShowResumePopup(bool asks)
     auto& popup = *ui.resumePopup;
     popup.ResetTexts();
     if (gameInfo_->hasStreakAsScore) {
+        LoadScores();  // the puzzle may be one of the language that was just chosen
         popup.AdjustTitle("Continue the previous puzzle?");
         popup.AdjustNoText("New");
         if (IsStreakAtStake()) popup.AdjustDescription("If you don't continue, your streak will be reset!");

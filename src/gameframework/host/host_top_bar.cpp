@@ -183,7 +183,7 @@ void LumidorGameView::OnLanguageChange()
         TrackGameRestart();
     }
     LoadScores();
-    UpdateScoreUI(-1, false);
+    UpdateScoreUI(-1, true);  // no new best: another streak is shown
     if (auto* controller = GetLevelControllerExt()) controller->OnValidTopBarTap();
 }
 

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "gameframework/tests/host_test.h"
+#include "gameframework/widgets/game_score.h"
 #include "gameframework/widgets/power_button.h"
 #include "games/words/word_guess/game.h"
 #include "ui/keyboard.h"
@@ -83,6 +84,33 @@ TEST_F(Playing, HintShowsALetterAndTheRightGuessWins)
     app->RunFor(1);
     EXPECT_NE(HiddenWord(), word);
     EXPECT_EQ(KeysWith(KeyMark::Right), "");
+}
+
+TEST_F(Playing, EachLanguageHasItsOwnStreak)
+{
+    auto choose = [&](const char* language) {
+        TapOn("Language");
+        TapOn(language);
+        app->RunFor(0.5);
+    };
+    auto warns = [&] { return IsSeen("If you don't continue, your streak will be reset!"); };
+    Guess(HiddenWord());
+    choose("Deutsch");
+    app->RunFor(3);
+    TapOn("New game");
+    EXPECT_EQ(game.languageLoaded, Language::German);
+    app->RunFor(4);
+
+    game.ParseInput("a");
+    choose("English");
+    EXPECT_TRUE(IsSeen("Best 1"));
+    EXPECT_EQ(host->ui.gameScore->object.FindObject("NewBest"), nullptr) << "nothing was won just now";
+    game.ParseInput("a");
+    choose("Deutsch");
+    EXPECT_FALSE(warns());
+    TapOn("Continue");
+    choose("English");
+    EXPECT_TRUE(warns());
 }
 
 TEST_F(Playing, WhatIsTypedWhileAGuessIsMarkedWaits)
