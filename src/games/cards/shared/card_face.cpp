@@ -101,10 +101,15 @@ void CardBaseProperties::SetSuitBelowRank(bool state)
     PlaceRankAndSuit();
 }
 
-void CardBaseProperties::SetShownShare(float share)
+void CardBaseProperties::FitAbove(const CardBaseProperties* next)
 {
-    rankScale_ = std::min(1.f, share * cardSize.y / rankHeight);
-    PlaceRankAndSuit();
+    float scale = 1;
+    // In a run that comes back from a foundation, the next card may still lie under this one.
+    if (next && next->group.order > group.order) {
+        Vec2 away = next->object.At().xy() - object.At().xy();
+        scale = std::min(1.f, std::max(std::abs(away.x), std::abs(away.y)) / (rankHeight * object.Scale().y));
+    }
+    if (std::exchange(rankScale_, scale) != scale) PlaceRankAndSuit();
 }
 
 // They shrink towards the card's upper edge, and keep their distance from its sides.

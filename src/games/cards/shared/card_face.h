@@ -55,8 +55,8 @@ public:
     void Show(int number, Suit suit, const std::string& illustration);
 
     void SetSuitBelowRank(bool state);  // where the next card covers all but its left edge
-    // How much of its height the next card leaves in sight: rank and suit shrink to fit in there.
-    void SetShownShare(float share);
+    // Rank and suit shrink to fit what the next card of a column leaves in sight. None covers the last one.
+    void FitAbove(const CardBaseProperties* next);
     void SetRevealed(bool isRevealed);
     void SetSortingLayer(int order) { group.order = order; }
     void OffsetSortingLayer(int offset) { group.order += offset; }

@@ -1,5 +1,7 @@
 #include "games/cards/spider/table_view.h"
 
+#include <ranges>
+
 #include "games/cards/shared/solitaire/stage.h"
 
 namespace lumidor::spider {
@@ -268,6 +270,18 @@ void SpiderTable::OnLateFrame()
 {
     if (currentTrailEffectCard && currentTrailEffectTimer.Seconds() <= trailDuration)
         trailEffectParent.SetPosition(currentTrailEffectCard->object.Position());
+    ForEachPile([this](ClassicCardPile& pile, auto&) { FitRanks(pile); });
+}
+
+// Also while cards come and go.
+void SpiderTable::FitRanks(const ClassicCardPile& pile) const
+{
+    const CardBaseProperties* next = nullptr;
+    for (auto* card : pile.SceneCards() | std::views::reverse) {
+        auto& face = CardOf(card->Card()).cardProps;
+        face.FitAbove(next);
+        if (pile.layout->kind == Kind::TableauColumn) next = &face;
+    }
 }
 
 // --- touches ----------------------------------------------------------------------------------------

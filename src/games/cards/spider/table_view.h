@@ -51,6 +51,7 @@ private:
     void ForEachPile(Place place);
     float PlayDeal(const UndoableMove& move);
     void ShowTrailEffect(SceneCardBase& card);
+    void FitRanks(const ClassicCardPile& pile) const;
 
     const Round& round_;
     float cardWidth_;  // in pixels

@@ -194,6 +194,24 @@ TEST_F(Freecell, TheLongestColumnStaysAboveTheButton)
     ExpectAboveUndoButton(View().GetCard({ace, Suit::SPADES}).object, *Game<TableController>().undoButton);
 }
 
+TEST_F(Freecell, ARankOfALongColumnIsSmallOnlyWhileTheNextCardCoversIt)
+{
+    MinigameSettings::Instance().FreecellAutoMove = false;
+    OpenWith({"2C 3C 4C 5C 6C 7C KS QH JS TH 9S 8H 7S 6H 5S 4H 3S 2H AS"});
+    auto heightOf = [&](const char* card) {
+        return View().GetCard(ParseCards(card)[0]).properties.front.Child("Rank")->WorldRect().Size().y;
+    };
+    EXPECT_LT(heightOf("2H"), 0.99f * heightOf("AS"));
+    Vec2 grip = GripOf(View().GetCard(ParseCards("AS")[0]).object);
+    Input::Press(0, grip);
+    app->RunFrame();
+    Input::Move(0, grip + Vec2{300, 0});
+    app->RunFrame();
+    EXPECT_FLOAT_EQ(heightOf("2H"), heightOf("AS"));
+    EXPECT_LT(heightOf("3S"), 0.99f * heightOf("AS"));
+    Input::Lift(0);
+}
+
 TEST_F(Freecell, DrawsFromTheEasiestDealsByDifficultyAndWins)
 {
     struct Case {

@@ -23,7 +23,6 @@ public:
 
     void Initialize(const ClassicCard& card, const CardSettings* settings) override;  // face down
     void SetHighlighted(bool isHighlighted) override;
-    void SetShownShare(float share) override { cardProps.SetShownShare(share); }
     int CardId() const override { return Card().deckIndex; }
 };
 

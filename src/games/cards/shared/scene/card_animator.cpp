@@ -81,7 +81,6 @@ float CardAnimator::MoveCard(const CardTransition& transition)
     card.lastTransition = transition;
     card.SetCanInteract(transition.canInteract);
     card.SetDimmed(transition.isDimmed);
-    card.SetShownShare(transition.shownShare);
     if (!needsMove && !needsOrder) return 0;
 
     if (busy) CancelAnimations(card.CardId());
@@ -149,7 +148,6 @@ void CardAnimator::TeleportCard(const CardTransition& transition)
     card.SetSortingOrder(transition.sortingOrder);
     card.SetCanInteract(transition.canInteract);
     card.SetDimmed(transition.isDimmed);
-    card.SetShownShare(transition.shownShare);
 }
 
 void CardAnimator::TeleportCards(std::span<const CardTransition> transitions)

@@ -84,16 +84,13 @@ void CardLayout::ArrangeTableauColumn(std::span<CardTransition> transitions) con
     }
 
     int numSteps = count - i - 1;
-    float height = transitions.front().sceneCard->CardHeight() * cardScale;
-    float room = maxColumnHeight - height + y;
+    float room = maxColumnHeight - transitions.front().sceneCard->CardHeight() * cardScale + y;
     float fitting = numSteps > 0 ? room / numSteps : maxTopSequenceCardOffset;
     float step = std::clamp(fitting, minFaceUpCardOffset, maxTopSequenceCardOffset);
     float buriedStep = fitting < step ? BuriedCardOffset(transitions, step * numSteps - room) : step;
     for (; i < count; ++i) {
         Put(transitions[i], i, {0, y, -zOffset * i});
-        float shown = transitions[i].canInteract ? step : buriedStep;
-        if (i < count - 1) transitions[i].shownShare = shown / height;
-        y -= shown;
+        y -= transitions[i].canInteract ? step : buriedStep;
     }
 }
 

@@ -24,7 +24,6 @@ struct CardTransition {
     int sortingOrder = 0;
     bool isRevealed = false, canInteract = false, isDimmed = false;
     bool isStandout = false;  // raised out of a hand
-    float shownShare = 1;     // of its height, above the next card of a column
     float animationDelay = 0;
     int animatingSortingOrderBoost = 0;  // drawn so much higher while it travels
     float swelling = 0;                  // and grown by up to this share
@@ -75,7 +74,6 @@ public:
     void SetDimmed(bool isDimmed);
     bool IsHighlighted() const { return isHighlighted_; }
     virtual void SetHighlighted(bool isHighlighted) { isHighlighted_ = isHighlighted; }
-    virtual void SetShownShare(float share) { (void)share; }
     int SortingOrder() const { return CardSortingGroup ? CardSortingGroup->order : 0; }
     void SetSortingOrder(int order);
 

@@ -1,5 +1,7 @@
 #include "games/cards/shared/solitaire/card_table.h"
 
+#include <ranges>
+
 #include "collections/list_extensions.h"
 
 namespace lumidor::cards {
@@ -89,7 +91,6 @@ void CardTable::Arrange(const Pile& pile, bool atOnce)
         Vec2 at = view.Position() + spots[i].at;
         view.cards.push_back(&card);
         card.restingScale = view.object.Scale().x;
-        card.properties.SetShownShare(spots[i].shownShare);
         if (atOnce) {
             card.SetValues(at, pile.cards[i].isRevealed);
             card.currentPile = pile.id;
@@ -160,7 +161,10 @@ void CardTable::OnLateFrame()
         card->locked = false;
         card->SetSortingLayer(card->restingOrder);
     }
-    for (auto* pile : piles_) HideCovered(*pile);
+    for (auto* pile : piles_) {
+        HideCovered(*pile);
+        FitRanks(*pile);
+    }
 }
 
 // A card that lies exactly under another one is not drawn.
@@ -175,6 +179,16 @@ void CardTable::HideCovered(const PileBase& pile)
                    cards[other]->restingOrder > cards[i]->restingOrder;
         };
         cards[i]->object.SetActive(!rests(cards[i]) || !(covers(i - 1) || covers(i + 1)));
+    }
+}
+
+// Also while cards come and go.
+void CardTable::FitRanks(const PileBase& pile)
+{
+    const CardBaseProperties* next = nullptr;
+    for (auto* card : pile.cards | std::views::reverse) {
+        card->properties.FitAbove(next);
+        if (pile.id.IsGamePile()) next = &card->properties;
     }
 }
 

@@ -79,6 +79,7 @@ private:
     float DurationInStock(const CardBase& card, CardInfo info, Vec2 to) const;
     ColumnSpacing CurrentSpacing() const;
     void HideCovered(const PileBase& pile);
+    void FitRanks(const PileBase& pile);
 
     std::array<CardBase*, deckSize> cardObjects;
     std::vector<PileBase*> piles_;

@@ -81,10 +81,7 @@ std::vector<PileBase::Spot> GamePile::SpotsFor(const CardList& list) const
     float faceUpStep = GetVerticalDistanceForStackSize(numHidden, int(list.size())), y = 0;
     std::vector<Spot> spots;
     for (CardInfo card : list) {
-        bool isCovered = card.isRevealed && spots.size() + 1 < list.size();
-        spots.push_back({{0, y},
-                         GAMEPILE + ordersPerCard * int(spots.size()),
-                         isCovered ? faceUpStep / (2 * spacing_.cardHeight) : 1});
+        spots.push_back({{0, y}, GAMEPILE + ordersPerCard * int(spots.size())});
         y -= card.isRevealed ? faceUpStep : spacing_.hiddenDistance;
     }
     return spots;

@@ -15,7 +15,6 @@ public:
     struct Spot {
         Vec2 at;  // from the pile, in the table's units
         int order;
-        float shownShare = 1;  // of a face-up card's height, above the next one
     };
 
     const PileId id;
