@@ -228,6 +228,7 @@ void Wordfinder::OnShuffleClick()
     std::string shown = circle->Letters(), letters = ToUpperSafe(CurrentLevel().GetLetters());
     if (!Enforce::Equal(shown.size(), letters.size(), "Keys vs letters length mismatch")) return;
     circle->MoveKeysTo(ShuffledDifferently(letters, shown));
+    PlayAudio("whoosh");
 }
 
 // --- sounds -----------------------------------------------------------------------------------------

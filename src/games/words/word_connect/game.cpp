@@ -47,8 +47,7 @@ void BuildScene(SceneObject& game)
     };
     controller.hintButton =
         addButton("Hint", "hint", Up(-buttonsAside, buttonLine), &Wordfinder::OnHintClick);
-    addButton("Shuffle", "shuffle", Up(buttonsAside, buttonLine), &Wordfinder::OnShuffleClick)
-        .button->sound.onTap = "whoosh";
+    addButton("Shuffle", "shuffle", Up(buttonsAside, buttonLine), &Wordfinder::OnShuffleClick);
     controller.reportIssueButton =
         addButton("Report", "flag", Up(buttonsAside, guessLine), &Wordfinder::OnReportIssueClick).object;
 
