@@ -30,13 +30,14 @@ void AddPowers(SceneObject& table, HexagonSortController& controller)
     controller.buttonUnlockTile =
         table.Add("UnlockTile").With<PowerButton>();  // never seen: the cells show the cost
 
-    auto& panel = table.Add("PowerMode", {.at = powersAt - Vec2{0, 24}, .size = {700, 152}});
+    auto& panel = table.Add("PowerMode", {.at = powersAt - Vec2{0, 24}, .size = {900, 152}});
     panel.With<Shape>(Palette::quiet, 76.f);
     controller.powerUpUI = panel;
     controller.powerUpDescription =
         panel.Add("Name", {.at = {-50, 0}, .size = {480, 90}})
             .With<LocalizedRichText>("", TextStyle{.size = 60, .weight = Weight::Bold});
-    AddPowerButton(panel, "ClosePower", {.icon = "cross"}, {.at = {274, 3}},
+    // Beside where Refresh comes back: a double-click must not use it.
+    AddPowerButton(panel, "ClosePower", {.icon = "cross"}, {.at = {374, 3}},
                    [&controller] { controller.OnClosePowerUp(); });
 }
 
