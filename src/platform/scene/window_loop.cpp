@@ -90,7 +90,7 @@ void Handle(const SDL_KeyboardEvent& event)
     if (event.type == SDL_KEYDOWN) {
         if (key) Input::KeyDown(*key);
         if (isLetter) Input::LetterDown(char(code));
-        if (code == SDLK_z && event.keysym.mod & KMOD_CTRL) Input::Type({Shortcut::undo});
+        if (code == SDLK_z && event.keysym.mod & KMOD_CTRL && !event.repeat) Input::Type({Shortcut::undo});
         if (auto scroll = ScrollOf(code)) RequestScroll(*scroll);
     } else {
         if (key) Input::KeyUp(*key);
