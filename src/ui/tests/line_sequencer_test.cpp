@@ -58,11 +58,14 @@ struct LineThroughLetters : UiTest {
     std::string seen;
 };
 
-TEST_F(LineThroughLetters, MovesWithinAFrameAllCountAlsoInThatOfTheLift)
+TEST_F(LineThroughLetters, MovesWithinAFrameAllCountFromTheFirstToThatOfTheLift)
 {
-    Draw("AB", false);
+    rules.allowStartWithNonTouchDown = true;
+    Draw("-", false);
+    for (float x : {50, 150}) Input::Move(0, {x, 500});
+    Frame();
     for (float x : {250, 350, 450, 350}) Input::Move(0, {x, 500});
-    EXPECT_EQ(Draw(""), "CDEe.ABCD");
+    EXPECT_EQ(Draw(""), "ABCDEe.ABCD");
 }
 
 TEST_F(LineThroughLetters, ForwardsAndBack)

@@ -78,15 +78,12 @@ public:
     // Of several objects under the finger the first one counts.
     void CheckTouches(const std::vector<T>& objs, const Rules& rules = {})
     {
-        bool isNew = !dragTracker;
-        if (isNew) Start(objs, rules);
+        if (!dragTracker) Start(objs, rules);
         if (!dragTracker) return;
         Touch touch;
         bool isDragging = dragTracker->IsStillDragging(touch);
-        // A quick finger crosses several objects in a frame, also in the one in which it lifts. Those that it
-        // crossed before the line began don't count.
-        if (!isNew)
-            for (Vec2 place : touch.way) Move(objs, GetWorldPos(place), rules);
+        // A quick finger crosses several objects in a frame, also in the one in which it lifts.
+        for (Vec2 place : touch.way) Move(objs, GetWorldPos(place), rules);
         if (!isDragging) End(objs);
         Redraw();
     }
@@ -135,10 +132,18 @@ private:
         return found == objs.end() ? std::nullopt : std::optional(*found);
     }
 
+    // A finger that was already down may have crossed several in this frame.
+    std::optional<T> GetFirstObj(const std::vector<T>& objs, const Touch& touch) const
+    {
+        for (Vec2 place : touch.way.empty() ? std::vector{touch.position} : touch.way)
+            if (auto obj = GetObjAtPosition(objs, GetWorldPos(place))) return obj;
+        return {};
+    }
+
     void Start(const std::vector<T>& objs, const Rules& rules)
     {
         for (auto& touch : DragTracker::GetBeganTouches(rules.allowStartWithNonTouchDown)) {
-            auto obj = GetObjAtPosition(objs, GetWorldPos(touch.position));
+            auto obj = GetFirstObj(objs, touch);
             timeSinceLastTouchBeginTimer.Reset();
             if (!obj) continue;
             if (!Enforce::Empty(selectedObjs, "selectedObjs unexpectedly non-empty on touch begin")) return;
