@@ -138,9 +138,12 @@ TEST_F(Widgets, TwoKeysAreTwoFingers)
     Input::LetterDown('l');  // and up within a frame
     Input::LetterUp('l');
     app->RunFor(0.1);
+    Input::LetterUp('a');  // and down again within a frame
+    Input::LetterDown('a');
+    app->RunFor(0.1);
     Input::LetterUp('a');
     app->RunFor(0.1);
-    EXPECT_EQ(seen, "+a+l-l-a");
+    EXPECT_EQ(seen, "+a+l-l-a+a-a");
 }
 
 TEST_F(Widgets, TheTopBarKeepsItsInkWhileTheBackgroundFadesToTheOtherSide)

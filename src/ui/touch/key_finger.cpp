@@ -16,10 +16,8 @@ void KeyFinger::OnFrame()
     auto* letter = std::get_if<char>(&key_);
     bool wentDown = letter ? Input::LetterWentDown(*letter) : Input::WentDown(std::get<Key>(key_));
     bool isHeld = letter ? Input::IsLetterHeld(*letter) : Input::IsHeld(std::get<Key>(key_));
-    if (wentDown)
-        finger_->Press();
-    else if (!isHeld)
-        finger_->Release();
+    if (wentDown || !isHeld) finger_->Release();  // it may have been let go and pressed again since
+    if (wentDown) finger_->Press();
 }
 
 void KeyFinger::OnDeactivated()
