@@ -50,7 +50,7 @@ Vec2 CueInput::PullOf(const Touch& touch, const Round& round) const
 // The pull as it is once the view has stopped widening, so that a shot doesn't depend on the frame rate.
 Vec2 CueInput::SettledPullOf(const Touch& touch, const Round& round) const
 {
-    constexpr int steps = 20;
+    constexpr int steps = 20;  // each about halves what is missing
     float shown = telecamera->size;
     Vec2 pull = PullOf(touch, round);
     for (int i = 0; i < steps; ++i) {
@@ -73,10 +73,8 @@ void CueInput::OnTouch(const Touch& touch, const Round& round)
     bool hasMoved = Distance(touch.position, touchedAt_) * telecamera->PixelSize() >= leastMovement;
     if (!isDragging_ && hasMoved) OnDrag();
     if (!isDragging_) return;
-    if (touch.IsOver())
-        OnRelease(pull);
-    else
-        OnKeep(pull, round);
+    OnKeep(pull, round);  // a quick finger makes its last move in the frame in which it lifts
+    if (touch.IsOver()) OnRelease(pull);
 }
 
 void CueInput::OnDrag()
@@ -102,7 +100,6 @@ void CueInput::OnKeep(Vec2 pull, const Round& round)
 
 void CueInput::OnRelease(Vec2 pull)
 {
-    if (!hasNewAimStarted_) aim_.Start(pull);  // a flick within one frame
     isDragging_ = false;
     ClearDraggingVisuals();
     if (pull.Length() >= minimumDragDistance)

@@ -20,27 +20,31 @@ TEST_F(HostTest, PoolGoesOnFromATestPosition)
     EXPECT_THAT(game.DescribeState(), testing::HasSubstr("balls roll")) << "it is the computer's turn";
 }
 
-TEST_F(HostTest, APoolShotIsAsStrongHoweverFewFramesThePullTakes)
+TEST_F(HostTest, APoolShotIsTheSameHoweverFewFramesThePullTakes)
 {
     GameCatalog::Add(TheGame());
     Start("3_POOL");
     app->RunFor(1);
     auto& input = *Game<ControllerPool>().cueInput;
-    std::vector<float> strengths;
-    input.onShot = [&](Vec2 pull) { strengths.push_back(pull.Length()); };
-    for (int frames : {1, 3, 60}) {
-        Vec2 white = PointToPress("WHITE");
-        Input::Press(0, CanvasToScreen(white));
-        app->RunFrame();
-        for (int i = 1; i <= frames; ++i) {
-            Input::Move(0, CanvasToScreen(white + Vec2{0, 350.f * float(i) / float(frames)}));
-            if (i < frames) app->RunFrame();
+    for (auto& pull : {std::vector<Vec2>{{0, -200}}, {{0, -200}, {100, -200}}}) {
+        std::vector<Vec2> shots;
+        input.onShot = [&](Vec2 shot) { shots.push_back(shot); };
+        for (int frames : {60, 3, 1}) {
+            Vec2 white = PointToPress("WHITE"), from;
+            Input::Press(0, CanvasToScreen(white));
+            for (Vec2 to : pull) {
+                for (int i = 1; i <= frames; ++i) {
+                    app->RunFrame();
+                    Input::Move(0, CanvasToScreen(white + Lerp(from, to, float(i) / float(frames))));
+                }
+                from = to;
+            }
+            Input::Lift(0);
+            app->RunFor(1);
         }
-        Input::Lift(0);
-        app->RunFor(1);
+        ASSERT_EQ(shots.size(), 3u);
+        for (Vec2 shot : shots) EXPECT_LT(Distance(shot, shots[0]), 0.01f) << pull.size();
     }
-    ASSERT_EQ(strengths.size(), 3u);
-    EXPECT_THAT(strengths, testing::Each(testing::FloatNear(strengths[2], 0.01f)));
 }
 
 }  // namespace
