@@ -19,7 +19,7 @@ Tint Tinted(int hole, float share)
 Tint InkOf(int hole)
 {
     Tint side = PlayerMethods::GetColor(OwnerOf(hole));
-    return IsMancala(hole) ? Tint{side.Shaded(0.2f).light, side.Shaded(-0.4f).dark} : Palette::softInk;
+    return IsMancala(hole) ? Tint{side.Shaded(0.3f).light, side.Shaded(-0.4f).dark} : Palette::softInk;
 }
 
 }  // namespace
