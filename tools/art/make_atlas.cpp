@@ -14,7 +14,6 @@
 
 namespace {
 
-constexpr int edge = 8;        // how often edge pixels are repeated, so that nothing bleeds in
 constexpr int largest = 4096;  // what every graphics driver takes
 
 using Pixels = std::vector<std::uint32_t>;  // premultiplied RGBA
@@ -81,25 +80,12 @@ Picture Draw(const std::string& path)
     return picture;
 }
 
-// Fills the area with the picture and, around it, with its nearest pixels.
-void Copy(const Picture& picture, const Box& area, Sheet sheet, Pixels& pixels)
-{
-    for (int y = 0; y < area.height; ++y)
-        for (int x = 0; x < area.width; ++x) {
-            int column = std::clamp(x - edge, 0, picture.columns - 1);
-            int row = std::clamp(y - edge, 0, picture.rows - 1);
-            pixels[std::size_t(area.y + y) * std::size_t(sheet.width) + std::size_t(area.x + x)] =
-                picture.pixels[std::size_t(row) * std::size_t(picture.columns) + std::size_t(column)];
-        }
-}
-
 void MakeAtlas(const std::string& path, const std::vector<Picture>& pictures)
 {
-    // On a grid of 8 pixels, pictures stay apart when the app halves the atlas thrice to show them small.
-    constexpr int grid = 8;
+    constexpr int grid = 4;  // pixels; a finer one packs more slowly and saves hardly any room
     std::vector<Box> boxes;
     for (auto& picture : pictures) {
-        auto cells = [](int pixels) { return (pixels + 2 * edge + grid - 1) / grid; };
+        auto cells = [](int pixels) { return (pixels + grid - 1) / grid; };
         boxes.push_back({cells(picture.columns), cells(picture.rows)});
     }
     auto sheet = Pack(boxes);
@@ -115,11 +101,13 @@ void MakeAtlas(const std::string& path, const std::vector<Picture>& pictures)
     for (std::size_t i = 0; i < pictures.size(); ++i) {
         auto& picture = pictures[i];
         auto& box = boxes[i];
-        Box area{box.width * grid, box.height * grid, box.x * grid, box.y * grid};
-        Copy(picture, area, sheet, pixels);
+        int x = box.x * grid, y = box.y * grid;
+        for (int row = 0; row < picture.rows; ++row)
+            std::copy_n(&picture.pixels[row * picture.columns], picture.columns,
+                        &pixels[(y + row) * sheet.width + x]);
         file.Put(std::uint16_t(picture.name.size()));
         file.PutText(picture.name);
-        file.PutFloats(area.x + edge, area.y + edge, picture.columns, picture.rows);
+        file.PutFloats(x, y, picture.columns, picture.rows);
         file.PutFloats(picture.width, picture.height);
     }
     file.Align(16);

@@ -237,7 +237,7 @@ void Graphics::Body::FillSheet(Sheet& from)
     for (auto& arrival : from.arrivals) {
         cell.resize(std::size_t(arrival.width) * std::size_t(arrival.height) * 4 << 2 * arrival.halvings);
         if (arrival.picture)
-            arrival.picture->CopyCell(cell);
+            arrival.picture->CopyCell(cell, arrival.halvings);
         else
             Font::House().CopyCell(*arrival.glyph, cell);
         for (int i = arrival.halvings; i > 0; --i) Halve(cell, arrival.width << i, arrival.height << i);

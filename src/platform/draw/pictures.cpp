@@ -5,6 +5,7 @@
 #include <set>
 
 #include "platform/base/report.h"
+#include "platform/draw/texture.h"
 #include "platform/store/resources.h"
 
 namespace lumidor {
@@ -49,9 +50,8 @@ std::unique_ptr<PictureBank> Read(const std::string& bankName)
     file.Align(16);
     bank->pixels = file.TakeBytes(std::size_t(bank->width) * std::size_t(bank->height) * 4);
     for (auto& [name, picture] : bank->pictures) {
-        int left = picture.x - Picture::edge, top = picture.y - Picture::edge;
-        if (std::min({left, top, picture.columns, picture.rows}) < 0 ||
-            left + picture.CellWidth() > bank->width || top + picture.CellHeight() > bank->height)
+        if (std::min({picture.x, picture.y, picture.columns - 1, picture.rows - 1}) < 0 ||
+            picture.x + picture.columns > bank->width || picture.y + picture.rows > bank->height)
             throw std::runtime_error("picture outside its atlas: " + name);
     }
     return bank;
@@ -84,12 +84,18 @@ void EnsureLoaded(const std::string& name)
 
 }  // namespace
 
-void Picture::CopyCell(std::span<std::uint8_t> pixels) const
+void Picture::CopyCell(std::span<std::uint8_t> pixels, int halvings) const
 {
-    std::size_t row = std::size_t(CellWidth()) * 4, bankRow = std::size_t(bank->width) * 4;
-    const auto* from = &bank->pixels[std::size_t(y - edge) * bankRow + std::size_t(x - edge) * 4];
-    for (std::size_t at = 0; at < pixels.size(); at += row, from += bankRow)
-        std::copy_n(from, row, &pixels[at]);
+    auto* first = reinterpret_cast<const Texture::Pixel*>(bank->pixels.data()) + y * bank->width + x;
+    auto* to = reinterpret_cast<Texture::Pixel*>(pixels.data());
+    int width = CellWidth(halvings) << halvings, height = CellHeight(halvings) << halvings;
+    int around = edge << halvings;
+    for (int row = 0; row < height; ++row) {
+        auto* from = first + std::clamp(row - around, 0, rows - 1) * bank->width;
+        to = std::fill_n(to, around, from[0]);
+        to = std::copy_n(from, columns, to);
+        to = std::fill_n(to, width - around - columns, from[columns - 1]);
+    }
 }
 
 const Picture* PictureBank::Find(std::string_view wanted) const

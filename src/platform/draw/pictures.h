@@ -21,12 +21,12 @@ struct Picture {
     Vec2 size{96, 96};                        // canvas pixels
     int x = 0, y = 0, columns = 0, rows = 0;  // pixels within the bank, from its top left
 
-    // Around a picture its outermost pixels are repeated. With them it fills a cell whose sides are multiples
-    // of 8, so that it can be halved thrice.
-    static constexpr int edge = 8;
-    int CellWidth() const { return (columns + 2 * edge + 7) / 8 * 8; }
-    int CellHeight() const { return (rows + 2 * edge + 7) / 8 * 8; }
-    void CopyCell(std::span<std::uint8_t> pixels) const;  // premultiplied RGBA, top row first
+    // On the GPU its outermost pixels are repeated around it, so that filtering mixes in nothing else.
+    // CopyCell gives it with them, still to be halved: premultiplied RGBA, top row first.
+    static constexpr int edge = 2;
+    int CellWidth(int halvings) const { return ((columns - 1) >> halvings) + 1 + 2 * edge; }
+    int CellHeight(int halvings) const { return ((rows - 1) >> halvings) + 1 + 2 * edge; }
+    void CopyCell(std::span<std::uint8_t> pixels, int halvings) const;
 };
 
 struct PictureBank {

@@ -81,7 +81,7 @@ void main()
         painted *= texel;
     } else if (kind == 1u) {
         away = (0.5 - texel.a) * letterSpread;
-        pixel = min(pixel, letterSpread);  // beyond that no distance is told
+        pixel = min(pixel, letterSpread);  // a letter's distances reach no further
     } else if (kind == 5u) {
         vec2 at = vec2(uv.x, abs(uv.y));
         float narrowing = clamp((detail.y - detail.z) / detail.x, -0.95, 0.95);

@@ -29,9 +29,9 @@ Rect Sheet::PlaceOf(const Picture& picture, float shrinks)
     Rect& place = pictures_[&picture][halvings];
     if (place == Rect{}) {
         float scale = 1 / float(1 << halvings);
-        place = Settle(
-            {&picture, nullptr, halvings, picture.CellWidth() >> halvings, picture.CellHeight() >> halvings},
-            Vec2{float(picture.columns), float(picture.rows)} * scale, Picture::edge * scale);
+        place =
+            Settle({&picture, nullptr, halvings, picture.CellWidth(halvings), picture.CellHeight(halvings)},
+                   Vec2{float(picture.columns), float(picture.rows)} * scale, Picture::edge);
     }
     return place;
 }

@@ -232,6 +232,37 @@ TEST_F(Pixels, ACutPolygonCoversItsAreaOnceWithSmoothEdges)
     EXPECT_GT(partly, 100);
 }
 
+struct Stamp : Graphic {
+    const Picture& picture;
+    explicit Stamp(const Picture& picture) : picture(picture) {}
+    void Draw(DrawList& list) override
+    {
+        auto paint = list.PaintOf(picture, white, Bounds().Width());
+        list.PictureBox(Bounds(), paint.area, paint);
+    }
+};
+
+TEST_F(Pixels, PicturesShowNothingOfTheirNeighboursHoweverSmallTheyAre)
+{
+    constexpr int side = 101;
+    std::vector<Texture::Pixel> pixels;
+    for (int i = 0; i < 2 * side * side; ++i)
+        pixels.push_back(i / side % 2 ? Texture::Pixel{0, 255, 0, 255} : Texture::Pixel{255, 0, 0, 255});
+    PictureBank bank{.width = 2 * side, .height = side};
+    bank.pixels = {pixels[0].data(), pixels.size() * sizeof pixels[0]};
+    Picture left{&bank, {side, side}, 0, 0, side, side}, right{&bank, {side, side}, side, 0, side, side};
+    float y = 50;
+    for (float size : {40.f, 30.5f, 17.f, 9.3f, 5.f}) {
+        root.Add("Red", {.at = {-22, y}, .size = {size, size}}).With<Stamp>(left);
+        root.Add("Green", {.at = {22, y}, .size = {size, size}}).With<Stamp>(right);
+        y -= size;
+    }
+    Shoot();
+    EXPECT_COLOR(At({-22, 50}), red);
+    for (int i = 0; i < int(picture.Pixels().size()); ++i)
+        EXPECT_GT(picture.Pixels()[i][i % 90 < 45 ? 0 : 1], 250) << i % 90 << ", " << i / 90;
+}
+
 TEST_F(Pixels, SmallLettersPaintNothingBesideThem)
 {
     root.Add("Text").With<Text>("L", TextStyle{.size = 8, .tint = black});

@@ -30,19 +30,15 @@ void RawImage::CopyTexture()
         // The atlas must forget the old copy, whose address may come again.
         if (copy_) Pictures::NoteChange();
         copy_ = std::make_unique<Copy>();
-        copy_->picture = {&copy_->bank, {float(width), float(height)}, Picture::edge, Picture::edge, width,
-                          height};
+        copy_->picture = {&copy_->bank, {float(width), float(height)}, 0, 0, width, height};
     }
     auto& [pixels, bank, picture] = *copy_;
-    bank.width = picture.CellWidth();
-    bank.height = picture.CellHeight();
+    bank.width = width;
+    bank.height = height;
     pixels.clear();
-    for (int row = 0; row < bank.height; ++row) {
-        auto* from =
-            &texture->Pixels()[(height - 1 - std::clamp(row - Picture::edge, 0, height - 1)) * width];
-        pixels.insert(pixels.end(), Picture::edge, from[0]);
+    for (int row = height; row-- > 0;) {
+        auto* from = &texture->Pixels()[row * width];
         pixels.insert(pixels.end(), from, from + width);
-        pixels.insert(pixels.end(), bank.width - width - Picture::edge, from[width - 1]);
     }
     bank.pixels = {reinterpret_cast<const std::uint8_t*>(pixels.data()),
                    pixels.size() * sizeof(Texture::Pixel)};
