@@ -106,23 +106,9 @@ Options Options::Parse(const std::vector<std::string>& words)
 
 const char* Options::Help()
 {
-    return R"(lumidor: small games for five quiet minutes
-
-  --game NAME        starts this game at once: its title, folder or id, such as sudoku
-  --list             prints the id and the title of every game
-  --difficulty NAME  Easy, Medium, Hard or ExtraHard (Hard in a game without it)
-  --two-players      a game for two is played by two people, not against the computer
-  --seed N           makes all chance repeat
-  --data DIR         keeps games, settings and scores there
-  --services FILE    sets up events, remote settings, ads and consent: docs/services.md
-  --size WxH         size in pixels, 1080x1920 unless given
-  --language CODE    en, pt, de, it, es or fr
-  --dark             dark mode
-  --dev-menu         the menu lists the sample and the gallery instead of the games
-  --drive            no window: commands on standard input, `help` lists them
-  --play FILE        runs the commands of a file and tells whether all came true
-  --version          prints the version
-)";
+    return
+#include "platform/drive/options.txt"
+        ;
 }
 
 }  // namespace lumidor
