@@ -19,10 +19,10 @@ install_missing()
     done
     ((${#missing[@]})) || return 0
     echo "Installing what Lumidor is built with: ${missing[*]}" >&2
-    local install="apt-get install -y -qq --no-install-recommends ${missing[*]}" root=sudo
-    ((EUID)) || root=env
     # A broken source that has none of these fails only the update.
-    type $root &>/dev/null && $root sh -c "apt-get update -qq; DEBIAN_FRONTEND=noninteractive $install" >&2 && return
+    local install="apt-get update -qq; apt-get install -y -qq --no-install-recommends ${missing[*]}" root=
+    ((EUID == 0)) || root=sudo
+    type $root env &>/dev/null && $root env DEBIAN_FRONTEND=noninteractive sh -c "$install" >&2 && return
     echo "They are still missing. To install them by hand, run as root: $install" >&2
     return 1
 }
