@@ -55,9 +55,10 @@ SystemLanguage DeviceLanguage()
 {
     if (Clock::IsSetByHand())
         return SystemLanguage::English;  // so that scripted runs are the same everywhere
-    for (auto& code : Split(System().languages, ':'))
-        if (auto language = SystemLanguageOf(code); language != SystemLanguage::Other) return language;
-    return SystemLanguage::Other;
+    auto& languages = System().languages;
+    for (auto& code : Split(languages, ':'))
+        if (auto language = SystemLanguageOf(code); language < SystemLanguage::Chinese) return language;
+    return SystemLanguageOf(languages);  // one without texts
 }
 
 const Culture& CultureInfoUtil::GetCultureInfo(SystemLanguage language)
