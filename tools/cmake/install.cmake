@@ -2,7 +2,7 @@
 # It finds its assets by its own place, so bin/ and share/lumidor/ are not left to GNUInstallDirs.
 install(TARGETS lumidor DESTINATION bin)
 install(DIRECTORY ${CMAKE_BINARY_DIR}/assets/ DESTINATION share/lumidor)
-# The desktop entry holds the program's full path, since ~/.local/bin may not be in PATH yet.
+# Only the desktop entry names the full path, since ~/.local/bin may not be in PATH yet.
 install(CODE "
     get_filename_component(prefix \"\${CMAKE_INSTALL_PREFIX}\" ABSOLUTE)
     configure_file(\"${CMAKE_SOURCE_DIR}/tools/cmake/lumidor.desktop\" \"${CMAKE_BINARY_DIR}/lumidor.desktop\" @ONLY)")
