@@ -58,7 +58,7 @@ SystemLanguage DeviceLanguage()
     auto& languages = System().languages;
     for (auto& code : Split(languages, ':'))
         if (auto language = SystemLanguageOf(code); language < SystemLanguage::Chinese) return language;
-    return SystemLanguageOf(languages);  // one without texts
+    return SystemLanguageOf(languages);  // there are no texts in any of them
 }
 
 const Culture& CultureInfoUtil::GetCultureInfo(SystemLanguage language)
