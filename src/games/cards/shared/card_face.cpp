@@ -101,13 +101,14 @@ void CardBaseProperties::SetSuitBelowRank(bool state)
     PlaceRankAndSuit();
 }
 
-void CardBaseProperties::FitAbove(const CardBaseProperties* next)
+void CardBaseProperties::FitAbove(const CardBaseProperties* next, float step)
 {
     float scale = 1;
     // In a run that comes back from a foundation, the next card may still lie under this one.
     if (next && next->group.order > group.order) {
         Vec2 away = next->object.At().xy() - object.At().xy();
-        scale = std::min(1.f, std::max(std::abs(away.x), std::abs(away.y)) / (rankHeight * object.Scale().y));
+        float inSight = std::max({step, std::abs(away.x), std::abs(away.y)});
+        scale = std::min(1.f, inSight / (rankHeight * object.Scale().y));
     }
     if (std::exchange(rankScale_, scale) != scale) PlaceRankAndSuit();
 }

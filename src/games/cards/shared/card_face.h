@@ -55,8 +55,9 @@ public:
     void Show(int number, Suit suit, const std::string& illustration);
 
     void SetSuitBelowRank(bool state);  // where the next card covers all but its left edge
-    // Rank and suit shrink to fit what the next card of a column leaves in sight. None covers the last one.
-    void FitAbove(const CardBaseProperties* next);
+    // Rank and suit shrink to fit what the next card of a column leaves in sight: at least `step`, also while
+    // it still passes over them. None covers the last one.
+    void FitAbove(const CardBaseProperties* next, float step);
     void SetRevealed(bool isRevealed);
     void SetSortingLayer(int order) { group.order = order; }
     void OffsetSortingLayer(int offset) { group.order += offset; }

@@ -276,11 +276,15 @@ void SpiderTable::OnLateFrame()
 // Also while cards come and go.
 void SpiderTable::FitRanks(const ClassicCardPile& pile) const
 {
-    const CardBaseProperties* next = nullptr;
-    for (auto* card : pile.SceneCards() | std::views::reverse) {
-        auto& face = CardOf(card->Card()).cardProps;
-        face.FitAbove(next);
-        if (pile.layout->kind == Kind::TableauColumn) next = &face;
+    const ClassicSceneCard* next = nullptr;
+    for (auto* each : pile.SceneCards() | std::views::reverse) {
+        auto& card = CardOf(each->Card());
+        float step = 0;
+        if (next && card.lastTransition && next->lastTransition)  // else they were put there at once
+            step = (card.lastTransition->position.y - next->lastTransition->position.y) /
+                   pile.object.World().Scale().y;
+        card.cardProps.FitAbove(next ? &next->cardProps : nullptr, step);
+        if (pile.layout->kind == Kind::TableauColumn) next = &card;
     }
 }
 

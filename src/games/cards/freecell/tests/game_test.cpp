@@ -197,7 +197,7 @@ TEST_F(Freecell, TheLongestColumnStaysAboveTheButton)
 TEST_F(Freecell, ARankOfALongColumnIsSmallOnlyWhileTheNextCardCoversIt)
 {
     MinigameSettings::Instance().FreecellAutoMove = false;
-    OpenWith({"2C 3C 4C 5C 6C 7C KS QH JS TH 9S 8H 7S 6H 5S 4H 3S 2H AS"});
+    OpenWith({"2C 3C 4C 5C 6C 7C KS QH JS TH 9S 8H 7S 6H 5S 4H 3S 2H AS", "KC AD"});
     auto heightOf = [&](const char* card) {
         return View().GetCard(ParseCards(card)[0]).properties.front.Child("Rank")->WorldRect().Size().y;
     };
@@ -210,6 +210,14 @@ TEST_F(Freecell, ARankOfALongColumnIsSmallOnlyWhileTheNextCardCoversIt)
     EXPECT_FLOAT_EQ(heightOf("2H"), heightOf("AS"));
     EXPECT_LT(heightOf("3S"), 0.99f * heightOf("AS"));
     Input::Lift(0);
+
+    TapOn("AD");
+    app->RunFor(1);
+    float atRest = heightOf("KC");
+    TapAt(MiddleOf(Game<TableController>().undoButton->object));
+    for (int frame = 0; frame < 12; ++frame, app->RunFrame())
+        EXPECT_FLOAT_EQ(heightOf("KC"), atRest) << "the ace only passes over it";
+    EXPECT_EQ(GetRound().numUndos, 1);
 }
 
 TEST_F(Freecell, DrawsFromTheEasiestDealsByDifficultyAndWins)

@@ -185,10 +185,11 @@ void CardTable::HideCovered(const PileBase& pile)
 // Also while cards come and go.
 void CardTable::FitRanks(const PileBase& pile)
 {
-    const CardBaseProperties* next = nullptr;
+    const CardBase* next = nullptr;
     for (auto* card : pile.cards | std::views::reverse) {
-        card->properties.FitAbove(next);
-        if (pile.id.IsGamePile()) next = &card->properties;
+        float step = next ? card->restingPlace.y - next->restingPlace.y : 0;
+        card->properties.FitAbove(next ? &next->properties : nullptr, step);
+        if (pile.id.IsGamePile()) next = card;
     }
 }
 
