@@ -22,7 +22,7 @@ install_missing()
     # A broken source that has none of these fails only the update.
     local install="apt-get update -qq; apt-get install -y -qq --no-install-recommends ${missing[*]}" root=
     ((EUID == 0)) || root=sudo
-    type $root env &>/dev/null && $root env DEBIAN_FRONTEND=noninteractive sh -c "$install" >&2 && return
+    $root env DEBIAN_FRONTEND=noninteractive sh -c "$install" >&2 && return
     echo "They are still missing. To install them by hand, run as root: $install" >&2
     return 1
 }
