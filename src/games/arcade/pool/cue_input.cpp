@@ -1,13 +1,13 @@
 #include "games/arcade/pool/cue_input.h"
 
 #include "platform/draw/camera.h"
+#include "platform/input/pointer.h"
 #include "ui/touch/touch_extensions.h"
 
 namespace lumidor::pool {
 namespace {
 
 constexpr float triggerPallaBianca = 6;  // a pull begins so near to the white ball
-constexpr float leastMovement = 0.25f;   // of the finger: a tap shoots nothing
 
 // The view widens with the pull, and that lengthens the pull. A mouse far outside the window would make both
 // grow without end.
@@ -70,8 +70,8 @@ bool CueInput::OnTouchDown(const Touch& touch, const Round& round)
 void CueInput::OnTouch(const Touch& touch, const Round& round)
 {
     Vec2 pull = touch.phase == TouchPhase::Canceled ? Vec2{} : SettledPullOf(touch, round);
-    bool hasMoved = Distance(touch.position, touchedAt_) * telecamera->PixelSize() >= leastMovement;
-    if (!isDragging_ && hasMoved) OnDrag();
+    bool hasMoved = Distance(touch.position, touchedAt_) > Pointer::DragThreshold();
+    if (!isDragging_ && hasMoved) OnDrag();  // a tap shoots nothing
     if (!isDragging_) return;
     OnKeep(pull, round);  // a quick finger makes its last move in the frame in which it lifts
     if (touch.IsOver()) OnRelease(pull);
