@@ -60,7 +60,7 @@ void BoardView::AddPilon(int pilon)
     pilons_[pilon].picture = point.With<Polygon>(pilonColors[pilon % 2], corners);
 }
 
-void BoardView::ShowOffer(const BackgammonBoard& board, const Offer& offer)
+void BoardView::ShowOffer(const BackgammonBoard& board, const Offer& offer, bool facesBlue)
 {
     ClearPilonsForSelection();
     ClearPilonsForMovement();
@@ -75,7 +75,7 @@ void BoardView::ShowOffer(const BackgammonBoard& board, const Offer& offer)
         } else {
             SetInputActive(play.pilonDestiny(), true);
             SetPlayHighlightActive(play.pilonDestiny(), true);
-            diceIndicator_->ShowDices(play, board.dice);
+            diceIndicator_->ShowDices(play, board.dice, facesBlue);
         }
     }
     AdjustPilonColliders();

@@ -23,7 +23,7 @@ public:
     Ref<BackgammonDices> dices;
 
     BoardView();
-    void ShowOffer(const BackgammonBoard& board, const Offer& offer);
+    void ShowOffer(const BackgammonBoard& board, const Offer& offer, bool facesBlue = false);
     // The offered point at this place, or noPilon for a tray that is lit.
     std::optional<int> ClickableAt(Vec3 world) const;
 

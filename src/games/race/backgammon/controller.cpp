@@ -179,9 +179,8 @@ Routine BackgammonController::ShowPlaysNotAvailable(bool isCenterPlay)
     message.object.Find<LocalizedRichText>()->Set(
         isCenterPlay ? "No free slot to put your captured piece back on the board"
                      : "No more moves possible for this dice roll");
-    bool facesBlue = currentPlayer() == Player::BLUE && !isVsComputer;
-    message.object.SetTurn(facesBlue ? 180 : 0);
-    message.object.SetAt({0, facesBlue ? messageLine : -messageLine});
+    message.object.SetTurn(FacesBlue() ? 180 : 0);
+    message.object.SetAt({0, FacesBlue() ? messageLine : -messageLine});
     message.SetShown(true);
     co_await Seconds(secondsOfMessage);
     if (botIsPlaying()) {
@@ -217,7 +216,7 @@ void BackgammonController::ChangePlayerTurn()
 void BackgammonController::SetOffer(Offer offer)
 {
     offer_ = std::move(offer);
-    boardView->ShowOffer(board(), offer_);
+    boardView->ShowOffer(board(), offer_, FacesBlue());
 }
 
 void BackgammonController::HighlightPilonsForSelection()

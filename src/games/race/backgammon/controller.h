@@ -39,6 +39,7 @@ private:
     BackgammonBoard& board() { return state_.board; }
     Player currentPlayer() const { return state_.board.currentPlayer; }
     bool botIsPlaying() const { return IsComputer(currentPlayer()); }
+    bool FacesBlue() const { return currentPlayer() == Player::BLUE && !botIsPlaying(); }
     bool TakesInput(Phase phase) const { return phase_ == phase && canTap() && !botIsPlaying(); }
     BackgammonButtons& buttons() { return currentPlayer() == Player::RED ? *redButtons : *blueButtons; }
 

@@ -26,9 +26,11 @@ BackgammonDiceIndicator::BackgammonDiceIndicator()
     object.With<SortingGroup>(aboveThePieces);
 }
 
-void BackgammonDiceIndicator::ShowDices(const BackgammonPlayData& play, const DicesState& dice)
+void BackgammonDiceIndicator::ShowDices(const BackgammonPlayData& play, const DicesState& dice,
+                                        bool facesBlue)
 {
-    auto& signs = object.Add("Indicator", {.at = PlaceOnPilon(play.pilonDestiny(), signsAt)});
+    auto& signs = object.Add(
+        "Indicator", {.at = PlaceOnPilon(play.pilonDestiny(), signsAt), .turn = facesBlue ? 180.f : 0.f});
     signs.With<Row>();
     bool isDouble = dice.IsBonusRoll();
     if (isDouble && play.diceIndex > 1)

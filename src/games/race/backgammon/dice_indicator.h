@@ -9,7 +9,8 @@ class BackgammonDiceIndicator : public Component {
 public:
     BackgammonDiceIndicator();
 
-    void ShowDices(const BackgammonPlayData& play, const DicesState& dice);  // not for a bear-off
+    // Not for a bear-off.
+    void ShowDices(const BackgammonPlayData& play, const DicesState& dice, bool facesBlue);
     void HideDices() { object.DeleteAllChildren(); }
 };
 
