@@ -145,7 +145,8 @@ void LudoController::AwaitPlayerChoosePiece()
         isChoosingPiece_ = true;
 }
 
-// The board changes only when the move has been shown: a game saved meanwhile plays it again.
+// The board changes only when the move has been shown: a game left meanwhile plays it again. Only a move
+// that decides a game against the computer counts at once, and leaves nothing to go on with.
 Routine LudoController::MovePiece()
 {
     Piece piece = round_.currentMovingPiece.value();
@@ -153,7 +154,7 @@ Routine LudoController::MovePiece()
     auto killed = round_.board.GetKilledPiece(piece, round_.lastDiceRoll);
     bool wasLocked = !round_.currentMovingPieceStartSlot();
     boardView->SetInteractable({});
-    NoteIfMoveWins();
+    if (isVsComputer) NoteIfMoveWins();
     Save();
 
     if (wasLocked) {

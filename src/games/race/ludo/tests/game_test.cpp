@@ -16,15 +16,16 @@ using testing::HasSubstr;
 
 struct LudoGame : HostTest {
     // RED has rolled.
-    void Resume(Board board, int roll, bool fourToWin = true)
+    void Resume(Board board, int roll, bool fourToWin = true, bool isVsComputer = true)
     {
         MinigameSettings::Instance().LudoFourToWin = fourToWin;
         MinigameSettings::Instance().LudoAutoRollDice = false;
         Round round{board};
         round.NoteRoll(roll);
-        Model(Format("70_LUDO_STATE_Medium_{0}", fourToWin)).SetString("state", SerializeState(round));
+        Model(Format("70_LUDO_STATE_{0}_{1}", isVsComputer ? "Medium" : "PvP", fourToWin))
+            .SetString("state", SerializeState(round));
         GameCatalog::Add(TheGame());
-        host->playingAgainstBot = true;
+        host->playingAgainstBot = isVsComputer;
         Start("70_LUDO");
         app->RunFor(1);
         TapOn("Continue");
@@ -52,6 +53,17 @@ TEST_F(LudoGame, TheFirstPieceHomeWinsOnlyUnderThatRule)
     app->RunFor(3);
     EXPECT_TRUE(IsSeen("Play again"));
     EXPECT_EQ(Game().GetPlayerWithHighestScore(), Player::RED);
+}
+
+TEST_F(LudoGame, TwoPeopleCanSeeAWinningMoveAgainUntilItHasArrived)
+{
+    Resume(Board::Of({home - 6, 9, yard, yard}, {3, yard, yard, yard}), 6, false, false);
+    auto saved = [] { return Model("70_LUDO_STATE_PvP_False").GetString("state", ""); };
+    TapOn("Red1");
+    EXPECT_NE(saved(), "");
+    app->RunFor(3);
+    EXPECT_TRUE(IsSeen("Play again"));
+    EXPECT_EQ(saved(), "");
 }
 
 TEST_F(LudoGame, ASafeSquareIsExplainedAndARestartEndsTheMove)
