@@ -47,7 +47,7 @@ void SoccerController::OnTeardown()
 void SoccerController::OnStart()
 {
     LevelControllerExt::OnStart();
-    InitAbSettings(Tuning::experiments);
+    InitAbSettings(Variants::experiments);
     using enum AbIndexes;
     for (auto [index, range] : {std::pair{PlayerMass, 5}, {BallDrag, 5}, {GoalOffset, 10}})
         abSettings()->ReduceRange(index, range, AbSettings::UserSet::OnlyNewUsers);
@@ -77,24 +77,24 @@ void SoccerController::SetLimits()
 
 void SoccerController::ApplyAbValues()
 {
-    tuning_ = Tuning::From(abSettings()->Values());
+    variants_ = Variants(abSettings()->Values());
     UpdatePlayerRigidBodies();
-    ball->Tune(tuning_);
-    walls->Tune(tuning_);
-    for (auto& goal : {goalTop, goalBottom}) goal->SetOffset(tuning_.goalOffset);
-    flickInput->zoomMax = tuning_.zoomMax;
+    ball->Tune(variants_);
+    walls->Tune(variants_);
+    for (auto& goal : {goalTop, goalBottom}) goal->SetOffset(variants_.goalOffset);
+    flickInput->zoomMax = variants_.zoomMax;
 }
 
 void SoccerController::UpdatePlayerRigidBodies()
 {
-    for (auto& disc : players) disc->Tune(tuning_);
+    for (auto& disc : players) disc->Tune(variants_);
 }
 
 void SoccerController::ChooseFormation()
 {
     auto& store = Preferences::Current();
     int index = DrawFormation(int(Formations().size()), store.GetInt(PREV_FORMATION_KEY, -1),
-                              tuning_.disabledFormation, Random::Current());
+                              variants_.disabledFormation, Random::Current());
     store.SetInt(PREV_FORMATION_KEY, index);
     for (int i = 0; i < discsOfEach; ++i) {
         Vec2 place = Formations()[index][i];
@@ -169,7 +169,7 @@ Routine SoccerController::PlayRoutine()
 
 void SoccerController::HandleThrow(SoccerPlayer& disc, Vec2 direction, float share)
 {
-    disc.Throw(direction, share * tuning_.maxThrowForce);
+    disc.Throw(direction, share * variants_.maxThrowForce);
     Block(notAPersonsTurn);
     SetHighlights(false);
     StartRoutine(AfterShotCo());
@@ -232,7 +232,7 @@ Routine SoccerController::GoalCo(bool isOwnGoal)
 {
     co_await Seconds(delayBetweenGoalAndReset);
     co_await Until([this] { return !IsHeldByApp(); });
-    if (tuning_.changesFormation) ChooseFormation();
+    if (variants_.changesFormation) ChooseFormation();
     for (auto* piece : Pieces()) piece->Reset();
     co_await Until([this] { return IsAtRest(); });
     isHandlingGoal_ = false;

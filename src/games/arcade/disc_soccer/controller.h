@@ -57,7 +57,7 @@ private:
     std::vector<SoccerPiece*> Pieces() const;
     bool IsAtRest() const;
 
-    Tuning tuning_{};
+    Variants variants_;
     Player currentPlayer_ = Player::RED;
     bool isHandlingGoal_ = false;
     float outerBounceThreshold_ = 0;  // what the physics had before this game

@@ -122,12 +122,12 @@ SoccerPlayer::SoccerPlayer(Player player) : SoccerPiece(discRadius), player(play
     view_ = object.With<DiscView>(player);
 }
 
-void SoccerPlayer::Tune(const Tuning& tuning)
+void SoccerPlayer::Tune(const Variants& variants)
 {
-    body_->drag = tuning.playerDrag;
-    body_->spinDrag = tuning.playerAngularDrag;
-    body_->mass = tuning.playerMass;
-    collider_->material = {friction, tuning.playerBounce};
+    body_->drag = variants.playerDrag;
+    body_->spinDrag = variants.playerAngularDrag;
+    body_->mass = variants.playerMass;
+    collider_->material = {friction, variants.playerBounce};
 }
 
 void SoccerPlayer::SetHighlight(bool isOn)
@@ -195,11 +195,11 @@ SoccerBall::SoccerBall() : SoccerPiece(ballRadius)
     object.layer = unseenLayer;
 }
 
-void SoccerBall::Tune(const Tuning& tuning)
+void SoccerBall::Tune(const Variants& variants)
 {
-    body_->drag = tuning.ballDrag;
-    body_->mass = tuning.ballMass;
-    collider_->material = {friction, tuning.ballBounce};
+    body_->drag = variants.ballDrag;
+    body_->mass = variants.ballMass;
+    collider_->material = {friction, variants.ballBounce};
 }
 
 void SoccerBall::Stop()

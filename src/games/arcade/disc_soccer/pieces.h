@@ -17,7 +17,7 @@ constexpr unsigned rayMask = 1;
 class SoccerWall : public Component {
 public:
     SoccerWall();
-    void Tune(const Tuning& tuning) { collider_->material = {friction, tuning.wallBounce}; }
+    void Tune(const Variants& variants) { collider_->material = {friction, variants.wallBounce}; }
     void OnContactBegin(const Contact& contact) override;
 
 private:
@@ -57,7 +57,7 @@ public:
     const Player player;
 
     explicit SoccerPlayer(Player player);
-    void Tune(const Tuning& tuning);
+    void Tune(const Variants& variants);
     bool CheckTurn(Player currentPlayer) const { return player == currentPlayer; }
     void SetHighlight(bool isOn);
     void ChangeColor(Tint color, float seconds) { view_->ChangeColor(color, seconds); }
@@ -83,7 +83,7 @@ public:
     bool isInsideGoal = false;
 
     SoccerBall();
-    void Tune(const Tuning& tuning);
+    void Tune(const Variants& variants);
     void Stop() override;
     void Reset() override;
     void OnPhysicsStep() override;

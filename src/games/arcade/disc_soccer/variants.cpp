@@ -19,11 +19,11 @@ constexpr Experiment<float, 13> zoom{
 constexpr Experiment formationChange{FormationChange, true, {false, false, false, true}};
 constexpr Experiment formationLeftOut{DisabledFormation, -1, {-1, -1, -1, -1, -1, -1, -1, 0, 1, 2, 3, 4, 5}};
 
-float GetAdjust(const std::vector<int>& abValues, ExperimentIndex index, bool goOneLower = false)
+float GetAdjust(std::span<const int> values, ExperimentIndex index, bool goOneLower = false)
 {
     constexpr float factors[] = {0.85f, 0.88f, 0.91f, 0.94f, 0.97f, 1,     1,    1,
                                  1,     1.03f, 1.06f, 1.09f, 1.12f, 1.15f, 1.18f};  // from -1 on
-    int value = index.In(abValues);
+    int value = index.In(values);
     if (value == -1) return 1;
     value -= goOneLower;
     if (value >= -1 && value + 1 < std::ssize(factors)) return factors[value + 1];
@@ -34,36 +34,33 @@ float GetAdjust(const std::vector<int>& abValues, ExperimentIndex index, bool go
 
 }  // namespace
 
-const ExperimentSet Tuning::experiments{NumberExperiment(PlayerDrag, 13),
-                                        NumberExperiment(PlayerMass, 12),
-                                        NumberExperiment(BallDrag, 13),
-                                        NumberExperiment(BallMass, 12),
-                                        NumberExperiment(PlayerBounce, 13),
-                                        NumberExperiment(BallBounce, 13),
-                                        NumberExperiment(WallBounce, 13),
-                                        NumberExperiment(OldPower, 14).Retired(),
-                                        goalShift,
-                                        formationChange.Retired(),
-                                        zoom,
-                                        formationLeftOut.Retired(),
-                                        power};
+const ExperimentSet Variants::experiments{NumberExperiment(PlayerDrag, 13),
+                                          NumberExperiment(PlayerMass, 12),
+                                          NumberExperiment(BallDrag, 13),
+                                          NumberExperiment(BallMass, 12),
+                                          NumberExperiment(PlayerBounce, 13),
+                                          NumberExperiment(BallBounce, 13),
+                                          NumberExperiment(WallBounce, 13),
+                                          NumberExperiment(OldPower, 14).Retired(),
+                                          goalShift,
+                                          formationChange.Retired(),
+                                          zoom,
+                                          formationLeftOut.Retired(),
+                                          power};
 
-Tuning Tuning::From(const std::vector<int>& abValues)
-{
-    return {
-        .playerDrag = GetAdjust(abValues, PlayerDrag, true) * 1.1f,
-        .playerMass = GetAdjust(abValues, PlayerMass) * 3.3f,
-        .ballDrag = GetAdjust(abValues, BallDrag, true) * 0.9f,
-        .ballMass = GetAdjust(abValues, BallMass) * 0.77f,
-        .playerBounce = GetAdjust(abValues, PlayerBounce) * 0.56f,
-        .ballBounce = GetAdjust(abValues, BallBounce) * 0.78f,
-        .wallBounce = GetAdjust(abValues, WallBounce) * 0.88f,
-        .maxThrowForce = power.In(abValues).value_or(GetAdjust(abValues, OldPower)) * 100,
-        .goalOffset = goalShift.In(abValues),
-        .zoomMax = zoom.In(abValues),
-        .changesFormation = formationChange.In(abValues),
-        .disabledFormation = formationLeftOut.In(abValues),
-    };
-}
+Variants::Variants(std::span<const int> values)
+    : playerDrag(GetAdjust(values, PlayerDrag, true) * 1.1f),
+      playerMass(GetAdjust(values, PlayerMass) * 3.3f),
+      ballDrag(GetAdjust(values, BallDrag, true) * 0.9f),
+      ballMass(GetAdjust(values, BallMass) * 0.77f),
+      playerBounce(GetAdjust(values, PlayerBounce) * 0.56f),
+      ballBounce(GetAdjust(values, BallBounce) * 0.78f),
+      wallBounce(GetAdjust(values, WallBounce) * 0.88f),
+      maxThrowForce(power.In(values).value_or(GetAdjust(values, OldPower)) * 100),
+      goalOffset(goalShift.In(values)),
+      zoomMax(zoom.In(values)),
+      changesFormation(formationChange.In(values)),
+      disabledFormation(formationLeftOut.In(values))
+{}
 
 }  // namespace lumidor::disc_soccer

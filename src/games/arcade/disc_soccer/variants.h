@@ -1,4 +1,4 @@
-// How the pieces move and how hard they are flicked, as the game's A/B values say.
+// The game's A/B values: how the pieces move and how hard they are flicked.
 #pragma once
 #include "models/experiment.h"
 
@@ -7,7 +7,9 @@ namespace lumidor::disc_soccer {
 LUMIDOR_ENUM(AbIndexes, PlayerDrag, PlayerMass, BallDrag, BallMass, PlayerBounce, BallBounce, WallBounce,
              OldPower, GoalOffset, FormationChange, Zoom, DisabledFormation, Power);
 
-struct Tuning {
+struct Variants {
+    static const ExperimentSet experiments;
+
     float playerDrag, playerAngularDrag = 0.1f, playerMass;
     float ballDrag, ballMass;
     float playerBounce, ballBounce, wallBounce;
@@ -17,8 +19,7 @@ struct Tuning {
     bool changesFormation;  // after each goal
     int disabledFormation;  // -1: none
 
-    static const ExperimentSet experiments;
-    static Tuning From(const std::vector<int>& abValues);
+    explicit Variants(std::span<const int> values = {});  // none: all unset
 };
 
 }  // namespace lumidor::disc_soccer

@@ -20,17 +20,17 @@ public:
         Clock::SetByHand();
         app_.Physics().bounceThreshold = 0.0001f;
         auto& scene = app_.Scene();
-        scene.Add("Walls").With<SoccerWall>().Tune(tuning_);
+        scene.Add("Walls").With<SoccerWall>().Tune(variants_);
         for (int side : {0, 1}) {
             goals_[side] = scene.Add("Goal").With<SoccerGoal>(side == 0);
             goals_[side]->onBall = [this, side] { conceder_ = conceder_.value_or(side); };
             for (int i = 0; i < discsOfEach; ++i)
                 discs_[side]
                     .emplace_back(&scene.Add("Disc").With<SoccerPlayer>(PLAYERS_ORDER[side]))
-                    ->Tune(tuning_);
+                    ->Tune(variants_);
         }
         ball_ = scene.Add("Ball").With<SoccerBall>();
-        ball_->Tune(tuning_);
+        ball_->Tune(variants_);
     }
 
     int Winner(std::array<Difficulty, 2> difficulties, int side)
@@ -67,18 +67,18 @@ public:
 
 private:
     // As hard as the pieces are flicked for most players.
-    static Tuning UsualTuning()
+    static Variants UsualVariants()
     {
-        std::vector<int> abValues(Tuning::experiments.ranges.size(), -1);
+        std::vector<int> abValues(Variants::experiments.ranges.size(), -1);
         abValues[int(AbIndexes::Power)] = 4;
-        return Tuning::From(abValues);
+        return Variants(abValues);
     }
     static float Facing(int side) { return side == 0 ? -1 : 1; }
 
     void Shoot(int side, Difficulty difficulty)
     {
         Kick kick = Choose(side, difficulty);
-        discs_[side][kick.player]->Throw(kick.direction, kick.power * tuning_.maxThrowForce);
+        discs_[side][kick.player]->Throw(kick.direction, kick.power * variants_.maxThrowForce);
         ++shots;
         auto pieces = app_.Scene().FindAll<SoccerPiece>();
         while (!conceder_ && !std::ranges::all_of(pieces, &SoccerPiece::IsAtRest)) app_.RunFrame(0.1);
@@ -90,7 +90,7 @@ private:
 
     App app_;
     Random random_{1};
-    Tuning tuning_ = UsualTuning();
+    Variants variants_ = UsualVariants();
     std::array<Ref<SoccerGoal>, 2> goals_;
     std::array<std::vector<SoccerPlayer*>, 2> discs_;
     Ref<SoccerBall> ball_;

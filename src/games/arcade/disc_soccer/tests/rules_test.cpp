@@ -35,9 +35,9 @@ TEST(SoccerFlick, ForceAndZoomGrowWithTheDrag)
     EXPECT_GT(widening(4, 0), 6 * widening(4, 0.15f)) << "much more where the finger runs out of screen";
 }
 
-TEST(SoccerTuning, FollowsTheAbValues)
+TEST(SoccerVariants, FollowsTheAbValues)
 {
-    auto all = [](int value) { return Tuning::From(std::vector(Tuning::experiments.ranges.size(), value)); };
+    auto all = [](int value) { return Variants(std::vector(Variants::experiments.ranges.size(), value)); };
     EXPECT_FLOAT_EQ(all(-1).playerDrag, 1.1f);
     EXPECT_FLOAT_EQ(all(-1).maxThrowForce, 100);
     EXPECT_TRUE(all(-1).changesFormation);
