@@ -1,7 +1,6 @@
 #include "games/party/naval_battle/controller.h"
 
 #include "gameframework/effects/vfx_manager.h"
-#include "games/party/naval_battle/variants.h"
 #include "games/party/naval_battle/view/effects.h"
 #include "models/ab_settings.h"
 
@@ -30,7 +29,8 @@ ControllerBattleship::ControllerBattleship(BattleshipOptions options, const Scen
 void ControllerBattleship::OnStart()
 {
     LevelControllerExt::OnStart();
-    InitAbSettings(experiments);
+    InitAbSettings(Variants::experiments);
+    variants_ = {abSettings()->Values()};
     computer_ = ComputerPlayer(difficultySetting);
     gameView()->ShowUIScore(false);
     MakeChangeTurnNotBlockInput();
@@ -121,7 +121,7 @@ void ControllerBattleship::OnTouchCell(Vec2i cell)
     GetPlayerCannon(currentPlayer_).LookAt(target, [this, cell, target] {
         GetPlayerCannon(currentPlayer_)
             .Shoot(
-                target, [this, cell] { OnImpact(cell); }, AnimationTime());
+                target, [this, cell] { OnImpact(cell); }, variants_.AnimationTime());
         PlayAudio(BattleshipAudio::Shoot);
     });
 }
@@ -157,7 +157,7 @@ void ControllerBattleship::OnHit(const Shot& shot)
         scene_.gameUI->PlaySinkEffect(owner, shot.sunk->ID());
     }
     CheckEndGame();
-    if (!gameWon()) DoAfterDelay(InBetweenTurnsWait() * pauseAfterHit, [this] { OfferShot(); });
+    if (!gameWon()) DoAfterDelay(variants_.InBetweenTurnsWait() * pauseAfterHit, [this] { OfferShot(); });
 }
 
 // --- the end ----------------------------------------------------------------------------------------
@@ -187,17 +187,7 @@ void ControllerBattleship::HideCannons()
     for (Player player : players) GetPlayerCannon(player).Hide();
 }
 
-// --- pace and looks ---------------------------------------------------------------------------------
-
-float ControllerBattleship::AnimationTime() const
-{
-    return GetAdj(AnimationTimeIndex, abSettings()->Values());
-}
-
-float ControllerBattleship::InBetweenTurnsWait() const
-{
-    return GetAdj(InBetweenTurnsWaitIndex, abSettings()->Values());
-}
+// --- looks ------------------------------------------------------------------------------------------
 
 void ControllerBattleship::ShakeCamera(float intensity)
 {

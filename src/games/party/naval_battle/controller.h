@@ -8,6 +8,7 @@
 #include "games/party/naval_battle/computer_player.h"
 #include "games/party/naval_battle/placement/fleet_editor.h"
 #include "games/party/naval_battle/placement/placement_ui.h"
+#include "games/party/naval_battle/variants.h"
 #include "games/party/naval_battle/view/canon.h"
 #include "games/party/naval_battle/view/game_ui.h"
 #include "platform/draw/camera.h"
@@ -85,14 +86,13 @@ private:
     Routine EndGameCo();
     void HideCannons();
 
-    float AnimationTime() const;
-    float InBetweenTurnsWait() const;
     void ShakeCamera(float intensity);
     void SetBackgroundColor(Tint color);
     void PlayAudioRandomPitch(const char* clip) { PlayAudio(clip, {.randomPitch = 0.1f}); }
 
     const BattleshipOptions options_;
     const Scene scene_;
+    Variants variants_;
     Side sides_[2];
     Player currentPlayer_ = Player::RED;
     bool placeMode_ = true;

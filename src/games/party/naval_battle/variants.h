@@ -1,14 +1,19 @@
-// The game's A/B values: two multipliers for the pace of a shot.
+// The game's A/B values: the pace of a shot.
 #pragma once
+#include <vector>
+
 #include "models/experiment.h"
 
 namespace lumidor::naval_battle {
 
-enum AbIndex { OldAnimationTime, OldInBetweenTurnsWait, AnimationTimeIndex, InBetweenTurnsWaitIndex };
+struct Variants {
+    static const ExperimentSet experiments;
 
-extern const ExperimentSet experiments;
+    std::vector<int> values;
 
-// The multiplier of an index. A player without a value keeps the pace of the deprecated index 0.
-float GetAdj(AbIndex index, std::span<const int> values);
+    // Multipliers.
+    float AnimationTime() const;       // of a cannonball's flight
+    float InBetweenTurnsWait() const;  // of the pause after a hit
+};
 
 }  // namespace lumidor::naval_battle

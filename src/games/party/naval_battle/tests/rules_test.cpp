@@ -117,8 +117,7 @@ TEST(NavalVariants, FallBackOnTheDeprecatedIndex)
 {
     for (auto [value, old, multiplier] :
          {std::tuple{3, 8, 0.6f}, {10, 0, 1.08f}, {-1, 8, 1.08f}, {-1, 0, 0.6f}, {-1, -1, 1.f}})
-        EXPECT_EQ(GetAdj(AnimationTimeIndex, std::array{old, 0, value, 0}), multiplier)
-            << value << " " << old;
+        EXPECT_EQ(Variants({{old, 0, value, 0}}).AnimationTime(), multiplier) << value << " " << old;
 }
 
 }  // namespace
