@@ -18,14 +18,14 @@ void SnakeGame::OnStart()
 {
     PrefixedLogWithTimer log("SnakeGame.Start()", {.logTimeTakenAsInfo = true});
     LevelControllerExt::OnStart();
-    InitAbSettings(speedExperiments);
+    InitAbSettings(Variants::experiments);
     ResetState();
     ActivatePauseButton([this] { OnPauseButtonClicked(); });
 }
 
 void SnakeGame::ResetState()
 {
-    Begin({.settings = GetSettings(difficultySetting, abSettings()->Values())});
+    Begin({.settings = GetSettings(difficultySetting, {abSettings()->Values()})});
 }
 
 void SnakeGame::Begin(Round round)

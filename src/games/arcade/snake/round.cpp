@@ -2,31 +2,19 @@
 
 namespace lumidor::snake {
 
-namespace {
-
-// No longer drawn: new players have the fastest.
-constexpr float speedFactors[] = {0.85, 0.9, 0.95, 1, 1.05};
-constexpr auto easySpeed = Experiment(0, 1.05f, speedFactors).Retired(),
-               mediumSpeed = Experiment(1, 1.05f, speedFactors).Retired(),
-               hardSpeed = Experiment(2, 1.05f, speedFactors).Retired();
-
-}  // namespace
-
-const ExperimentSet speedExperiments{easySpeed, mediumSpeed, hardSpeed};
-
-Settings GetSettings(Difficulty difficulty, const std::vector<int>& abValues)
+Settings GetSettings(Difficulty difficulty, const Variants& variants)
 {
-    if (difficulty == Difficulty::Hard)
-        return {.movesPerSecond = 5.2f, .speedFactor = hardSpeed.In(abValues)};
+    float speedFactor = variants.SpeedFactor(difficulty);
+    if (difficulty == Difficulty::Hard) return {.movesPerSecond = 5.2f, .speedFactor = speedFactor};
     if (difficulty == Difficulty::Medium)
         return {.movesPerSecond = 3.4f,
-                .speedFactor = mediumSpeed.In(abValues),
+                .speedFactor = speedFactor,
                 .nSquaresAdjX = -1,
                 .nSquaresAdjY = -1,
                 .avoidFoodOnEdgesProb = 0.5f,
                 .numFood = 2};
     return {.movesPerSecond = 2.2f,
-            .speedFactor = easySpeed.In(abValues),
+            .speedFactor = speedFactor,
             .nSquaresAdjX = -1,
             .nSquaresAdjY = -2,
             .avoidFoodOnEdgesProb = 0.8f,

@@ -4,8 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "foundation/difficulty.h"
-#include "models/experiment.h"
+#include "games/arcade/snake/variants.h"
 #include "platform/base/random.h"
 
 namespace lumidor::snake {
@@ -22,8 +21,7 @@ struct Settings {
     float StepTime() const { return 1 / (movesPerSecond * speedFactor); }
 };
 
-extern const ExperimentSet speedExperiments;
-Settings GetSettings(Difficulty difficulty, const std::vector<int>& abValues = {});
+Settings GetSettings(Difficulty difficulty, const Variants& variants = {});
 
 struct Round {
     static constexpr int initialSize = 3;

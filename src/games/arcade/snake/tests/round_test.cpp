@@ -32,7 +32,7 @@ TEST(SnakeRound, MayFollowItsTailUnlessItGrows)
 TEST(SnakeRound, SpeedFollowsTheVariant)
 {
     EXPECT_FLOAT_EQ(1 / GetSettings(Difficulty::Easy).StepTime(), 2.31f);
-    EXPECT_FLOAT_EQ(1 / GetSettings(Difficulty::Easy, {0, 4, 4}).StepTime(), 1.87f);
+    EXPECT_FLOAT_EQ(1 / GetSettings(Difficulty::Easy, {{0, 4, 4}}).StepTime(), 1.87f);
 }
 
 TEST(SnakeRound, FoodFindsTheLastFreeCellAndRunsOutOnAFullBoard)
