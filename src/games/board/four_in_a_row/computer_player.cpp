@@ -6,17 +6,6 @@
 namespace lumidor::four_in_a_row {
 namespace {
 
-using enum AbIndexes;
-
-constexpr auto complaint = "Unexpected ab-value for setting {1}";
-constexpr float shallower[] = {0, 0.2, 0.4, 0.6, 0.8, 1};
-constexpr Experiment<float, 9> easyNextBest{
-    EasyNextBest, 0, {0, 0.04, 0.08, 0.12, 0.16, 0.2, 0.24, 0.28, 0.32}, complaint};
-constexpr Experiment<float, 6> oldEasyShallower{OldEasyShallower, 0, shallower, complaint};
-constexpr Experiment<float, 6> mediumShallower{MediumShallower, 0, shallower, complaint};
-constexpr Experiment<std::optional<float>, 9> easyShallower{
-    EasyShallower, {}, {0.05, 0.1, 0.15, 0.2, 0.2, 0.2, 0.25, 0.3, 0.35}};
-
 constexpr int deepest = 7, beyondAnyScore = 100;
 constexpr int middleFirst[] = {3, 2, 4, 1, 5, 0, 6};  // cuts off earliest
 
@@ -59,18 +48,11 @@ std::vector<int> TakeBest(std::vector<ScoredColumn>& moves)
 
 }  // namespace
 
-const ExperimentSet Strength::experiments{easyNextBest.Retired(), oldEasyShallower.Retired(), mediumShallower,
-                                          easyShallower};
-
-Strength Strength::Of(Difficulty difficulty, float high, const std::vector<int>& abValues)
+Strength Strength::Of(Difficulty difficulty, float high, const Variants& variants)
 {
-    Strength strength{.depth = int(deepest * high)};
-    if (difficulty == Difficulty::Medium) strength.shallowerProbability = mediumShallower.In(abValues);
-    if (difficulty == Difficulty::Easy) {
-        strength.nextBestProbability = easyNextBest.In(abValues);
-        strength.shallowerProbability = easyShallower.In(abValues).value_or(oldEasyShallower.In(abValues));
-    }
-    return strength;
+    return {.depth = int(deepest * high),
+            .shallowerProbability = variants.ShallowerProbability(difficulty),
+            .nextBestProbability = variants.NextBestProbability(difficulty)};
 }
 
 int Ai::MinMax(int depth, Connect4Board board, bool maximizingPlayer)

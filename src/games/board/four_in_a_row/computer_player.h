@@ -1,22 +1,18 @@
 // How the computer, always BLUE, chooses its column: fixed-depth minimax over wins and losses.
 #pragma once
-#include "foundation/difficulty.h"
 #include "games/board/four_in_a_row/board.h"
-#include "models/experiment.h"
+#include "games/board/four_in_a_row/variants.h"
 #include "platform/base/random.h"
 
 namespace lumidor::four_in_a_row {
-
-LUMIDOR_ENUM(AbIndexes, EasyNextBest, OldEasyShallower, MediumShallower, EasyShallower);
 
 struct Strength {
     int depth = 0;                   // plies after its own move
     float shallowerProbability = 0;  // of looking one ply less
     float nextBestProbability = 0;   // of passing over the best columns
 
-    static const ExperimentSet experiments;
-    // `high` is the upper end of the difficulty's interval, `abValues` are the player's variants.
-    static Strength Of(Difficulty difficulty, float high, const std::vector<int>& abValues = {});
+    // `high` is the upper end of the difficulty's interval.
+    static Strength Of(Difficulty difficulty, float high, const Variants& variants = {});
 };
 
 namespace Ai {

@@ -35,7 +35,7 @@ void ControllerConnect4::OnStart()
 {
     BoardGameController::OnStart();
     UseTestHelper(*this, &ControllerConnect4::OnTestLevelChanged);
-    InitAbSettings(Strength::experiments);
+    InitAbSettings(Variants::experiments);
     abSettings()->ExcludeValue(AbIndexes::MediumShallower, 0, AbSettings::UserSet::OnlyNewUsers);
     DebugOptions::CreateCategory("Connect-4");
     PlaceControls();
@@ -158,7 +158,7 @@ void ControllerConnect4::PerformBotPlay(float secondsOfThought)
 {
     if (playingOnlineMode())
         secondsOfThought += Random::Current().Float(delayToStartTurnForAI.x, delayToStartTurnForAI.y);
-    auto strength = Strength::Of(difficultySetting, GetDifficultyInterval().y, AbVariants());
+    auto strength = Strength::Of(difficultySetting, GetDifficultyInterval().y, {AbVariants()});
     auto search = [board = game_.board, strength](Random& random) {
         return PlayMinMaxAi(board, strength, random).value();
     };

@@ -8,55 +8,6 @@
 namespace lumidor::reversi {
 namespace {
 
-using enum AbIndexes;
-
-// On Easy, Medium and Hard.
-constexpr Experiment<std::array<int, 3>, 5> searchDepth{
-    SearchDepth, {1, 2, 3}, {{1, 2, 4}, {1, 2, 4}, {1, 2, 4}, {1, 2, 3}, {2, 3, 4}}};
-
-constexpr Experiment<float, 10> hardBestMoveProb{HardBestMoveProb,
-                                                 0.96,
-                                                 {1, 0.98, 0.96, 0.96, 0.96, 0.94, 0.92, 0.9, 0.88, 0.86},
-                                                 "Unexpected abVal for HardBestMoveProb: {0}"};
-constexpr float reductions[] = {0.03, 0.06, 0.09, 0.12, 0.15, 0.18, 0.21,
-                                0.21, 0.21, 0.21, 0.24, 0.27, 0.3,  0.33};
-constexpr auto complaint = "Unexpected abVal for GetBestMoveProb({1}): {0}";
-constexpr Experiment mediumReduction{MediumReduction, 0.21f, reductions, complaint};
-constexpr Experiment easyReduction{EasyReduction, 0.21f, reductions, complaint};
-
-constexpr NumberExperiment easyMode{EasyDifficulty, 12};  // see ChoosingOf
-
-int DepthOf(Difficulty difficulty, const std::vector<int>& abValues)
-{
-    auto depths = searchDepth.In(abValues);
-    return int(difficulty) < std::ssize(depths) ? depths[int(difficulty)] : 3;
-}
-
-// One step down in difficulty.
-float GetBestMoveProb(float baseProb, const Experiment<float, 14>& reduction,
-                      const std::vector<int>& abValues)
-{
-    return baseProb - reduction.In(abValues);
-}
-
-float MediumBestMoveProb(const std::vector<int>& abValues)
-{
-    return GetBestMoveProb(hardBestMoveProb.In(abValues), mediumReduction, abValues);
-}
-
-float EasyBestMoveProb(const std::vector<int>& abValues)
-{
-    return GetBestMoveProb(MediumBestMoveProb(abValues), easyReduction, abValues);
-}
-
-float BestMoveProb(Difficulty difficulty, const std::vector<int>& abValues)
-{
-    if (difficulty == Difficulty::Easy) return EasyBestMoveProb(abValues);
-    if (difficulty == Difficulty::Medium) return MediumBestMoveProb(abValues);
-    if (difficulty != Difficulty::Hard) Enforce::Fail(Format("Unexpected difficulty: {0}", difficulty));
-    return hardBestMoveProb.In(abValues);
-}
-
 std::optional<Position> GetNegamaxPosition(const AIGameState& root, const Strength& strength, Random& random)
 {
     DisposableTimer timer("Reversi.GetNegamaxPosition()",
@@ -123,14 +74,11 @@ Choosing ChoosingOf(float bestMoveProb, int easyDifficulty)
 
 }  // namespace
 
-const ExperimentSet Strength::experiments{searchDepth.Retired(), hardBestMoveProb, mediumReduction,
-                                          easyReduction.Retired(), easyMode};
-
-Strength Strength::Of(Difficulty difficulty, const std::vector<int>& abValues)
+Strength Strength::Of(Difficulty difficulty, const Variants& variants)
 {
-    return {.depth = DepthOf(difficulty, abValues),
-            .bestMoveProb = BestMoveProb(difficulty, abValues),
-            .easyDifficulty = difficulty == Difficulty::Easy ? easyMode.In(abValues) : -1};
+    return {.depth = variants.SearchDepth(difficulty),
+            .bestMoveProb = variants.BestMoveProb(difficulty),
+            .easyDifficulty = variants.EasyDifficulty(difficulty)};
 }
 
 Position AIManager::ChooseMove(const GameState& game, const Strength& strength, Random& random)

@@ -1,15 +1,12 @@
 // Chooses the computer's move in reversi: a search ranks the moves, and a random draw may skip the best.
 #pragma once
-#include "foundation/difficulty.h"
 #include "games/board/reversi/game_state.h"
 #include "games/board/reversi/searches.h"
-#include "models/experiment.h"
+#include "games/board/reversi/variants.h"
 
 namespace lumidor::reversi {
 
 enum class BotType { Minimax, NegaScout, ReversiBot, Greedy, Negamax };
-
-LUMIDOR_ENUM(AbIndexes, SearchDepth, HardBestMoveProb, MediumReduction, EasyReduction, EasyDifficulty);
 
 struct Strength {
     BotType botType = BotType::Negamax;
@@ -17,8 +14,7 @@ struct Strength {
     float bestMoveProb = 1;
     int easyDifficulty = -1;  // how Easy picks weaker moves, see SelectMove
 
-    static const ExperimentSet experiments;
-    static Strength Of(Difficulty difficulty, const std::vector<int>& abValues = {});
+    static Strength Of(Difficulty difficulty, const Variants& variants = {});
 };
 
 namespace AIManager {

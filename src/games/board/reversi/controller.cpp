@@ -22,7 +22,7 @@ void ControllerReversi::OnStart()
 {
     DisposableTimer timer("Reversi.Start()", {.logTimeTakenAsInfo = true});
     BoardGameController::OnStart();
-    InitAbSettings(Strength::experiments);
+    InitAbSettings(Variants::experiments);
     // An untouched opening is not worth keeping.
     bool hasLoadedState = KeepSaved({
         .key = SlotKey("reversi"),
@@ -66,7 +66,7 @@ void ControllerReversi::InitNewGame()
 void ControllerReversi::SetUpBot()
 {
     state_.botPlayer = state_.ColorOfBlue();
-    strength_ = Strength::Of(difficultySetting, AbVariants());
+    strength_ = Strength::Of(difficultySetting, {AbVariants()});
 }
 
 Player ControllerReversi::PlayerOf(ReversiPlayer color) const

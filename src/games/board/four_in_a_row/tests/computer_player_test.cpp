@@ -50,11 +50,11 @@ TEST(FourInARowComputer, TakesItsStrengthFromTheIntervalAndTheVariants)
 {
     EXPECT_EQ(easy.depth, 2);
     EXPECT_EQ(hard.depth, 7);
-    auto medium = Strength::Of(Difficulty::Medium, 0.75f, {8, 1, 2, 0});
+    auto medium = Strength::Of(Difficulty::Medium, 0.75f, {{8, 1, 2, 0}});
     EXPECT_EQ(std::tie(medium.depth, medium.shallowerProbability, medium.nextBestProbability),
               std::tuple(5, 0.4f, 0));
-    EXPECT_EQ(Strength::Of(Difficulty::Easy, 0.4f, {8, 1, 2, 0}).shallowerProbability, 0.05f);
-    EXPECT_EQ(Strength::Of(Difficulty::Easy, 0.4f, {8, 1, 2, -1}).shallowerProbability, 0.2f);
+    EXPECT_EQ(Strength::Of(Difficulty::Easy, 0.4f, {{8, 1, 2, 0}}).shallowerProbability, 0.05f);
+    EXPECT_EQ(Strength::Of(Difficulty::Easy, 0.4f, {{8, 1, 2, -1}}).shallowerProbability, 0.2f);
 }
 
 TEST(FourInARowComputer, OnHardBeatsEasy)

@@ -77,7 +77,7 @@ TEST(ReversiComputer, TakesItsStrengthFromTheVariants)
          {Case{Difficulty::Easy, {}, 1, 0.54f}, Case{Difficulty::Medium, {}, 2, 0.75f},
           Case{Difficulty::Hard, {}, 3, 0.96f}, Case{Difficulty::Easy, {4, 9, 13, 0}, 2, 0.5f},
           Case{Difficulty::Hard, {0, 0}, 4, 1}}) {
-        auto strength = Strength::Of(difficulty, values);
+        auto strength = Strength::Of(difficulty, {values});
         EXPECT_EQ(strength.depth, depth);
         EXPECT_NEAR(strength.bestMoveProb, probability, 1e-6);
     }
