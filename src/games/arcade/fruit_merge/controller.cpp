@@ -5,6 +5,7 @@
 #include "framework/haptic.h"
 #include "games/arcade/fruit_merge/jar.h"
 #include "games/arcade/fruit_merge/jar_view.h"
+#include "games/arcade/fruit_merge/variants.h"
 #include "models/ab_settings.h"
 #include "platform/input/screen.h"
 #include "platform/scene/time.h"
@@ -41,9 +42,9 @@ void WatermelonGame::OnStart()
 
 Settings WatermelonGame::DoAbSettingsInit()
 {
-    InitAbSettings(experiments);
+    InitAbSettings(Variants::experiments);
     abSettings()->ReduceRange(AbIndexes::Celebrations, 1, 4, AbSettings::UserSet::AllUsersWithValueSet);
-    return ApplyAbSettings(difficultySetting, abSettings()->Values());
+    return Variants{abSettings()->Values()}.ApplyAbSettings(difficultySetting);
 }
 
 void WatermelonGame::SetDoSecondaryMergeEffect(int variant)

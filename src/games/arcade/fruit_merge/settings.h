@@ -1,19 +1,10 @@
 // The numbers that depend on the difficulty and on the player's A/B values.
 #pragma once
-#include <vector>
+#include <array>
 
-#include "foundation/difficulty.h"
 #include "games/arcade/fruit_merge/kinds.h"
-#include "models/experiment.h"
 
 namespace lumidor::fruit_merge {
-
-LUMIDOR_ENUM(AbIndexes, OldestDropWeight, DropWeightAdd, Old2, LimitUndosToOne, OldTimeLimit, EasySizes,
-             MediumSizes, HardSizes, EasyDangerLine, MediumDangerLine, HardDangerLine, MergePointX,
-             MergePointY, OldPreviews, OutOfBoundsLeniency, WeightIncreasePower, BaseWeight, Drag,
-             OldestFriction, WallFriction, MergePointOnlyForDroppedFruit, MinTimeBetweenMoves, Old22,
-             OldFriction, OldDropWeight, Celebrations, TimeLimit, Previews, DropWeight, SecondaryMergeEffect,
-             Old30, FruitFriction);
 
 enum class AdType { Banner, InGameInterstitial, None };
 enum class Celebration { None, FirstWatermelon, EveryWatermelon };
@@ -46,8 +37,5 @@ struct Settings {
     float CalcFruitWeight(int kind) const;
     bool MayUseOutline(int kind) const;
 };
-
-extern const ExperimentSet experiments;
-Settings ApplyAbSettings(Difficulty difficulty, const std::vector<int>& abValues = {});
 
 }  // namespace lumidor::fruit_merge

@@ -213,8 +213,8 @@ TEST_F(FruitGame, KeepsTheMergeEffectThatWasChosenForAPlayer)
     EXPECT_FALSE(Game<WatermelonGame>().DoSecondaryMergeEffect());
     Game<WatermelonGame>().SetDoSecondaryMergeEffect(2);
     EXPECT_TRUE(Game<WatermelonGame>().DoSecondaryMergeEffect());
-    AbSettings stored("95_WATERMELON_ab", "95_WATERMELON", experiments.ranges);
-    EXPECT_TRUE(ApplyAbSettings(Difficulty::Medium, stored.Values()).doSecondaryMergeEffect);
+    AbSettings stored("95_WATERMELON_ab", "95_WATERMELON", Variants::experiments.ranges);
+    EXPECT_TRUE(Variants{stored.Values()}.ApplyAbSettings(Difficulty::Medium).doSecondaryMergeEffect);
 }
 
 TEST_F(FruitGame, PlaysTheSameAtEveryFrameRate)

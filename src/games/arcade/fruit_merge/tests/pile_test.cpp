@@ -2,6 +2,7 @@
 #include "games/arcade/fruit_merge/pile.h"
 
 #include "games/arcade/fruit_merge/jar.h"
+#include "games/arcade/fruit_merge/variants.h"
 #include "ui/tests/ui_test.h"
 
 namespace lumidor::fruit_merge {
@@ -13,7 +14,7 @@ struct FruitPile : UiTest {
 
     FruitPile()
     {
-        pile.Build(ApplyAbSettings(Difficulty::Medium));
+        pile.Build(Variants().ApplyAbSettings(Difficulty::Medium));
         pile.onMerge = [](const Merge&) {};
     }
     Fruit& Add(int kind, Vec2 at)

@@ -2,6 +2,7 @@
 #pragma once
 #include "games/arcade/fruit_merge/jar.h"
 #include "games/arcade/fruit_merge/pile.h"
+#include "games/arcade/fruit_merge/variants.h"
 
 namespace lumidor::fruit_merge {
 
@@ -11,7 +12,7 @@ public:
 
     RandomDrops()
     {
-        pile.Build(ApplyAbSettings(Difficulty::Medium));
+        pile.Build(Variants().ApplyAbSettings(Difficulty::Medium));
         pile.onMerge = [this](const Merge& merge) {
             if (!merge.made) dropped_ -= Sums{2 << watermelon, 2 * worth.back() + 134};
         };

@@ -3,16 +3,16 @@
 #include <map>
 
 #include "games/arcade/fruit_merge/saved_game.h"
-#include "games/arcade/fruit_merge/settings.h"
+#include "games/arcade/fruit_merge/variants.h"
 
 namespace lumidor::fruit_merge {
 namespace {
 
 Settings With(std::map<int, int> held, Difficulty difficulty = Difficulty::Medium)
 {
-    std::vector<int> abValues(experiments.ranges.size(), -1);
-    for (auto [index, variant] : held) abValues[index] = variant;
-    return ApplyAbSettings(difficulty, abValues);
+    Variants variants{std::vector(Variants::experiments.ranges.size(), -1)};
+    for (auto [index, variant] : held) variants.values[index] = variant;
+    return variants.ApplyAbSettings(difficulty);
 }
 
 TEST(FruitSettings, OlderExperimentsWinAndEachDifficultyHasItsOwn)
