@@ -10,6 +10,7 @@ namespace {
 
 constexpr float delayToShowButtonAtTurnChange = 0.9f, delayBotTurn = 0.1f;
 constexpr float delayBetweenDiceAndMove = 0.25f, delayAfterThirdSix = 1.8f;
+constexpr float delayAfterLostRoll = 0.5f;  // which moves nothing: its die is gone with the turn
 constexpr float delayOfBotMove = 0.5f, delayOfBotRollAfterCapture = 0.1f;
 constexpr float secondsBackToYard = 1;
 
@@ -128,7 +129,7 @@ Routine LudoController::RotateDice(int value, std::optional<Piece> botMovePiece)
     if (IsBot()) round_.NotePieceSelected(botMovePiece);
     Save();
     if (value == six) PlayAudio(diceSixSound);
-    co_await Seconds(delayBetweenDiceAndMove);
+    co_await Seconds(round_.Movable().empty() ? delayAfterLostRoll : delayBetweenDiceAndMove);
 }
 
 // --- the move ---------------------------------------------------------------------------------------
