@@ -50,14 +50,14 @@ void BlockBurstController::OnStart()
 
 void BlockBurstController::DoAbSettingsInit()
 {
-    InitAbSettings(AbValues::experiments);
-    AbValues::Prepare(*abSettings());
-    ab_ = AbValues(abSettings()->Values());
+    InitAbSettings(Variants::experiments);
+    Variants::Prepare(*abSettings());
+    variants_ = Variants(abSettings()->Values());
 }
 
 void BlockBurstController::CreateModel()
 {
-    auto& model = model_.emplace(difficultySetting, ab_);
+    auto& model = model_.emplace(difficultySetting, variants_);
     table->Follow(model);
     ApplyAbSettings();
     table->gridController.lineCompleteSound = lineSound;
@@ -70,7 +70,7 @@ void BlockBurstController::CreateModel()
 
 void BlockBurstController::ApplyAbSettings()
 {
-    table->gridController.MaxDistanceAllowed = ab_.GeneralLeniencyThresholdValue();
+    table->gridController.MaxDistanceAllowed = variants_.GeneralLeniencyThresholdValue();
 }
 
 void BlockBurstController::StartFresh()
@@ -140,7 +140,7 @@ void BlockBurstController::HandleScoreAdded(std::int64_t delta)
 void BlockBurstController::HandleBonusScore(const Bonus& bonus)
 {
     textCelebrationCtrl->Show(bonus);
-    textCelebrationCtrl->PlayComboSoundWithPitch(bonus, ab_.AlternateSoundScaling());
+    textCelebrationCtrl->PlayComboSoundWithPitch(bonus, variants_.AlternateSoundScaling());
 }
 
 void BlockBurstController::HandleGameComplete()

@@ -100,7 +100,7 @@ private:
     bool HandleHintRequested();
     Routine HintCo();
 
-    AbValues ab_;
+    Variants variants_;
     std::optional<BlockBurst> model_;
     PersistentData persistentData_;
     int freeRefreshCount_ = 0, freeHammerCount_ = 0, freeUndoCount_ = 0, freeHintCount_ = 0;

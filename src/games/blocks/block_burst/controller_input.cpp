@@ -33,7 +33,7 @@ bool BlockBurstController::TryBeginDrag(Vec2 finger)
 
     auto slot = table->IsPositionOverBlockOption(finger);
     if (!slot) return false;
-    drag_.emplace(*table, *slot, finger, ab_.BottomOfBoardLeniencyThreshold());
+    drag_.emplace(*table, *slot, finger, variants_.BottomOfBoardLeniencyThreshold());
     PlayAudio(grabPieceSound);
     return true;
 }
@@ -72,7 +72,7 @@ void BlockBurstController::ForceCancelDrag()
 void BlockBurstController::TryPerformHammering(Vec2i square)
 {
     hammerView->HideMarker();
-    Cells hit = model_->TryHammerAt(square, ab_.HammerModeAB());
+    Cells hit = model_->TryHammerAt(square, variants_.HammerModeAB());
     if (hit.empty()) return;
     for (auto& cell : hit) table->gridController.PlayFXForCell(cell);
     PlayAudio(hammeringAudioClip);

@@ -70,8 +70,8 @@ void BlockBurstController::UpdatePowerButtonsLayout()
         {UndoHammerHint, {undo, hammer, hint}},
         {UndoRefreshHint, {undo, refresh, hint}},
     };
-    auto& row = rows.at(ab_.PowerButtons());
-    bool isOnTop = ab_.PowerButtonLayoutAB() == PowerButtonsLayout::OnTop;
+    auto& row = rows.at(variants_.PowerButtons());
+    bool isOnTop = variants_.PowerButtonLayoutAB() == PowerButtonsLayout::OnTop;
     float outermost = row.size() == 2 ? powerButtonLayout2ButtonXPos : powerButtonLayout2ButtonXPosOriginal;
     float y = isOnTop ? powerButtonLayoutUIYpos : powerButtonLayoutUIYposOriginal;
     for (int i = 0, last = int(row.size()) - 1; i <= last; ++i) {
@@ -83,8 +83,8 @@ void BlockBurstController::UpdatePowerButtonsLayout()
 // The canvas follows the camera, so it is the table that moves.
 void BlockBurstController::AdjustCamera()
 {
-    bool hasButtonsBelow = ab_.PowerButtons() != PowerButtonsAvailable::None &&
-                           ab_.PowerButtonLayoutAB() != PowerButtonsLayout::OnTop;
+    bool hasButtonsBelow = variants_.PowerButtons() != PowerButtonsAvailable::None &&
+                           variants_.PowerButtonLayoutAB() != PowerButtonsLayout::OnTop;
     table->object.SetAt({0, hasButtonsBelow ? tableAboveButtons : tableOtherwise});
 }
 
@@ -102,7 +102,7 @@ void BlockBurstController::GiveFreeUsesOfNewGame()
         if (button.FreeUsesRemaining() == 0) button.SetFreeUsesRemaining(1, true);
     };
     give(*undoButtonCtrl);
-    if (ab_.GiveFreeHintOnRestart()) give(*hintButtonCtrl);
+    if (variants_.GiveFreeHintOnRestart()) give(*hintButtonCtrl);
 }
 
 // What was paid for before the app was left.
@@ -136,7 +136,7 @@ bool BlockBurstController::HandleRefreshRequested()
 
 void BlockBurstController::SelectHammer()
 {
-    if (ab_.HammerModeAB() == HammerMode::color)
+    if (variants_.HammerModeAB() == HammerMode::color)
         hammerToast_ = CreateSmartToast("hammer", "**Tap** a square to remove all with the same color", 5);
     else
         hammerToast_ = CreateSmartToast("hammer", "**Tap** a square to remove it", 4);
@@ -147,7 +147,7 @@ bool BlockBurstController::HandleHammeringRequested()
     PlayAudio(hammerButtonAudioClip);
     persistentData_.usedFreeSampleHammer = true;
     isInHammerMode_ = true;
-    hammerView->Show(ab_.HammerModeAB());
+    hammerView->Show(variants_.HammerModeAB());
     table->gridController.SetHammerMode(true);
     CheckForHammerToast();
     return true;
@@ -224,7 +224,7 @@ Routine BlockBurstController::HintCo()
         co_await Until([this] { return !IsHeldByApp(); });
         model_->TryDrop(hint.handIndex, hint.gridPosition);
 
-        bool hasBlockForHint = ab_.UseAllBlockOnHint() && model_->NumBlocksInHand() < handSize;
+        bool hasBlockForHint = variants_.UseAllBlockOnHint() && model_->NumBlocksInHand() < handSize;
         currentHintData_ = hasBlockForHint ? model_->GetHintPlay() : std::nullopt;
         isPerformingHint_ = currentHintData_.has_value();
         Save();

@@ -70,23 +70,23 @@ void NumberDropController::ShowLoadedGame()
 
 void NumberDropController::InitSettings()
 {
-    InitAbSettings(experiments);
+    InitAbSettings(Variants::experiments);
     abSettings()->OverrideValue(AbIndexes::AutoFallCopy, MinigameSettings::NumberDropAutoFallAbValue());
     abSettings()->ReduceRange(AbIndexes::FasterProgress, 2, 5, AbSettings::UserSet::OnlyNewUsers);
-    ChooseTuning(MinigameSettings::Instance().NumberDropAutoFall);
-    view->animationTimeFactor = 1 / tuning_.animationSpeedFactor;
-    undoButton->object.SetActive(tuning_.allowUndos);
+    ReadVariants(MinigameSettings::Instance().NumberDropAutoFall);
+    view->animationTimeFactor = 1 / variants_.animationSpeedFactor;
+    undoButton->object.SetActive(variants_.allowUndos);
 }
 
-void NumberDropController::ChooseTuning(bool autoFall)
+void NumberDropController::ReadVariants(bool autoFall)
 {
-    tuning_ = TuningOf(abSettings()->Values(), SelectByDifficulty(8, 7, 6), autoFall);
+    variants_ = Variants(abSettings()->Values(), SelectByDifficulty(8, 7, 6), autoFall);
 }
 
 bool NumberDropController::LoadState()
 {
     return KeepSaved({
-        .key = Format("numberDrop_{0}_{1}", difficultySetting, int(tuning_.rules.autoFall)),
+        .key = Format("numberDrop_{0}_{1}", difficultySetting, int(variants_.rules.autoFall)),
         .write = [this] { return SerializeState(round_); },
         .read = [this](auto& text) { DeserializeState(text); },
         .write2 = [this] { return SerializeStateHistory(); },
@@ -106,7 +106,7 @@ std::string NumberDropController::SerializeStateHistory() const
 
 void NumberDropController::DeserializeState(const std::string& text)
 {
-    SavedGame game = ReadWithPreview(text, tuning_.rules);
+    SavedGame game = ReadWithPreview(text, variants_.rules);
     round_ = game.round;
     numUndosRemaining_ = game.numUndosRemaining;
 }
@@ -114,14 +114,14 @@ void NumberDropController::DeserializeState(const std::string& text)
 void NumberDropController::DeserializeStateHistory(const std::string& text)
 {
     if (text.empty()) return;
-    Guarded("Loading the undo", [&] { undoHistory_ = {ReadWithPreview(text, tuning_.rules).round}; });
+    Guarded("Loading the undo", [&] { undoHistory_ = {ReadWithPreview(text, variants_.rules).round}; });
 }
 
 void NumberDropController::Restart()
 {
-    round_ = Round(tuning_.rules);
+    round_ = Round(variants_.rules);
     undoHistory_.clear();
-    numUndosRemaining_ = tuning_.freeUndoEachGame;
+    numUndosRemaining_ = variants_.freeUndoEachGame;
     awaitingResume_ = false;
     ShowRound();
     StartNewDrop();
@@ -132,7 +132,7 @@ void NumberDropController::Restart()
 void NumberDropController::ChangeDifficulty()
 {
     Log::Warning("Restarting, as difficulty was changed!");
-    ChooseTuning(tuning_.rules.autoFall);
+    ReadVariants(variants_.rules.autoFall);
     LoadState();
     DoRestart();
 }
@@ -278,7 +278,7 @@ void NumberDropController::PlayMerge(const Merge& merge)
 bool NumberDropController::PlayNewHigh(const NewHigh& high)
 {
     Haptic::MediumFeedback();
-    if (round_.highestBlockPower < tuning_.minPowerToHighlight) return high.raisedMinimum;
+    if (round_.highestBlockPower < variants_.minPowerToHighlight) return high.raisedMinimum;
     view->At(high.cell).Play(PowerTile::Effect::NewHigh);
     PlayAudio(newHighSound, {}, 0.2f);
     DoAfterDelay(0.1f, [this] { UpdateHighestMarkings(); });
@@ -287,7 +287,8 @@ bool NumberDropController::PlayNewHigh(const NewHigh& high)
 
 void NumberDropController::UpdateHighestMarkings()
 {
-    if (round_.highestBlockPower >= tuning_.minPowerToHighlight) view->MarkHighest(round_.highestBlockPower);
+    if (round_.highestBlockPower >= variants_.minPowerToHighlight)
+        view->MarkHighest(round_.highestBlockPower);
 }
 
 void NumberDropController::EndChain()

@@ -58,7 +58,7 @@ private:
     std::string SerializeStateHistory() const;  // of the undo history only the previous drop is saved
     void DeserializeState(const std::string& text);
     void DeserializeStateHistory(const std::string& text);
-    void ChooseTuning(bool autoFall);
+    void ReadVariants(bool autoFall);
     void ChangeDifficulty();
     void ShowLoadedGame();
     void ShowRound();
@@ -95,7 +95,7 @@ private:
     void ResetPreTouch();
     void EndDrags();
 
-    Tuning tuning_;
+    Variants variants_;
     Round round_;
     Chain chain_;
     std::deque<Round> undoHistory_;  // the rounds at the starts of their drops, the current one last

@@ -138,8 +138,8 @@ void NumberDropController::StartDrop()
 
 void NumberDropController::MoveBlock()
 {
-    float speed = timeSinceDropStart_.IsNotStartedOrTimeSince(waitBeforeDropStart) ? tuning_.fallSpeed : 0;
-    if (round_.state == GameState::Dropped) speed = dropSpeed * tuning_.animationSpeedFactor;
+    float speed = timeSinceDropStart_.IsNotStartedOrTimeSince(waitBeforeDropStart) ? variants_.fallSpeed : 0;
+    if (round_.state == GameState::Dropped) speed = dropSpeed * variants_.animationSpeedFactor;
     if (speed == 0) return;
     round_.flightRow += speed / unitsPerCell * std::min(Time::Delta(), longestFrame);
     view->ShowFlight(round_);
@@ -151,7 +151,7 @@ void NumberDropController::ReportFallIntoFullColumn() const
     int column = round_.lastDropCol;
     std::string details = Format("column:{0}!? - result:{1}, power:{2}, fallSpeed:{3}, y:{4}, state:{5}",
                                  column, int(std::ceil(round_.flightRow)), round_.currentBlockThatDropping,
-                                 tuning_.fallSpeed, round_.flightRow, int(round_.state));
+                                 variants_.fallSpeed, round_.flightRow, int(round_.state));
     if (round_.settings.onlyEndWhenNoMergePossible && round_[{column, 0}] == round_.currentBlockThatDropping)
         Log::Warning("GetCurRow() - tried to fall too far for full " + details);
     else

@@ -10,15 +10,17 @@ LUMIDOR_ENUM(AbIndexes, AutoFallCopy, FallSpeed, FasterProgress, Progression, Mi
              AnimationSpeed, ReRandomizeProb, ReRandomizeProb2, Unused, ExtraRange, OneLessRowWhenNotFalling,
              OnlyEndWhenNoMergePossible, Undos);
 
-extern const ExperimentSet experiments;
+struct Variants {
+    static const ExperimentSet experiments;
 
-struct Tuning {
     Settings rules;
     float fallSpeed = 0;  // units a second
     float animationSpeedFactor = 1;
     int minPowerToHighlight = 10;
     bool allowUndos = true, freeUndoEachGame = true;
+
+    Variants() = default;
+    Variants(std::span<const int> values, int rows, bool autoFall);
 };
-Tuning TuningOf(std::span<const int> values, int rows, bool autoFall);
 
 }  // namespace lumidor::number_drop

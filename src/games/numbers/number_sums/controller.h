@@ -43,7 +43,7 @@ public:
     const SavedGame& Progress() const { return game_; }
     std::int64_t GetCurrentLevelHash() const { return game_.currentLevelHash; }
 
-    Experiments& Variants() { return *experiments_; }
+    Variants& variants() { return *variants_; }
     void ApplyAbSettings();  // after a change of them
 
     // --- for games to come ---
@@ -88,7 +88,7 @@ private:
 
     SavedGame game_;
     std::optional<StateLoader> stateLoader_;
-    std::optional<Experiments> experiments_;
+    std::optional<Variants> variants_;
     std::optional<NumberSumsLevelLoader> levelLoader_;
     Ref<Coach> coach_;
     TimerExcludingAppPauses puzzleTimer_;

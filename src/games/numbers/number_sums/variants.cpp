@@ -6,14 +6,7 @@
 namespace lumidor::number_sums {
 namespace {
 
-// Stored by number: never reorder.
-LUMIDOR_ENUM(Index, PreferLarger, PreferVaryingSize, PreferLargerAdj, MaxCandidates, LimitHardestStart,
-             MiniSumModeCopy, AutoFinishCopy, LevelLimit, LevelLimitXHard, NumCycling, NumCyclingXHard,
-             Exclude5x5InXHard, Limit8x8Medium, Limit8x8Hard, OldCurveEasy, CurveMedium, CurveHard,
-             OldCurveXHard, PrevChosen, FinishBothDirs, MarkToCompleteToast, StrategyToastTimeThreshold,
-             ShowingCurrentStratToast, ShowingStratToastsInThisDiff, ToastsDurationAdj, ForcedTutorialCopy,
-             PreferLessHardestStrat, PreferLargerNew, CurveEasy, CurveXHard);
-using enum Index;
+using enum AbIndexes;
 
 // --- which levels come ---
 constexpr NumberExperiment plainCurves[] = {
@@ -74,38 +67,38 @@ constexpr Experiment finishBothDirs{FinishBothDirs, true, {false, true}};
 
 }  // namespace
 
-const ExperimentSet Experiments::all{preferLarger.Retired(),
-                                     preferVaryingSize,
-                                     preferLargerAdj,
-                                     maxCandidates,
-                                     limitHardestStart,
-                                     NumberExperiment{MiniSumModeCopy, 3}.Retired(),
-                                     NumberExperiment{AutoFinishCopy, 8},
-                                     levelLimit,
-                                     levelLimitXHard,
-                                     numCycling,
-                                     numCyclingXHard,
-                                     exclude5x5InXHard.Retired(),
-                                     limit8x8Medium,
-                                     limit8x8Hard,
-                                     plainCurves[0].Retired(),
-                                     plainCurves[1],
-                                     plainCurves[2],
-                                     plainCurves[3].Retired(),
-                                     NumberExperiment{PrevChosen, 24}.Retired(),
-                                     finishBothDirs.Retired(),
-                                     markToCompleteToast,
-                                     secondsUntilStuck,
-                                     strategies,
-                                     hardestExplained,
-                                     finishToastSeconds,
-                                     NumberExperiment{ForcedTutorialCopy, 3}.Retired(),
-                                     preferLessHardestStrat,
-                                     preferLargerNew,
-                                     curveEasy,
-                                     curveXHard};
+const ExperimentSet Variants::experiments{preferLarger.Retired(),
+                                          preferVaryingSize,
+                                          preferLargerAdj,
+                                          maxCandidates,
+                                          limitHardestStart,
+                                          NumberExperiment{MiniSumModeCopy, 3}.Retired(),
+                                          NumberExperiment{AutoFinishCopy, 8},
+                                          levelLimit,
+                                          levelLimitXHard,
+                                          numCycling,
+                                          numCyclingXHard,
+                                          exclude5x5InXHard.Retired(),
+                                          limit8x8Medium,
+                                          limit8x8Hard,
+                                          plainCurves[0].Retired(),
+                                          plainCurves[1],
+                                          plainCurves[2],
+                                          plainCurves[3].Retired(),
+                                          NumberExperiment{PrevChosen, 24}.Retired(),
+                                          finishBothDirs.Retired(),
+                                          markToCompleteToast,
+                                          secondsUntilStuck,
+                                          strategies,
+                                          hardestExplained,
+                                          finishToastSeconds,
+                                          NumberExperiment{ForcedTutorialCopy, 3}.Retired(),
+                                          preferLessHardestStrat,
+                                          preferLargerNew,
+                                          curveEasy,
+                                          curveXHard};
 
-void Experiments::Adjust(AbSettings& settings)
+void Variants::Adjust(AbSettings& settings)
 {
     auto& options = MinigameSettings::Instance();
     settings.OverrideValue(MiniSumModeCopy, options.NumberSumsMiniSumModeAbValue());
@@ -122,7 +115,7 @@ void Experiments::Adjust(AbSettings& settings)
     settings.ReduceRange(CurveMedium, 5, 23, users);
 }
 
-int Experiments::DiffCurve() const
+int Variants::DiffCurve() const
 {
     int variant = plainCurves[std::min(int(difficulty_), 3)].In(Values());
     int plain = std::max(0, variant - firstCurveVariant);
@@ -131,7 +124,7 @@ int Experiments::DiffCurve() const
     return plain;
 }
 
-LevelLoaderOptions Experiments::LoaderOptions() const
+LevelLoaderOptions Variants::LoaderOptions() const
 {
     return {.modelKey = "numberSums_prevChosen",
             .diffCurve = DiffCurve(),
@@ -139,7 +132,7 @@ LevelLoaderOptions Experiments::LoaderOptions() const
             .prevChosenSizeAbValue = ab_.TryGetAbSetting(PrevChosen).value_or(1)};
 }
 
-LevelChoice Experiments::Choice() const
+LevelChoice Variants::Choice() const
 {
     auto& values = Values();
     int limit8x8 = 0;
@@ -160,7 +153,7 @@ LevelChoice Experiments::Choice() const
             .candidateLimit = maxCandidates.In(values)};
 }
 
-Coaching Experiments::CoachingRules() const
+Coaching Variants::CoachingRules() const
 {
     auto& values = Values();
     int difficulty = std::min(int(difficulty_), 3), tells = markToCompleteToast.In(values);
@@ -171,24 +164,24 @@ Coaching Experiments::CoachingRules() const
             .strategies = difficulty <= hardestExplained.In(values) ? strategies.In(values) : 0};
 }
 
-bool Experiments::AutoFinishBothDirs() const
+bool Variants::AutoFinishBothDirs() const
 {
     return finishBothDirs.In(Values());
 }
 
-void Experiments::SetDiffCurve(int curve)
+void Variants::SetDiffCurve(int curve)
 {
     int variant = curve + firstCurveVariant;
     if (Enforce::True(variant >= -1 && variant <= lastCurveVariant, Format("No difficulty curve {0}", curve)))
         ab_.OverrideValue(plainCurves[std::min(int(difficulty_), 3)].index.value, variant);
 }
 
-void Experiments::SetLimitHardestStart(int variant)
+void Variants::SetLimitHardestStart(int variant)
 {
     ab_.OverrideValue(LimitHardestStart, variant);
 }
 
-void Experiments::SetAutoFinishBothDirs(bool isOn)
+void Variants::SetAutoFinishBothDirs(bool isOn)
 {
     ab_.OverrideValue(FinishBothDirs, isOn);
 }

@@ -6,6 +6,14 @@
 
 namespace lumidor::number_sums {
 
+// Stored by number: never reorder.
+LUMIDOR_ENUM(AbIndexes, PreferLarger, PreferVaryingSize, PreferLargerAdj, MaxCandidates, LimitHardestStart,
+             MiniSumModeCopy, AutoFinishCopy, LevelLimit, LevelLimitXHard, NumCycling, NumCyclingXHard,
+             Exclude5x5InXHard, Limit8x8Medium, Limit8x8Hard, OldCurveEasy, CurveMedium, CurveHard,
+             OldCurveXHard, PrevChosen, FinishBothDirs, MarkToCompleteToast, StrategyToastTimeThreshold,
+             ShowingCurrentStratToast, ShowingStratToastsInThisDiff, ToastsDurationAdj, ForcedTutorialCopy,
+             PreferLessHardestStrat, PreferLargerNew, CurveEasy, CurveXHard);
+
 // When the coach shows its toasts.
 struct Coaching {
     bool tellsToCircle = false, tellsToErase = false;  // once nothing else is left
@@ -14,12 +22,12 @@ struct Coaching {
     int strategies = 0;  // bits of those that are explained
 };
 
-class Experiments {
+class Variants {
 public:
-    static const ExperimentSet all;
+    static const ExperimentSet experiments;
     static void Adjust(AbSettings& settings);  // once, after the set has been drawn
 
-    Experiments(AbSettings& settings, Difficulty difficulty) : ab_(settings), difficulty_(difficulty) {}
+    Variants(AbSettings& settings, Difficulty difficulty) : ab_(settings), difficulty_(difficulty) {}
 
     LevelLoaderOptions LoaderOptions() const;
     LevelChoice Choice() const;

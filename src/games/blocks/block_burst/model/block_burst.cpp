@@ -43,8 +43,8 @@ int CalculateComboScore(int lines, int bonusLevel)
     return 0;
 }
 
-BlockBurst::BlockBurst(Difficulty difficulty, AbValues abSettings)
-    : difficulty_(difficulty), abSettings_(std::move(abSettings))
+BlockBurst::BlockBurst(Difficulty difficulty, Variants variants)
+    : difficulty_(difficulty), variants_(variants)
 {}
 
 // --- starting -----------------------------------------------------------------------------------------
@@ -228,10 +228,10 @@ void BlockBurst::GenerateNewBlockOptions(bool forceDroppable)
 
 BlockIds BlockBurst::GetNewBlocks(bool forceDroppable)
 {
-    if (abSettings_.BlockSelectionLogicABValue() == BlockSelectionLogic::thandrel)
+    if (variants_.BlockSelectionLogicABValue() == BlockSelectionLogic::thandrel)
         return GetNewBlocksWithAltVersion(forceDroppable);
     if (forceDroppable) return GetRandomDropableBlocks(grid);
-    return GetNewBlocksForDificulty(grid, score, abSettings_.GetGameDifficultyParameters(difficulty_));
+    return GetNewBlocksForDificulty(grid, score, variants_.GetGameDifficultyParameters(difficulty_));
 }
 
 BlockIds BlockBurst::GetNewBlocksWithAltVersion(bool isRefreshOrRevive)
@@ -239,7 +239,7 @@ BlockIds BlockBurst::GetNewBlocksWithAltVersion(bool isRefreshOrRevive)
     DealSituation situation{difficulty_, TotalRowColsEver, isRefreshOrRevive, TurnsSinceRevive,
                             TurnsSinceRefresh};
     auto hand =
-        altBlockSelectionLogic_.GetNextBlocks(grid.GetBoard(), situation, abSettings_.Tuning(difficulty_));
+        altBlockSelectionLogic_.GetNextBlocks(grid.GetBoard(), situation, variants_.Tuning(difficulty_));
     DebugInfoAlt = Format("{0} lc:{1} f:{2} l:{3}", difficulty_, TotalRowColsEver, hand.resultInf.NumFits,
                           hand.resultInf.NumLines);
     return {hand.blocks[0]->index, hand.blocks[1]->index, hand.blocks[2]->index};

@@ -26,7 +26,7 @@ int CalculateComboScore(int lines, int bonusLevel);
 
 class BlockBurst {
 public:
-    explicit BlockBurst(Difficulty difficulty = Difficulty::Medium, AbValues abSettings = AbValues());
+    explicit BlockBurst(Difficulty difficulty = Difficulty::Medium, Variants variants = Variants());
 
     Event<const Hand&> OnBlockOptionsCreated;  // the slots that got a new block
     Event<int> OnBlockOptionUsed;              // a slot that lost its block
@@ -85,7 +85,7 @@ private:
     BlockIds GetNewBlocksWithAltVersion(bool isRefreshOrRevive);
 
     Difficulty difficulty_;
-    AbValues abSettings_;
+    Variants variants_;
     BlockBurstLogic altBlockSelectionLogic_;
     std::vector<UndoData> UndoDataLinkList_;  // oldest first
 };

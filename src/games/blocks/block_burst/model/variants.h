@@ -11,8 +11,8 @@
 namespace lumidor::block_burst {
 
 // Stored by number: never reorder.
-LUMIDOR_ENUM(Ab, PowerButtonLayout, HammerMode, EarlyGameEasy, EarlyGameMedium, EarlyGameHard, LateGameEasy,
-             LateGameMedium, LateGameHard, GroupDistributionEasy, GroupDistributionMedium,
+LUMIDOR_ENUM(AbIndexes, PowerButtonLayout, HammerMode, EarlyGameEasy, EarlyGameMedium, EarlyGameHard,
+             LateGameEasy, LateGameMedium, LateGameHard, GroupDistributionEasy, GroupDistributionMedium,
              GroupDistributionHard, BlockSelectionLogic, PowerButtons, GeneralLeniencyThreshold,
              BottomOfBoardLeniencyThreshold, BestProbProgSpeed, FitProbProgSpeed, BestProbLimit, FitProbLimit,
              BestProbStart, FitProbStart, BestProbPhase3Limit, AvoidDupesOdds, AvoidDoubleDupesOddsInc,
@@ -24,7 +24,7 @@ enum class PowerButtonsLayout { Nornal, OnTop };
 enum class HammerMode { singleSquare, color };
 enum class BlockSelectionLogic { basic, thandrel };  // the second one searches
 
-class AbValues {
+class Variants {
 public:
     static const ExperimentSet experiments;
     static void Prepare(AbSettings& set);  // once it is made from them
@@ -35,8 +35,9 @@ public:
     // for a variant that may not be set by hand.
     static bool SetVariant(AbSettings& set, ExperimentIndex index, int variant);
 
-    AbValues() = default;                                                    // without a set
-    explicit AbValues(const std::vector<int>& values) : values_(&values) {}  // as they are at each moment
+    Variants() = default;                                                    // without a set
+    explicit Variants(const std::vector<int>& values) : values_(&values) {}  // as they are at each moment
+    explicit Variants(const std::vector<int>&&) = delete;
 
     // --- dealing ---
     BlockSelectionLogic BlockSelectionLogicABValue() const;

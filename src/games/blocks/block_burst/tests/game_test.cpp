@@ -147,10 +147,10 @@ TEST_F(BurstGame, VariantsSetByHandTakeEffectOnATestLevel)
     Resume(chequered, {single, single, single});
     auto& game = Game<BlockBurstController>();
     auto& set = *game.abSettings();
-    EXPECT_TRUE(AbValues::SetVariant(set, Ab::HammerMode, 1));
+    EXPECT_TRUE(Variants::SetVariant(set, AbIndexes::HammerMode, 1));
     ReportLines log;
-    EXPECT_FALSE(AbValues::SetVariant(set, Ab::HammerMode, 2));
-    EXPECT_FALSE(AbValues::SetVariant(set, Ab::SmallPiecesOdds, 0));
+    EXPECT_FALSE(Variants::SetVariant(set, AbIndexes::HammerMode, 2));
+    EXPECT_FALSE(Variants::SetVariant(set, AbIndexes::SmallPiecesOdds, 0));
     EXPECT_EQ(log.Take().size(), 2u);
     game.OnTestLevelChanged({"Two colours", {.cells = CellsOf("1212.1..")}});
     TapOn("Hammer");
@@ -162,10 +162,10 @@ TEST_F(BurstGame, VariantsSetByHandTakeEffectOnATestLevel)
     TapOn("a1");
     EXPECT_THAT(State(), HasSubstr(".2.2...."));
 
-    AbValues values(set.Values());
-    AbValues::SetEasy(set);
+    Variants values(set.Values());
+    Variants::SetEasy(set);
     EXPECT_EQ(values.Tuning(Difficulty::Medium).bestProbProgSpeed, 0.83f);
-    AbValues::SetDefault(set);
+    Variants::SetDefault(set);
     EXPECT_EQ(values.Tuning(Difficulty::Medium).bestProbProgSpeed, 1);
 }
 

@@ -10,11 +10,11 @@ namespace {
 
 constexpr const char* holes = ".0000000 0.000000 00.00000 000.0000 0000.000 00000.00 000000.0 0000000.";
 
-AbValues WithDealer(int variant)
+Variants WithDealer(int variant)
 {
-    static std::vector<int> values(AbValues::experiments.ranges.size(), -1);
-    values[int(Ab::BlockSelectionLogic)] = variant;
-    return AbValues(values);
+    static std::vector<int> values(Variants::experiments.ranges.size(), -1);
+    values[int(AbIndexes::BlockSelectionLogic)] = variant;
+    return Variants(values);
 }
 
 void Load(BlockBurst& game, const char* board, const std::vector<int>& hand)
@@ -138,9 +138,9 @@ TEST(BlockBurst, EveryVariantDealsWithoutComplaint)
 {
     ReportLines log;
     for (int variant = 0; variant < 18; ++variant) {
-        auto stored = AbValues::experiments.ranges;
+        auto stored = Variants::experiments.ranges;
         for (int& value : stored) value = std::min(variant, value - 1);
-        AbValues values(stored);
+        Variants values(stored);
         BlockBurst game(Difficulty(variant % 3), values);
         game.InitializeFromLoadedData({.cells = CellsOf(holes), .totalRowColsEver = 5 * variant});
         values.GetGameDifficultyParameters(Difficulty(variant % 3));

@@ -173,13 +173,13 @@ TEST(BurstDealer, GrowsLessKindWithTheLinesCleared)
 
 TEST(BurstVariants, TheBasicDealerHasParametersWithoutASetAndBeyondHard)
 {
-    auto withoutSet = AbValues().GetGameDifficultyParameters(Difficulty::Medium);
+    auto withoutSet = Variants().GetGameDifficultyParameters(Difficulty::Medium);
     EXPECT_EQ(withoutSet.rangeForEarlyGameCheck, (ScoreRange{400, 600}));
     EXPECT_EQ(GroupDistributionToString(withoutSet.prob), "[l:0.34][m:0.34][h:0.32]");
 
     ReportLines log;
-    std::vector<int> stored(AbValues::experiments.ranges.size());
-    auto beyond = AbValues(stored).GetGameDifficultyParameters(Difficulty::ExtraHard);
+    std::vector<int> stored(Variants::experiments.ranges.size());
+    auto beyond = Variants(stored).GetGameDifficultyParameters(Difficulty::ExtraHard);
     EXPECT_EQ(beyond.rangeForLateGameCheck, (ScoreRange{2500, 3000}));
     EXPECT_EQ(log.size(), 3u);
 }
@@ -187,7 +187,7 @@ TEST(BurstVariants, TheBasicDealerHasParametersWithoutASetAndBeyondHard)
 TEST(BurstVariants, NewerOnesFallBackToTheOlder)
 {
     std::vector<int> stored(36, -1);
-    AbValues values(stored);
+    Variants values(stored);
     stored[13] = 6;
     stored[17] = 0;
     stored[5] = 4;

@@ -22,10 +22,10 @@ struct NumberSumsGame : HostTest {
         StateLoader("numberSums_Medium").SaveState([&] { return game.Serialize(); }, false);
         GameCatalog::Add(TheGame());
         // The variants with the finish toast, and with every strategy or none explained on every difficulty.
-        AbSettings variants("111_NUMBERSUMS_ab", "111_NUMBERSUMS", Experiments::all.ranges);
-        variants.OverrideValue(20, 1);
-        variants.OverrideValue(22, explains ? 5 : 0);
-        variants.OverrideValue(23, 0);
+        AbSettings variants("111_NUMBERSUMS_ab", "111_NUMBERSUMS", Variants::experiments.ranges);
+        variants.OverrideValue(AbIndexes::MarkToCompleteToast, 1);
+        variants.OverrideValue(AbIndexes::ShowingCurrentStratToast, explains ? 5 : 0);
+        variants.OverrideValue(AbIndexes::ShowingStratToastsInThisDiff, 0);
         Start("111_NUMBERSUMS");
         app->RunFor(1);
     }
@@ -131,16 +131,16 @@ TEST_F(NumberSumsGame, JumpsAwayFromACelebrationWithOtherVariants)
     Begin(0, true);
     TapAll(Erase);
     auto& game = Game<NumberSumsController>();
-    game.Variants().SetDiffCurve(19);
-    game.Variants().SetExcludingHardestStrat(true);
-    game.Variants().SetAutoFinishBothDirs(true);
+    game.variants().SetDiffCurve(19);
+    game.variants().SetExcludingHardestStrat(true);
+    game.variants().SetAutoFinishBothDirs(true);
     game.ApplyAbSettings();
     game.LoadPrevLevel();
     app->RunFor(9);
     EXPECT_EQ(Now().currentLevel, 1699);
-    EXPECT_EQ(game.Variants().LoaderOptions().diffCurve, 19);
-    EXPECT_TRUE(game.Variants().Choice().ExcludingHardestStrat());
-    EXPECT_TRUE(game.Variants().AutoFinishBothDirs());
+    EXPECT_EQ(game.variants().LoaderOptions().diffCurve, 19);
+    EXPECT_TRUE(game.variants().Choice().ExcludingHardestStrat());
+    EXPECT_TRUE(game.variants().AutoFinishBothDirs());
     EXPECT_TRUE(game.canTap());
 }
 
