@@ -53,7 +53,7 @@ void BlockBurstController::TryReleaseDrag(Vec2 finger)
         needToDragToast_.OnCorrectEvent();
         Save();
     } else {
-        OnConfusedInputEnd(needToDragToast_);
+        blocks::OnConfusedInputEnd(needToDragToast_);
         drag_->Cancel();
     }
     drag_.reset();

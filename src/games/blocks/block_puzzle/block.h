@@ -6,6 +6,6 @@ namespace lumidor::block_puzzle {
 
 // Canvas pixels at full size.
 constexpr float blockSize = 100, gridDistance = 6, pitch = blockSize + gridDistance;
-constexpr float blockCorner = blockCornerShare * blockSize;
+constexpr float blockCorner = blocks::blockCornerShare * blockSize;
 
 }  // namespace lumidor::block_puzzle

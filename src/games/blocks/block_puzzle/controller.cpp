@@ -142,7 +142,7 @@ bool BlockPuzzleController::OnTouch(const Touch& touch)
         EndDrag(slot);
     else
         pendingDragEnd_ = finger;
-    OnConfusedInputEnd(needToDragToast_);
+    blocks::OnConfusedInputEnd(needToDragToast_);
     return true;
 }
 
@@ -172,7 +172,7 @@ void BlockPuzzleController::Hover(std::optional<Vec2i> slot)
 void BlockPuzzleController::EndDrag(std::optional<Vec2i> closestSlot)
 {
     if (closestSlot && Place(*closestSlot)) return needToDragToast_.OnCorrectEvent();
-    if (!closestSlot) OnConfusedInputEnd(needToDragToast_);  // beside the board it counts twice
+    if (!closestSlot) blocks::OnConfusedInputEnd(needToDragToast_);  // beside the board it counts twice
     PutBack();
 }
 

@@ -41,7 +41,7 @@ Piece::Piece(std::size_t holder, const Cells& positions)
         shadow_.Add("Block", {.at = pivot_ + cell * pitch, .size = {blockSize, blockSize}})
             .With<Shape>(Palette::darkInk, blockCorner);
     for (Vec2i cell : positions)
-        tiles_.push_back({&AddBlock(object, pivot_ + cell * pitch, blockSize, originalColor), cell});
+        tiles_.push_back({&blocks::AddBlock(object, pivot_ + cell * pitch, blockSize, originalColor), cell});
 
     object.SetScale(0);
     GameTween::Scale(object, scaleReduction, spawnDuration).SetCurve(spawnCurve).SetOnComplete([this] {

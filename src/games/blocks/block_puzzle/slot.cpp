@@ -25,7 +25,7 @@ constexpr Style styles[] = {{occupiedColor, 0},           {occupiedColor, ghost}
 
 }  // namespace
 
-Slot::Slot(Tint ground) : block_(AddBlock(object, {}, blockSize, occupiedColor))
+Slot::Slot(Tint ground) : block_(blocks::AddBlock(object, {}, blockSize, occupiedColor))
 {
     object.SetSize({blockSize, blockSize});
     object.With<Shape>(ground, blockCorner);

@@ -1,6 +1,6 @@
 #include "games/blocks/shared/block.h"
 
-namespace lumidor {
+namespace lumidor::blocks {
 
 Shape& AddBlock(SceneObject& parent, Vec2 at, float size, Tint tint)
 {
@@ -9,4 +9,4 @@ Shape& AddBlock(SceneObject& parent, Vec2 at, float size, Tint tint)
     return parent.Add("Block", place).With<Shape>(tint, blockCornerShare * size, edge);
 }
 
-}  // namespace lumidor
+}  // namespace lumidor::blocks

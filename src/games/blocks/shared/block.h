@@ -3,11 +3,11 @@
 #include "platform/draw/shape.h"
 #include "platform/scene/object.h"
 
-namespace lumidor {
+namespace lumidor::blocks {
 
 constexpr float blockCornerShare = 0.2f;  // of its size
 
 // With a darker lower edge, which is part of its size.
 Shape& AddBlock(SceneObject& parent, Vec2 at, float size, Tint tint);
 
-}  // namespace lumidor
+}  // namespace lumidor::blocks

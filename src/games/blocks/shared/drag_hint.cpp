@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace lumidor {
+namespace lumidor::blocks {
 
 void OnConfusedInputEnd(SmartToast& needToDragToast)
 {
@@ -12,4 +12,4 @@ void OnConfusedInputEnd(SmartToast& needToDragToast)
     needToDragToast.CallOnConfusedAfter(std::min(std::log(numCorrect) + 1, most));
 }
 
-}  // namespace lumidor
+}  // namespace lumidor::blocks

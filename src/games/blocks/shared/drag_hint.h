@@ -2,10 +2,10 @@
 #pragma once
 #include "ui/smart_toast.h"
 
-namespace lumidor {
+namespace lumidor::blocks {
 
 // After a drag that dropped nothing. A player who has dropped many pieces must go wrong several times before
 // the hint comes.
 void OnConfusedInputEnd(SmartToast& needToDragToast);
 
-}  // namespace lumidor
+}  // namespace lumidor::blocks

@@ -6,7 +6,7 @@ namespace lumidor::merge_2048 {
 
 constexpr float tileSize = 220;
 
-class Block : public NumberTile {
+class Block : public numbers::NumberTile {
 public:
     int Value = 0;
 

@@ -9,6 +9,8 @@
 namespace lumidor::merge_2248 {
 namespace {
 
+using namespace numbers;
+
 bool AreNeighbours(Vec2i a, Vec2i b)
 {
     return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y)) == 1;

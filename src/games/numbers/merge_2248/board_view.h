@@ -6,6 +6,8 @@
 
 namespace lumidor::merge_2248 {
 
+using namespace numbers;
+
 class BoardView : public Component {
 public:
     static constexpr float lineWidth = 34;

@@ -8,6 +8,8 @@
 namespace lumidor::merge_2248 {
 namespace {
 
+using namespace numbers;
+
 int PowerOf(double value)
 {
     if (!(value >= 2 && value < ValueOf(powerLimit)) || ValueOf(std::ilogb(value)) != value)

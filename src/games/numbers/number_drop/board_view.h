@@ -7,6 +7,8 @@
 
 namespace lumidor::number_drop {
 
+using namespace numbers;
+
 class BoardView : public Component {
 public:
     static constexpr float pitch = 168;

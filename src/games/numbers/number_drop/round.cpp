@@ -11,6 +11,8 @@
 namespace lumidor::number_drop {
 namespace {
 
+using namespace numbers;
+
 constexpr int smallRange = 5, maxRedraws = 200, longestPlainChain = 3;
 
 }  // namespace

@@ -11,6 +11,8 @@
 namespace lumidor::number_drop {
 namespace {
 
+using namespace numbers;
+
 constexpr int powerBits = 16;
 
 void WriteBlock(Base64Writer& writer, int power)

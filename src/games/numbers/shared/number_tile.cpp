@@ -5,7 +5,7 @@
 
 #include "platform/scene/object.h"
 
-namespace lumidor {
+namespace lumidor::numbers {
 namespace {
 
 struct Look {
@@ -69,4 +69,4 @@ Tint NumberTile::ColorOf(int exponent)
     return LookOf(exponent).color;
 }
 
-}  // namespace lumidor
+}  // namespace lumidor::numbers

@@ -6,7 +6,7 @@
 #include "platform/draw/shape.h"
 #include "platform/draw/text.h"
 
-namespace lumidor {
+namespace lumidor::numbers {
 
 class NumberTile : public Component {
 public:
@@ -22,4 +22,4 @@ protected:
     Ref<Text> text_;
 };
 
-}  // namespace lumidor
+}  // namespace lumidor::numbers

@@ -6,7 +6,7 @@
 #include "platform/draw/text.h"
 #include "platform/scene/object.h"
 
-namespace lumidor {
+namespace lumidor::numbers {
 namespace {
 
 // White sparks would not show on the light board.
@@ -83,4 +83,4 @@ void PowerTile::Play(Effect effect)
     particles.endsObject = true;
 }
 
-}  // namespace lumidor
+}  // namespace lumidor::numbers

@@ -2,7 +2,7 @@
 #pragma once
 #include "games/numbers/shared/number_tile.h"
 
-namespace lumidor {
+namespace lumidor::numbers {
 
 class PowerTile : public NumberTile {
 public:
@@ -23,4 +23,4 @@ private:
     SceneObject& border_;
 };
 
-}  // namespace lumidor
+}  // namespace lumidor::numbers

@@ -3,7 +3,7 @@
 #pragma once
 #include <cmath>
 
-namespace lumidor {
+namespace lumidor::numbers {
 
 constexpr int powerLimit = 64;  // no game gets that far
 
@@ -37,4 +37,4 @@ inline int MinPowerAfter(double high, double lateSpeed)
     return power;
 }
 
-}  // namespace lumidor
+}  // namespace lumidor::numbers

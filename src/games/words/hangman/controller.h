@@ -22,7 +22,7 @@ namespace lumidor::hangman {
 class Drawing;
 class Row;
 
-class Hangman : public HiddenWordController {
+class Hangman : public words::HiddenWordController {
 public:
     // Set by the scene.
     Ref<Drawing> drawing;
@@ -78,8 +78,8 @@ private:
     void GiveHint(const PowerUpUse::Consume& onGaveHint) override;
 
     Round round_;
-    WordCommon::Words solutions_;
-    std::optional<WordCommon> wordCommon_;  // remembers the last words
+    words::WordCommon::Words solutions_;
+    std::optional<words::WordCommon> wordCommon_;  // remembers the last words
     std::optional<GameState<StateForDiff>> state_;
     bool madeNewRecord_ = false;
     std::string lastValidKeyTapped_;

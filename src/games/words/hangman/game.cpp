@@ -57,7 +57,7 @@ void BuildScene(SceneObject& game)
                                            {.at = {0, buttonLine}, .anchor = Anchors::Bottom},
                                            [&controller] { controller.OnHintButtonClick(); });
     controller.keyboard = AddKeyboard(canvas, {.at = {0, keyboardLine}, .anchor = Anchors::Bottom}, false);
-    controller.keyboard->hintEffect = BuildStruckKeyEffect;
+    controller.keyboard->hintEffect = words::BuildStruckKeyEffect;
     controller.popupWin =
         AddWordPopup(canvas, "Well done!", [&controller] { controller.OnWinPopupComplete(); });
     controller.popupLose =

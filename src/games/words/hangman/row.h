@@ -8,6 +8,8 @@
 
 namespace lumidor::hangman {
 
+using words::LetterTile;
+
 // A blank with a line on it, or a letter.
 class Tile : public Component {
 public:

@@ -39,13 +39,13 @@ namespace lumidor {
 
 Json JsonConv<hangman::StateForDiff>::WriteJson(const hangman::StateForDiff& state)
 {
-    return WordRecordToJson(state);
+    return words::WordRecordToJson(state);
 }
 
 hangman::StateForDiff JsonConv<hangman::StateForDiff>::ReadJson(const Json& json)
 {
     hangman::StateForDiff state;
-    ReadWordRecord(json, state);
+    words::ReadWordRecord(json, state);
     return state;
 }
 

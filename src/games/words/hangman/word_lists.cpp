@@ -9,10 +9,10 @@ namespace lumidor::hangman {
 
 std::vector<std::string> LoadSolutions(Language language)
 {
-    std::vector<std::string> words;
-    Guarded("Can't load the word list",
-            [&] { words = LoadFile(Format("76_HANGMAN/{0}_common", CodeOrEnglish(language)), true); });
-    return words.empty() && language != Language::English ? LoadSolutions(Language::English) : words;
+    std::string name = Format("76_HANGMAN/{0}_common", words::CodeOrEnglish(language));
+    std::vector<std::string> solutions;
+    Guarded("Can't load the word list", [&] { solutions = LoadFile(name, true); });
+    return solutions.empty() && language != Language::English ? LoadSolutions(Language::English) : solutions;
 }
 
 }  // namespace lumidor::hangman

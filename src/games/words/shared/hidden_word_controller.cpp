@@ -5,7 +5,7 @@
 #include "gameframework/widgets/power_button.h"
 #include "ui/keyboard.h"
 
-namespace lumidor {
+namespace lumidor::words {
 
 void HiddenWordController::OnFrame()
 {
@@ -44,4 +44,4 @@ void HiddenWordController::ReportWords(const WordGameStatistics& record, std::ve
     ReportStatistics(statistics);
 }
 
-}  // namespace lumidor
+}  // namespace lumidor::words

@@ -6,9 +6,11 @@
 #include "gameframework/controller/level_controller_ext.h"
 
 namespace lumidor {
-
 class Keyboard;
 struct WordGameStatistics;
+}  // namespace lumidor
+
+namespace lumidor::words {
 
 class HiddenWordController : public LevelControllerExt {
 public:
@@ -35,4 +37,4 @@ private:
     bool stillShowingStartHints_ = false;
 };
 
-}  // namespace lumidor
+}  // namespace lumidor::words

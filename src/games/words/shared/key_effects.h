@@ -4,7 +4,7 @@
 #include "platform/draw/particles.h"
 #include "platform/scene/object.h"
 
-namespace lumidor {
+namespace lumidor::words {
 
 // The dust of a key that a hint strikes out.
 inline void BuildStruckKeyEffect(SceneObject& effect)
@@ -19,4 +19,4 @@ inline void BuildStruckKeyEffect(SceneObject& effect)
                                  .area = {60, 90}});
 }
 
-}  // namespace lumidor
+}  // namespace lumidor::words

@@ -3,7 +3,7 @@
 #include "foundation/log/log.h"
 #include "foundation/text/format.h"
 
-namespace lumidor {
+namespace lumidor::words {
 
 const char* CodeOf(Language language)
 {
@@ -25,4 +25,4 @@ std::string CodeOrEnglish(Language language)
     return CodeOf(Language::English);
 }
 
-}  // namespace lumidor
+}  // namespace lumidor::words

@@ -4,10 +4,10 @@
 
 #include "foundation/text/language.h"
 
-namespace lumidor {
+namespace lumidor::words {
 
 const char* CodeOf(Language language);  // "de"; null for a language without words
 // The same, but English, with a line in the log, in place of such a language.
 std::string CodeOrEnglish(Language language);
 
-}  // namespace lumidor
+}  // namespace lumidor::words

@@ -3,7 +3,7 @@
 #include "framework/tween/sequence.h"
 #include "framework/tween/tween.h"
 
-namespace lumidor {
+namespace lumidor::words {
 namespace {
 
 constexpr float cornerShare = 0.22f, edgeShare = 0.055f, letterShare = 0.575f;  // of the size
@@ -43,4 +43,4 @@ void LetterTile::Flip(float delay, std::function<void()> onTurned)
         .Append(GameTween::ScaleY(object, 1, halfFlip).SetCurve(Ease::OutSine));
 }
 
-}  // namespace lumidor
+}  // namespace lumidor::words

@@ -7,7 +7,7 @@
 #include "platform/draw/shape.h"
 #include "platform/draw/text.h"
 
-namespace lumidor {
+namespace lumidor::words {
 
 class LetterTile : public Component {
 public:
@@ -32,4 +32,4 @@ private:
     Ref<Text> text_;
 };
 
-}  // namespace lumidor
+}  // namespace lumidor::words

@@ -8,7 +8,7 @@
 #include "foundation/random_pick.h"
 #include "foundation/text/texts.h"
 
-namespace lumidor {
+namespace lumidor::words {
 namespace {
 
 constexpr auto RECENT_WORDS_PREF = "recentWords";
@@ -95,4 +95,4 @@ std::optional<std::string> WordCommon::SelectWord(const Words& solutions, Diffic
     return {};
 }
 
-}  // namespace lumidor
+}  // namespace lumidor::words

@@ -12,7 +12,7 @@
 #include "foundation/rolling_window.h"
 #include "foundation/save/model.h"
 
-namespace lumidor {
+namespace lumidor::words {
 
 class WordCommon {
 public:
@@ -36,4 +36,4 @@ private:
     RollingWindow<std::string> recentWords_;
 };
 
-}  // namespace lumidor
+}  // namespace lumidor::words

@@ -3,7 +3,7 @@
 #include "foundation/save/record_json.h"
 #include "gameframework/statistics/base_statistics.h"
 
-namespace lumidor {
+namespace lumidor::words {
 
 // Its members, and the share of successes, which is not read again.
 template<std::derived_from<WordGameStatistics> T>
@@ -27,4 +27,4 @@ bool ReadWordRecord(const Json& json, T& record)
     return isWhole;
 }
 
-}  // namespace lumidor
+}  // namespace lumidor::words

@@ -61,7 +61,7 @@ void Wordfinder::DoAbSettingsInit()
 
 void Wordfinder::LoadData()
 {
-    if (!CodeOf(language)) {
+    if (!words::CodeOf(language)) {
         Log::Error(Format("Language missing!?: '{0}'", language));
         language = Language::English;
     }

@@ -31,8 +31,8 @@ bool IsReadable(const Crossword& crossword)
 
 std::string LevelFileName(Language language, Difficulty difficulty, const std::string& postfix)
 {
-    return Format("75_WORDFINDER/{0}_levels_{1}{2}", CodeOf(language), ToLowerSafe(EnumName(difficulty)),
-                  postfix);
+    return Format("75_WORDFINDER/{0}_levels_{1}{2}", words::CodeOf(language),
+                  ToLowerSafe(EnumName(difficulty)), postfix);
 }
 
 WordList SampleWords(Language language)

@@ -40,7 +40,7 @@ void Check(const LevelList& list)
 
 void MakeFiles(const path& wordsFolder, const path& levelsFolder, Language language)
 {
-    LevelGenerator generator(ReadWords(wordsFolder / Format("{0}.txt", CodeOf(language))));
+    LevelGenerator generator(ReadWords(wordsFolder / Format("{0}.txt", words::CodeOf(language))));
     int seed = 0;
     for (auto difficulty : {Difficulty::Easy, Difficulty::Medium, Difficulty::Hard}) {
         for (auto& postfix : PostfixesOf(language)) {

@@ -25,7 +25,7 @@ public:
     void Reset(const TileState& emptyState);  // also ends its motions, and a letter that is on its way
 
 private:
-    LetterTile& view_ = object.With<LetterTile>(Vec2{size, size});
+    words::LetterTile& view_ = object.With<words::LetterTile>(Vec2{size, size});
     char letter_ = ' ';
 };
 

@@ -21,7 +21,7 @@ namespace lumidor::word_guess {
 class Board;
 class SubmitButton;
 
-class WordGuess : public HiddenWordController {
+class WordGuess : public words::HiddenWordController {
 public:
     // Set by the scene.
     Ref<Board> board;
@@ -69,7 +69,7 @@ private:
     void ConsiderHelp();
 
     WordLists words_;
-    std::optional<WordCommon> wordCommon_;  // remembers the last words
+    std::optional<words::WordCommon> wordCommon_;  // remembers the last words
     std::optional<GameState<StateForDiff>> state_;
     TimerExcludingAppPauses puzzleTimer_;  // since the last save
     TimerExAppPauses timeWaitingToSubmit_;

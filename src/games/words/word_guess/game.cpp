@@ -45,7 +45,7 @@ void BuildScene(SceneObject& game)
                                            {.at = {283, buttonLine}, .anchor = Anchors::Bottom},
                                            [&controller] { controller.OnHintClick(); });
     controller.keyboard = AddKeyboard(canvas, {.at = {0, keyboardLine}, .anchor = Anchors::Bottom});
-    controller.keyboard->hintEffect = BuildStruckKeyEffect;
+    controller.keyboard->hintEffect = words::BuildStruckKeyEffect;
 }
 
 }  // namespace

@@ -49,7 +49,7 @@ namespace lumidor {
 
 Json JsonConv<word_guess::StateForDiff>::WriteJson(const word_guess::StateForDiff& state)
 {
-    Json json = WordRecordToJson(state);
+    Json json = words::WordRecordToJson(state);
     int numRows = std::clamp(state.rowIndex + 1, 0, word_guess::numRows);
     json.Set("rows", std::vector(state.rows.begin(), state.rows.begin() + numRows));
     return json;
@@ -58,7 +58,7 @@ Json JsonConv<word_guess::StateForDiff>::WriteJson(const word_guess::StateForDif
 word_guess::StateForDiff JsonConv<word_guess::StateForDiff>::ReadJson(const Json& json)
 {
     word_guess::StateForDiff state;
-    if (!ReadWordRecord(json, state)) state.gameIsFinished = true;
+    if (!words::ReadWordRecord(json, state)) state.gameIsFinished = true;
     return state;
 }
 

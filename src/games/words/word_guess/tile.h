@@ -7,6 +7,8 @@
 
 namespace lumidor::word_guess {
 
+using words::LetterTile;
+
 class Tile : public Component {
 public:
     static constexpr float size = 146, pitch = 158;  // canvas pixels

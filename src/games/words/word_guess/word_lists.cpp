@@ -11,7 +11,7 @@ namespace lumidor::word_guess {
 
 WordLists WordLists::Load(Language language)
 {
-    std::string code = CodeOrEnglish(language);
+    std::string code = words::CodeOrEnglish(language);
     if (code != "en") code += "Simplified";  // without accents, which the keyboard doesn't have
     std::string name = Format("74_WORDGUESS/{0}_wordguess_", code);
     return {LoadFile(name + "common", true), LoadFile(name + "all", true)};

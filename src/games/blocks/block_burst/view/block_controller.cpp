@@ -22,8 +22,8 @@ BlockController::BlockController(BlockBurstBlock model)
     for (Vec2i square : Model.SquaresAt({})) {
         Vec2 at = (Vec2(square) - Model.CenterDelta) * pitch;
         shadows_.Add("Shadow", {.at = at, .size = {squareSize, squareSize}})
-            .With<Shape>(Palette::darkInk.WithAlpha(0.18f), blockCornerShare * squareSize);
-        AddBlock(visuals_, at, squareSize, BlocksConfigData::GetColorForIndex(Model.ColorIndex));
+            .With<Shape>(Palette::darkInk.WithAlpha(0.18f), blocks::blockCornerShare * squareSize);
+        blocks::AddBlock(visuals_, at, squareSize, BlocksConfigData::GetColorForIndex(Model.ColorIndex));
     }
 }
 

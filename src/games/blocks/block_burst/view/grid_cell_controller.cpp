@@ -18,7 +18,8 @@ using BlocksConfigData::GetColorForIndex;
 }  // namespace
 
 GridCellController::GridCellController(int colorIndex)
-    : colorIndex_(colorIndex), visuals_(AddBlock(object, {}, squareSize, GetColorForIndex(colorIndex)))
+    : colorIndex_(colorIndex),
+      visuals_(blocks::AddBlock(object, {}, squareSize, GetColorForIndex(colorIndex)))
 {}
 
 void GridCellController::HighlightForCanBlast(std::optional<int> colorIndex)

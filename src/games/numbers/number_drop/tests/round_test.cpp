@@ -6,6 +6,8 @@
 namespace lumidor::number_drop {
 namespace {
 
+using namespace numbers;
+
 // Rows of exponents, from the top.
 Round RoundOf(const std::vector<std::vector<int>>& rows, Settings settings = {})
 {

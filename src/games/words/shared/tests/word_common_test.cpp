@@ -10,7 +10,7 @@
 #include "platform/base/random.h"
 #include "platform/store/preferences.h"
 
-namespace lumidor {
+namespace lumidor::words {
 namespace {
 
 using Words = WordCommon::Words;
@@ -97,4 +97,4 @@ TEST_F(WordCommonTest, DamagedRecordStartsAnew)
 }
 
 }  // namespace
-}  // namespace lumidor
+}  // namespace lumidor::words
