@@ -139,6 +139,17 @@ TEST_F(PuzzleGame, AfterwardsOtherMovesCanBeTriedAndTakenBack)
     EXPECT_EQ(Saved().level, 2);
 }
 
+TEST_F(PuzzleGame, TouchesThatCameTooEarlyAreNotPlayedLater)
+{
+    Play("4r1k1/4rppp/8/8/8/8/P4PPP/R5K1 w - - 0 1;a2a3 h7h6");
+    DragMove("h7h6");
+    for (auto square : {"g7", "g5"}) QuickTap(square);  // before the reward
+    app->RunFor(0.2);
+    for (auto square : {"a3", "a4"}) QuickTap(square);
+    app->RunFor(1);
+    EXPECT_THAT(Fen(), HasSubstr("/4rpp1/7p/8/P7/"));
+}
+
 TEST_F(PuzzleGame, WithoutAnyReadableBucketThereIsStillAPuzzle)
 {
     for (int number = 35; number < 100; ++number)

@@ -44,7 +44,7 @@ public:
 
     BoardView& view;
     MoveRecord record;
-    bool allowPreMoves = true;  // touches during the opponent's move count when it has landed
+    bool allowPreMoves = true;  // touches during a move count after it, if the player may move then
     bool playTremolo = false;   // a tremolo sound for as long as a king is in check
     bool isSilent = false;
 

@@ -38,6 +38,7 @@ void ChessSharedCore::HandleInput(Vec2 point, InputType inputType)
         CancelDrag();
         return QueuePremove(point, inputType);
     }
+    premoves_.clear();  // overtaken by this touch
     auto square = view.SquareAt(point);
     switch (inputType) {
         case InputType::Drag:
