@@ -90,6 +90,13 @@ void HeartsController::ShowStatisticsPopup()
         difficultySetting, [this] { shared_.ClosePopups(); }, [this] { DoRestartRequested(); });
 }
 
+bool HeartsController::OnBackKey()
+{
+    if (!shared_.IsStatisticsOpen()) return false;
+    shared_.ClosePopups();
+    return true;
+}
+
 std::string HeartsController::DescribeState()
 {
     return shared_.Game() ? Describe(*shared_.Game()) : "no game yet";

@@ -26,6 +26,7 @@ public:
     void Initialize() override;
     bool CanRestart() override { return true; }
     void Restart() override;
+    bool OnBackKey() override;  // closes the standings
     void GameIsAboutToExit() override { GameTween::CancelBelow(object); }
     std::string DescribeState() override;
 
