@@ -141,6 +141,8 @@ float CardPartyCardController::Show(const CpPlayerTurnStarted& event)
 float CardPartyCardController::Show(const CpDrewEvent& event)
 {
     if (!event.Player->IsUser() || !event.CanDiscard) return Draw(event.Player->Id, {event.Card});
+    userHand->SetInteractive(false);  // until it is kept or played
+    userHand->Rearrange();
     return presentationHand->PlaceSceneCard(*drawPile->TakeSceneCard(event.Card));
 }
 

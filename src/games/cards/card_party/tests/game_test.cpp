@@ -81,7 +81,9 @@ TEST_F(CardPartyTable, ThePersonDrawsKeepsPlaysAndNamesAColour)
     TapOn("DrawPileCard9");  // the table still shows the last player's move
     Settle();
     EXPECT_FALSE(IsSeen("Draw a card") || IsSeen("Keep it"));
+    EXPECT_TRUE(IsSeen("Playable"));
     TapOn("DrawPileCard9");
+    EXPECT_FALSE(IsSeen("Playable")) << "only the drawn card may be played";
     TapOn("Play it");
     Settle();
     TapOn("Green");
