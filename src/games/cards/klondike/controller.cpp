@@ -42,7 +42,6 @@ bool SolitaireController::LoadState()
         .key = Format("solitaire_{0}", difficultySetting),
         .write = [this] { return SerializeState(round_); },
         .read = [this](auto& text) { round_ = DeserializeState(text, difficultySetting); },
-        .isOver = [this] { return isEnding; },
         .extra = &extra_,
     });
     round_.score = std::clamp(extra_.score, 0, SavedScore::highest);
@@ -238,7 +237,7 @@ void SolitaireController::TryEndAnimation()
     Block(Ending);
     history_.UpdateLevelsSinceSuccess(0);
     ShowRound();
-    Save();
+    NoteWin();
     StartRoutine(EndAnimationCo());
 }
 

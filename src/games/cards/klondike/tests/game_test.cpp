@@ -55,6 +55,7 @@ TEST_P(KlondikeAtEachDifficulty, TheOfferedDealIsWonByTouchesAndFinishesByItself
         ASSERT_EQ(GetRound().numMoves, before + 1) << GetRound().ToString();
     }
     EXPECT_EQ(host->scores.Get(Player::RED), GetRound().score);
+    EXPECT_TRUE(Game().ResultCounts());
     EXPECT_FALSE(Game().canTap());
     EXPECT_EQ(Model(Format("solitaire_{0}", GetParam())).GetString("state", "?"), "");
     app->RunFor(9);
