@@ -72,7 +72,6 @@ bool FreecellController::LoadState()
         .key = Format("freecell_{0}", difficultySetting),
         .write = write,
         .read = [this](auto& text) { round_ = DeserializeState(text, round_.rules); },
-        .isOver = [this] { return isEnding; },
         .extra = &statistics,
     });
 }
