@@ -103,13 +103,15 @@ void CardBaseProperties::SetSuitBelowRank(bool state)
 
 void CardBaseProperties::FitAbove(const CardBaseProperties* next, float step)
 {
-    float scale = 1;
+    if (next) above_ = next;  // one that leaves still covers this card for a while
+    auto scaleFor = [](float height) { return std::min(1.f, height / rankHeight); };
+    float atRest = next ? scaleFor(step / object.Scale().y) : 1, inSight = 1;
     // In a run that comes back from a foundation, the next card may still lie under this one.
-    if (next && next->group.order > group.order) {
-        Vec2 away = next->object.At().xy() - object.At().xy();
-        float inSight = std::max({step, std::abs(away.x), std::abs(away.y)});
-        scale = std::min(1.f, inSight / (rankHeight * object.Scale().y));
+    if (above_ && above_->group.order > group.order) {
+        Vec2 away = object.ToLocal(above_->object.Position()).xy();
+        inSight = scaleFor(std::max(std::abs(away.x), std::abs(away.y)));
     }
+    float scale = std::max(inSight, std::min(rankScale_, atRest));
     if (std::exchange(rankScale_, scale) != scale) PlaceRankAndSuit();
 }
 

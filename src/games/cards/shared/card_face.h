@@ -55,8 +55,8 @@ public:
     void Show(int number, Suit suit, const std::string& illustration);
 
     void SetSuitBelowRank(bool state);  // where the next card covers all but its left edge
-    // Rank and suit shrink to fit what the next card of a column leaves in sight: at least `step`, also while
-    // it still passes over them. None covers the last one.
+    // Rank and suit fit what the next card of a column leaves in sight. They grow only as it goes away, and
+    // keep the size for `step`, its distance at rest, while it passes over them. The last card has none.
     void FitAbove(const CardBaseProperties* next, float step);
     void SetRevealed(bool isRevealed);
     void SetSortingLayer(int order) { group.order = order; }
@@ -78,6 +78,7 @@ private:
     Image& suitCharacter;
     const Corner corner_;
     bool isSuitBelowRank_ = false;
+    Ref<const CardBaseProperties> above_;
     float rankScale_ = 1;
 };
 

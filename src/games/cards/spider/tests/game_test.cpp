@@ -100,7 +100,12 @@ TEST_F(Spider, AWinSendsHomeOneCompleteRunAfterTheOther)
     std::string run = "KS QS JS TS 9S 8S 7S 6S 5S 4S 3S 2S ", whole = run + "AS ";
     Round round = Position({2, 1}, {whole + run, "AS", whole, whole, whole, whole, whole, whole});
     OpenWith(round);
+    auto& king = Play().View().CardOf(round.columns[0].Cards()[13]).cardProps.front;
+    float rankHeight = king.Child("Rank")->WorldRect().Size().y;
     TapAt(GripOf(ObjectOf(round.columns[1].Cards().back())));
+    while (GetRound().foundation.nextEmptyPileIndex == 0) app->RunFrame();
+    app->RunFrame();
+    EXPECT_LT(king.Child("Rank")->WorldRect().Size().y, 1.01f * rankHeight) << "its run still covers it";
     app->RunFor(6);
     EXPECT_TRUE(GetRound().IsGameFinished());
     EXPECT_TRUE(IsSeen("New game"));
