@@ -4,23 +4,15 @@
 #include "foundation/log/timed_log.h"
 #include "framework/tween/tween.h"
 #include "games/cards/card_party/core/error_sink.h"
+#include "games/cards/card_party/variants.h"
 #include "models/ab_settings.h"
 #include "models/debug_options.h"
-#include "models/experiment.h"
 #include "platform/input/pointer.h"
 #include "platform/input/touch.h"
 #include "platform/store/preferences.h"
 
 namespace lumidor::card_party {
 namespace {
-
-using enum CardPartyAbAiConfig;
-
-constexpr Experiment aiConfig{CardPartyOfflineController::AbIndex::AbAiConfigIndex,
-                              EasyAlwaysFavorUser,
-                              {OriginalShip, EasyAlwaysFavorUser, EasyAlwaysFavorUser_MinUserDiscards},
-                              "Unexpected abVal for AbAiConfigIndex {0}"};
-const ExperimentSet experiments{aiConfig.Retired()};
 
 int PlaceOfThePerson(const CpGame& game)
 {
@@ -126,7 +118,6 @@ void CardPartyOfflineController::ReportError(std::string_view message) const
 
 // --- the A/B variant ----------------------------------------------------------------------------------
 
-// No new player gets a value; those who have one keep it.
 void CardPartyOfflineController::InitAbSettings()
 {
     LevelControllerExt::InitAbSettings(experiments);
@@ -141,7 +132,7 @@ CardPartyAbAiConfig CardPartyOfflineController::AbAiConfig() const
 void CardPartyOfflineController::SetAbAiConfig(CardPartyAbAiConfig config)
 {
     if (Enforce::InRange(int(config), 0, aiConfig.Count()))
-        abSettings()->OverrideValue(AbIndex::AbAiConfigIndex, int(config));
+        abSettings()->OverrideValue(AbAiConfigIndex, int(config));
 }
 
 // --- the saved game -----------------------------------------------------------------------------------

@@ -8,7 +8,6 @@ namespace lumidor::card_party {
 
 class CardPartyOfflineController : public LevelControllerExt {
 public:
-    LUMIDOR_ENUM(AbIndex, AbAiConfigIndex);
     static constexpr const char* Version = "0.1";                // in error reports
     static constexpr const char* OldSaveKey = "CardParty.Save";  // for all difficulties; only read
 

@@ -6,23 +6,13 @@
 #include "gameframework/widgets/caption_text.h"
 #include "games/cards/hearts/core/notation.h"
 #include "games/cards/hearts/saved_game.h"
+#include "games/cards/hearts/variants.h"
 #include "models/ab_settings.h"
 #include "models/debug_options.h"
-#include "models/experiment.h"
 #include "platform/input/touch.h"
 #include "ui/toast_model.h"
 
 namespace lumidor::hearts {
-namespace {
-
-using enum HeartsController::AbIndex;
-
-constexpr NumberExperiment hardConfig{AbHardConfigIndex, 6}, mediumHarder{AbMediumHarderIndex, 5};
-const ExperimentSet experiments{NumberExperiment{AbUnusedIndex, 6}.Retired(), hardConfig.Retired(),
-                                mediumHarder.Retired()};
-constexpr int firstHardConfigValue = 2;  // lower values of `hardConfig` mean the same
-
-}  // namespace
 
 void HeartsController::OnStart()
 {
@@ -104,7 +94,6 @@ std::string HeartsController::DescribeState()
 
 // --- the A/B variants ---------------------------------------------------------------------------------
 
-// No new player gets a value; those who have one keep it.
 void HeartsController::InitAbSettings()
 {
     LevelControllerExt::InitAbSettings(experiments);

@@ -8,8 +8,6 @@ namespace lumidor::hearts {
 
 class HeartsController : public LevelControllerExt {
 public:
-    LUMIDOR_ENUM(AbIndex, AbUnusedIndex, AbHardConfigIndex, AbMediumHarderIndex);
-
     std::string moonShotDescription =
         "When all hearts and the queen of spades are taken by one player they win the round";
     float moonShotToastDuration = 7;
