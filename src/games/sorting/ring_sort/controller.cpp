@@ -14,17 +14,17 @@ using namespace sorting;
 
 RingSortController::RingSortController()
     : SortController(
-          state, {.game = "ringsort",
-                  .log = "Ringsort",
-                  .slot = "ringSort_{0}",
-                  .solverLog = "RingSort.GetSolutionAsync #SOLVER",
-                  .vessel = "Bolt",
-                  .toasts = {.dontDrag = "**Tap** the bolt you want to remove nuts from, and then **tap** "
-                                         "the bolt you want to move them to!",
-                             .onlySameColor = "Only **SAME COLOR** nuts can be moved on top of each other!",
-                             .emptyBottle = "Select a bolt with nuts in it!",
-                             .bottleFull = "You can't move nuts onto a bolt that is already **full**!",
-                             .bottleCompleteAlready = "This bolt is complete already!\nPick another bolt!"}})
+          {.game = "ringsort",
+           .log = "Ringsort",
+           .slot = "ringSort_{0}",
+           .solverLog = "RingSort.GetSolutionAsync #SOLVER",
+           .vessel = "Bolt",
+           .toasts = {.dontDrag = "**Tap** the bolt you want to remove nuts from, and then **tap** "
+                                  "the bolt you want to move them to!",
+                      .onlySameColor = "Only **SAME COLOR** nuts can be moved on top of each other!",
+                      .emptyBottle = "Select a bolt with nuts in it!",
+                      .bottleFull = "You can't move nuts onto a bolt that is already **full**!",
+                      .bottleCompleteAlready = "This bolt is complete already!\nPick another bolt!"}})
 {}
 
 void RingSortController::OnStart()

@@ -19,6 +19,7 @@ public:
     void SetAltColors(bool on);
 
 private:
+    sorting::Progress& State() override { return state; }
     void MakeNewState(const sorting::Settings& settings) override { state = StateForDiff(settings); }
     std::string SerializeState() const override { return ring_sort::SerializeState(state); }
     void DeserializeState(const std::string& text) override { state = ring_sort::DeserializeState(text); }

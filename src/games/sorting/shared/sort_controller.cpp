@@ -74,16 +74,16 @@ void SortController::StartPlaying(const Behaviour& playersBehaviour)
         *this, [](SceneObject& made) { made.With<BottleSpot>(); }, vessels.get());
 
     LoadState();
-    double hoursSinceSave = SecondsBetween(progress.time, DateTime::Now()) / 3600;
+    double hoursSinceSave = SecondsBetween(State().time, DateTime::Now()) / 3600;
     // A level that was left just after its last move is done.
-    bool wasSolved = !progress.board.empty() && IsSolved(progress.board);
+    bool wasSolved = !State().board.empty() && IsSolved(State().board);
     if (wasSolved) CountSolvedLevel();
     LoadLevel(wasSolved ? Load::Next : Load::Saved);
-    if (JustShowedBetweenLevelAd() && Enforce::True(progress.moves.size() < 5,
+    if (JustShowedBetweenLevelAd() && Enforce::True(State().moves.size() < 5,
                                                     "I don't think we should have TOOO many moves already on "
                                                     "resume when JustShowedBetweenLevelAd true...?"))
         DoAfterDelay(levelUpDelay, [this] { TriggerLevelUpAnimation(); });
-    if (!progress.moves.empty()) ShowToastsOnResume(hoursSinceSave);
+    if (!State().moves.empty()) ShowToastsOnResume(hoursSinceSave);
 }
 
 void SortController::LoadState()
@@ -92,9 +92,9 @@ void SortController::LoadState()
     MakeNewState(GetSettings(difficultySetting));
     if (resets) ClearProgress();
     auto write = [this] {
-        progress.timeSoFarOnThisPuzzleMs += puzzleTimer.GetMsAndReset();
-        progress.time = DateTime::Now();
-        CheckStateOk(progress.board, progress.moves);  // only reports
+        State().timeSoFarOnThisPuzzleMs += puzzleTimer.GetMsAndReset();
+        State().time = DateTime::Now();
+        CheckStateOk(State().board, State().moves);  // only reports
         return SerializeState();
     };
     auto read = [this, resets](const std::string& text) {
@@ -153,22 +153,22 @@ void SortController::LoadLevel(Load load)
     ClearBoard();
     checkpoint("02");
 
-    bool isNew = load == Load::Next || progress.board.empty();
+    bool isNew = load == Load::Next || State().board.empty();
     if (isNew) {
-        auto damagedLevel = std::exchange(progress.levelIdToRestart, {});
+        auto damagedLevel = std::exchange(State().levelIdToRestart, {});
         if (damagedLevel) Log::Error("Loaded puzzle with bad state - let's restart it!!!!");
         if (!damagedLevel || !TakeLevel(*damagedLevel)) TakeNextLevel();
-        progress.ResetCounters();
+        State().ResetCounters();
         puzzleTimer.Reset();
     }
     checkpoint("04");
     if (isNew || load == Load::UndoingAll) {
-        progress.moves.clear();
+        State().moves.clear();
         DealBoard(!isNew);
-        progress.board.back().numUnlockedSegments = progress.unlockedLockedBottle;
+        State().board.back().numUnlockedSegments = State().unlockedLockedBottle;
     }
     checkpoint("06");
-    UpdateLevel(progress.level + 1, false);
+    UpdateLevel(State().level + 1, false);
     checkpoint("07");
     LayOut();
     checkpoint("09");
@@ -210,9 +210,9 @@ void SortController::UpdateButtons()
 
 void SortController::UpdateUndoButton()
 {
-    undoButton->SetInactive(progress.moves.empty());
+    undoButton->SetInactive(State().moves.empty());
     if (behaviour.showRestartButton && behaviour.greyRestartButton)
-        SetRestartButtonGreyed(progress.moves.empty());
+        SetRestartButtonGreyed(State().moves.empty());
 }
 
 void SortController::UpdateUnlockButton()
@@ -230,7 +230,7 @@ void SortController::OnFrame()
     OnPlayableFrame();
     BulgeHintButtonWhileFree();
     // A solved board may still be pouring.
-    if (canTap() && !IsSolved(progress.board)) taps->Update(Input::Touches());
+    if (canTap() && !IsSolved(State().board)) taps->Update(Input::Touches());
 }
 
 bool SortController::OnBackKey()
@@ -260,13 +260,13 @@ void SortController::DoLevelComplete()
 // True when it earned a hint.
 bool SortController::CountSolvedLevel()
 {
-    return progress.GoNextLevel(behaviour.hintGifts, GetSettings(difficultySetting));
+    return State().GoNextLevel(behaviour.hintGifts, GetSettings(difficultySetting));
 }
 
 void SortController::OnWinPopupComplete(bool askedForInterstitialAlready)
 {
     if (CountSolvedLevel()) {
-        progress.hintedUpToMove = 0;
+        State().hintedUpToMove = 0;
         UpdateHintButton(true);
     }
     LoadLevel(Load::Next);
@@ -284,14 +284,14 @@ Json SortController::GetGeneralTrackingInfo(bool isStart)
     Json info;
     info.Set("game", std::string(names_.game))
         .Set("level_id", CurrentLevel().id)
-        .Set("level_n", progress.level)
+        .Set("level_n", State().level)
         .Set("diff_curve", behaviour.difficultyCurve);
     if (!isStart) {
         info.Set("play_time_total", float(TimeSoFarOnThisPuzzle()) / 1000)
-            .Set("hints_used", progress.hintsUsed)
-            .Set("num_undos", progress.numUndos)
-            .Set("num_undo_alls", progress.numUndoAlls)
-            .Set("num_unlocks", progress.unlockedLockedBottle);
+            .Set("hints_used", State().hintsUsed)
+            .Set("num_undos", State().numUndos)
+            .Set("num_undo_alls", State().numUndoAlls)
+            .Set("num_unlocks", State().unlockedLockedBottle);
     }
     if (abSettings()) abSettings()->AddToExtraInf(info, false);
     return info;
@@ -299,10 +299,10 @@ Json SortController::GetGeneralTrackingInfo(bool isStart)
 
 std::string SortController::DescribeState()
 {
-    return Format("level {0}, moves {1}, hints {2}, unlocked {3}, id {4}\n", progress.level + 1,
-                  progress.moves.size(), progress.hints.numRemaining, progress.unlockedLockedBottle,
+    return Format("level {0}, moves {1}, hints {2}, unlocked {3}, id {4}\n", State().level + 1,
+                  State().moves.size(), State().hints.numRemaining, State().unlockedLockedBottle,
                   CurrentLevel().id) +
-           Describe(progress.board, names_.vessel);
+           Describe(State().board, names_.vessel);
 }
 
 }  // namespace lumidor::sorting

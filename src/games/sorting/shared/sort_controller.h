@@ -35,11 +35,11 @@ public:
     bool CanRestartRightNow() override { return !AnyBottleBusyOrStillUnhidingOrInstantiating(); }
     void Restart() override;
     void GameIsAboutToExit() override { TrackLevelQuit(); }
-    int Level() override { return progress.level; }
+    int Level() override { return State().level; }
     Json GetGeneralTrackingInfo(bool isStart) override;
     std::string DescribeState() override;
 
-    const Progress& State() const { return progress; }
+    virtual Progress& State() = 0;
     bool AnyBottleBusy() const;
     bool AnyBottleBusyOrStillUnhidingOrInstantiating() const;
 
@@ -55,7 +55,7 @@ protected:
         const char* vessel;     // for scripts, which tap "Bolt3"
         ToastTexts toasts;
     };
-    SortController(Progress& progress, const Names& names) : progress(progress), names_(names) {}
+    explicit SortController(const Names& names) : names_(names) {}
     // Loads the saved game or the first level. For OnStart, once the A/B values are known.
     void StartPlaying(const Behaviour& behaviour);
 
@@ -73,7 +73,7 @@ protected:
     virtual Vessel* VesselAt(Vec3 world) = 0;
     virtual void OnLockedVesselTapped() { UnlockBottle(); }
     virtual void OnUnlockAsked() {}
-    virtual bool IsWon() const { return IsSolved(progress.board); }
+    virtual bool IsWon() { return IsSolved(State().board); }
     virtual void ShowToastsOnResume(double hoursSinceSave) = 0;
     virtual void UpdateUnlockButton();
     virtual void OnPlayableFrame() {}
@@ -97,14 +97,13 @@ protected:
     const Colors& AllColors() const { return behaviour.usePennickColors ? allColorsPennick : allColors; }
     void UpdateColors(bool usePennickColors);  // lays the board out anew
     bool IsWideAspectRatio() const;
-    bool MoreToUnlock() const { return progress.board.back().IsFullyOrPartiallyLocked(); }
+    bool MoreToUnlock() { return State().board.back().IsFullyOrPartiallyLocked(); }
     bool TakesInput() const { return canTap() && !unlockBottleConfirmation->IsShown(); }
-    bool IsAnythingPreventingNextUndo() const;
+    bool IsAnythingPreventingNextUndo();
     Routine DoUndoRoutine();
     void UnlockBottle();  // asks first, where the player's variant does
     void HapticOnButton() const;
 
-    Progress& progress;
     Behaviour behaviour;
     std::vector<Ref<Vessel>> allBottles;
     std::optional<Toasts> toasts;
@@ -123,7 +122,7 @@ private:
     Vessel& PlaceVessel(int id, Vec2 foot, float scale, Rect spot);
     void UpdateButtons();
     void UpdateUndoButton();
-    std::int64_t TimeSoFarOnThisPuzzle() const { return progress.timeSoFarOnThisPuzzleMs + puzzleTimer.Ms(); }
+    std::int64_t TimeSoFarOnThisPuzzle() { return State().timeSoFarOnThisPuzzleMs + puzzleTimer.Ms(); }
     void DoLevelComplete();
     bool CountSolvedLevel();
     void OnWinPopupComplete(bool askedForInterstitialAlready);
@@ -131,7 +130,7 @@ private:
     Vessel* VesselTappedAt(Vec2 screen) override;
     bool PourAndNote(Vessel& src, Vessel& dst) override;
     bool MakeMove(Vessel& src, Vessel& dst);
-    bool IsStuck() const;
+    bool IsStuck();
     Routine DoUndoAllRoutine();
     void ShowUnlockRV();
     void GiveUnlock(const Charge& onGaveUnlock);
@@ -142,10 +141,10 @@ private:
     Routine UndoThenHintRoutine();
     Routine ActuallyGiveHintRoutine(Charge chargeForHint, FullSolutionInf inf);
     Routine GetSolutionAsync();
-    std::optional<FullSolutionInf> KnownSolution() const;
-    bool SolutionValid(const FullSolutionInf& inf) const;
-    void CheckDepthAtStart(int depth) const;
-    void ReportUnsolvableLevel() const;
+    std::optional<FullSolutionInf> KnownSolution();
+    bool SolutionValid(const FullSolutionInf& inf);
+    void CheckDepthAtStart(int depth);
+    void ReportUnsolvableLevel();
 
     Names names_;
     std::optional<Pool<Vessel>> bottlePool;

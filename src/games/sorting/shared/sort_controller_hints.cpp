@@ -17,15 +17,15 @@ constexpr double afterOnlyUndo = 2.5, afterLastUndo = 1.55;
 
 void SortController::UpdateHintButton(bool justGotAHint)
 {
-    if (progress.AlreadyHintedPastThisPoint())
+    if (State().AlreadyHintedPastThisPoint())
         hintButton->SetCanRedoForFree();
     else
-        hintButton->SetNumber(progress.hints.numRemaining, justGotAHint);
+        hintButton->SetNumber(State().hints.numRemaining, justGotAHint);
 }
 
 void SortController::BulgeHintButtonWhileFree()
 {
-    if (!progress.AlreadyHintedPastThisPoint()) return hintBulgeTimer.SetNull();
+    if (!State().AlreadyHintedPastThisPoint()) return hintBulgeTimer.SetNull();
     if (hintBulgeTimer.IsStartedAndTimeSinceLessThan(bulgeEvery)) return;
     if (hintBulgeTimer.IsStarted())
         hintButtonBulger.Bulge(hintButton->object,
@@ -38,7 +38,7 @@ void SortController::OnHintButtonTapped()
     DisposableTimer timer("OnHintButtonTapped() #HINT");
     auto isReady = [this] {
         return TakesInput() && !AnyBottleBusyOrStillUnhidingOrInstantiating() && !taps->HasQueuedActions() &&
-               !IsSolved(progress.board);
+               !IsSolved(State().board);
     };
     if (!isReady()) return;
     HapticOnButton();
@@ -47,15 +47,15 @@ void SortController::OnHintButtonTapped()
     };
     OnPowerUpButtonClick({.button = hintButton,
                           .givePowerUp = GiveHint,
-                          .freeUses = &progress.hints.numRemaining,
-                          .canRedoHintForFree = [this] { return progress.AlreadyHintedPastThisPoint(); }});
+                          .freeUses = &State().hints.numRemaining,
+                          .canRedoHintForFree = [this] { return State().AlreadyHintedPastThisPoint(); }});
 }
 
 // --- finding a move -----------------------------------------------------------------------------------
 
-bool SortController::SolutionValid(const FullSolutionInf& inf) const
+bool SortController::SolutionValid(const FullSolutionInf& inf)
 {
-    const Board& board = progress.board;
+    const Board& board = State().board;
     auto [from, to] = inf.moves.front();
     if (!Enforce::InRange(from, 0, board.size()) || !Enforce::InRange(to, 0, board.size())) return false;
     int color = board[from].TopColorId();
@@ -66,11 +66,11 @@ bool SortController::SolutionValid(const FullSolutionInf& inf) const
 }
 
 // What needs no search: the level's own first move, or what the last search found.
-std::optional<FullSolutionInf> SortController::KnownSolution() const
+std::optional<FullSolutionInf> SortController::KnownSolution()
 {
-    if (progress.moves.empty() && behaviour.useStoredFirstMoveHint) {
+    if (State().moves.empty() && behaviour.useStoredFirstMoveHint) {
         const LevelBase& level = CurrentLevel();
-        int lastOfLevel = int(progress.board.size()) - 2;  // the screen shows them in reverse
+        int lastOfLevel = int(State().board.size()) - 2;  // the screen shows them in reverse
         FullSolutionInf stored{
             .solutionMinDepth = level.solutionMinDepth,
             .moves = {{lastOfLevel - level.bestFirstMoveFrom, lastOfLevel - level.bestFirstMoveTo}},
@@ -103,7 +103,7 @@ Routine SortController::GiveHintRoutine(Charge chargeForHint)
     if (lastGottenSolution && !lastGottenSolution->HasSolution()) {
         Log::Warning(
             Format("GiveHint() #HINT - No hint possible - will try to undo... inf:{0}", *lastGottenSolution));
-        if (Enforce::False(progress.moves.empty())) co_await UndoThenHintRoutine();
+        if (Enforce::False(State().moves.empty())) co_await UndoThenHintRoutine();
     }
     if (lastGottenSolution && lastGottenSolution->HasSolution()) {
         Routine giving = ActuallyGiveHintRoutine(chargeForHint, *lastGottenSolution);
@@ -121,7 +121,7 @@ Routine SortController::UndoThenHintRoutine()
     toast.Show({.userHidingDisabled = !behaviour.undoingToastCanBeHidden});
     co_await Seconds(timeToRead);
 
-    for (double pause = afterOnlyUndo; lastGottenSolution && !progress.moves.empty(); pause = afterLastUndo) {
+    for (double pause = afterOnlyUndo; lastGottenSolution && !State().moves.empty(); pause = afterLastUndo) {
         undoButtonBulger.Bulge(undoButton->object, {.delay = 0.05f});
         co_await Seconds(0.2);
         co_await Until([this] { return !AnyBottleBusyOrStillUnhidingOrInstantiating(); }, 2);
@@ -142,20 +142,20 @@ Routine SortController::UndoThenHintRoutine()
     if (lastGottenSolution) ReportUnsolvableLevel();
 }
 
-void SortController::ReportUnsolvableLevel() const
+void SortController::ReportUnsolvableLevel()
 {
     auto approach = behaviour.solverApproach ? Format("solverApproach:{0}, ", *behaviour.solverApproach) : "";
     Log::Error(
         Format("UndoThenHintCoroutine() #HINT - Undid all the way, but still can't find a solution!? - "
                "level id: {0}, {1}numUnlocked:{2}",
-               CurrentLevel().id, approach, progress.unlockedLockedBottle));
+               CurrentLevel().id, approach, State().unlockedLockedBottle));
 }
 
 // Only reports: a search from the opening position should agree with what the level says of itself.
-void SortController::CheckDepthAtStart(int depth) const
+void SortController::CheckDepthAtStart(int depth)
 {
-    int stored = CurrentLevel().solutionMinDepth, unlocked = progress.unlockedLockedBottle;
-    if (!progress.moves.empty() || stored <= 0 || depth == stored) return;
+    int stored = CurrentLevel().solutionMinDepth, unlocked = State().unlockedLockedBottle;
+    if (!State().moves.empty() || stored <= 0 || depth == stored) return;
     if (!Enforce::True(unlocked > 0 && depth < stored)) return;
     Log::Info(
         Format("#HINT - Using the {0} unlocked bottle segments, a shorter solution was found!?! - {1} vs {2}",
@@ -171,19 +171,19 @@ Routine SortController::ActuallyGiveHintRoutine(Charge chargeForHint, FullSoluti
                           inf.BestFirstMoveTo()));
         co_return;
     }
-    inf.moveIndex = int(progress.moves.size());
+    inf.moveIndex = int(State().moves.size());
     if (!inf.isRememberedSolution && !inf.isStoredSolution) RememberSolution(inf);
-    bool needToChargeHint = !progress.AlreadyHintedPastThisPoint();
+    bool needToChargeHint = !State().AlreadyHintedPastThisPoint();
 
     Vessel &src = *allBottles[inf.BestFirstMoveFrom()], &dst = *allBottles[inf.BestFirstMoveTo()];
     src.Select();
     co_await Seconds(bottleSelectTime + 0.01);
     if (MakeMove(src, dst)) {
         if (needToChargeHint) {
-            ++progress.hintsUsed;
+            ++State().hintsUsed;
             chargeForHint();
         }
-        progress.hintedUpToMove = std::max(progress.hintedUpToMove, int(progress.moves.size()));
+        State().hintedUpToMove = std::max(State().hintedUpToMove, int(State().moves.size()));
         UpdateButtons();
         Save();
     }

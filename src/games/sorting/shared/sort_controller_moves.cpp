@@ -49,7 +49,7 @@ Vessel* SortController::VesselTappedAt(Vec2 screen)
 bool SortController::PourAndNote(Vessel& src, Vessel& dst)
 {
     if (!MakeMove(src, dst)) return false;
-    ++progress.numMoves;
+    ++State().numMoves;
     UpdateButtons();
     Save();
     if (IsStuck())
@@ -59,9 +59,9 @@ bool SortController::PourAndNote(Vessel& src, Vessel& dst)
     return true;
 }
 
-bool SortController::IsStuck() const
+bool SortController::IsStuck()
 {
-    return !IsSolved(progress.board) && !HasUsefulPour(progress.board);
+    return !IsSolved(State().board) && !HasUsefulPour(State().board);
 }
 
 bool SortController::MakeMove(Vessel& src, Vessel& dst)
@@ -70,17 +70,17 @@ bool SortController::MakeMove(Vessel& src, Vessel& dst)
     if (!Enforce::GreaterThan(move.amount, 0,
                               [&] { return Format("Move nUnitsPoured is <= 0!?: {0}", move); }))
         return false;
-    progress.moves.push_back(move);
+    State().moves.push_back(move);
     OnMoveMade();
     return true;
 }
 
 // --- undo ---------------------------------------------------------------------------------------------
 
-bool SortController::IsAnythingPreventingNextUndo() const
+bool SortController::IsAnythingPreventingNextUndo()
 {
-    if (progress.moves.empty()) return false;
-    Vessel &src = *allBottles[progress.moves.back().from], &dst = *allBottles[progress.moves.back().to];
+    if (State().moves.empty()) return false;
+    Vessel &src = *allBottles[State().moves.back().from], &dst = *allBottles[State().moves.back().to];
     return taps->HasQueuedActions() || src.StillInstantiating() || dst.StillInstantiating() ||
            dst.IsReceiving();
 }
@@ -90,16 +90,16 @@ Routine SortController::DoUndoRoutine()
     Block(UNDO_CANTAP_ID);
     co_await taps->UnselectAnySelectedRoutine();
     Unblock(UNDO_CANTAP_ID);
-    Move lastMove = progress.moves.back();
-    if (!CheckCanUndo(progress.board, lastMove)) {
+    Move lastMove = State().moves.back();
+    if (!CheckCanUndo(State().board, lastMove)) {
         Log::Warning("Something wrong with state, so won't undo, rather will restart!!?! - moves:" +
-                     AsString2(progress.moves));
+                     AsString2(State().moves));
         co_await DoUndoAllRoutine();
         co_return;
     }
     allBottles[lastMove.from]->DoUndo(*allBottles[lastMove.to], lastMove);
-    progress.moves.pop_back();
-    ++progress.numUndos;
+    State().moves.pop_back();
+    ++State().numUndos;
     OnMoveUndone();
     UpdateButtons();
     Save();
@@ -108,7 +108,7 @@ Routine SortController::DoUndoRoutine()
 void SortController::OnUndoAllButtonTapped()
 {
     if (!TakesInput() || AnyBottleBusyOrStillUnhidingOrInstantiating()) return;
-    if (progress.moves.empty()) return Log::Warning("Restart() - Nothing to do here, as moves empty!");
+    if (State().moves.empty()) return Log::Warning("Restart() - Nothing to do here, as moves empty!");
     HapticOnButton();
     StartRoutine(DoUndoAllRoutine());
 }
@@ -125,7 +125,7 @@ Routine SortController::DoUndoAllRoutine()
 void SortController::Restart()
 {
     LoadLevel(Load::UndoingAll);
-    ++progress.numUndoAlls;
+    ++State().numUndoAlls;
     PlayAudio(undoSound);
 }
 
@@ -139,7 +139,7 @@ void SortController::OnUnlockButtonTapped()
 
 void SortController::UnlockBottle()
 {
-    if (!TakesInput() || !MoreToUnlock() || IsSolved(progress.board)) return;
+    if (!TakesInput() || !MoreToUnlock() || IsSolved(State().board)) return;
     OnUnlockAsked();
     bool hasTokens = TokenManager::Instance().TokenCount() >= 1;
     if (!behaviour.showUnlockConfirmation || (!hasTokens && PowerButton::ShowingTokensPopup()))
@@ -173,7 +173,7 @@ void SortController::GiveUnlock(const Charge& onGaveUnlock)
     if (!Enforce::True(MoreToUnlock())) return;
     if (behaviour.hapticOnButtons) Haptic::HeavyFeedback();
     allBottles.back()->UnlockOne(behaviour.partialUnlock);
-    progress.unlockedLockedBottle = progress.board.back().numUnlockedSegments;
+    State().unlockedLockedBottle = State().board.back().numUnlockedSegments;
     onGaveUnlock();
     UpdateButtons();
 }

@@ -21,7 +21,6 @@ using namespace sorting;
 
 WaterSortController::WaterSortController()
     : SortController(
-          state,
           {.game = "watersort",
            .log = "Watersort",
            .slot = "waterSort_{0}",
@@ -146,7 +145,7 @@ void WaterSortController::UpdateUnlockButton()
 }
 
 // Only when the last pour has ended.
-bool WaterSortController::IsWon() const
+bool WaterSortController::IsWon()
 {
     return IsSolved(state.board) &&
            std::ranges::none_of(allBottles, [](auto& bottle) { return bottle->IsReceiving(); });

@@ -18,6 +18,7 @@ public:
     void SetUsePennickColors(bool on);
 
 private:
+    sorting::Progress& State() override { return state; }
     void MakeNewState(const sorting::Settings& settings) override { state = StateForDiff(settings); }
     std::string SerializeState() const override { return water_sort::SerializeState(state); }
     void DeserializeState(const std::string& text) override { state = water_sort::DeserializeState(text); }
@@ -32,7 +33,7 @@ private:
 
     sorting::Vessel* VesselAt(Vec3 world) override;
     void UpdateUnlockButton() override;
-    bool IsWon() const override;
+    bool IsWon() override;
     void ShowToastsOnResume(double hoursSinceSave) override;
     sorting::HintSearches SearchesForHint() override;
 
