@@ -31,16 +31,16 @@ void RingSortController::OnStart()
 {
     DisposableTimer timer("RingSortController.Start()");
     LevelControllerExt::OnStart();
-    InitAbSettings(AbValues::experiments, {.keyPostfix = "_d"});
-    ab.emplace(*abSettings(), difficultySetting).DoAbSettingsInit();
+    InitAbSettings(Variants::experiments, {.keyPostfix = "_d"});
+    Ab().DoAbSettingsInit();
     UpdateButtonsLayout();
-    StartPlaying(ab->Behaviour());
+    StartPlaying(Ab().Behaviour());
     Screen::OnResized().Add(*this, [this] { OnScreenResized(); });
 }
 
 void RingSortController::SetAltColors(bool on)
 {
-    ab->Set(Ab::AltColors, on);
+    Ab().Set(AbIndexes::AltColors, on);
     UpdateColors(!on);
 }
 
@@ -56,8 +56,8 @@ RingSortLevelLoader& RingSortController::LoadLevelLoader()
 {
     DisposableTimer timer("Ringsort.LoadLevelLoader()");
     if (!levelLoader)
-        levelLoader.emplace(ab->DifficultyCurve(), difficultySetting, true, ab->LevelCountLimit(),
-                            (*ab)[Ab::PrevChosenSize]);
+        levelLoader.emplace(Ab().DifficultyCurve(), difficultySetting, true, Ab().LevelCountLimit(),
+                            Ab()[AbIndexes::PrevChosenSize]);
     return *levelLoader;
 }
 
@@ -83,14 +83,14 @@ bool RingSortController::TakeLevel(int id)
 void RingSortController::TakeNextLevel()
 {
     SetCurrentLevel(
-        LoadLevelLoader().GetLevel(state.level, ab->PreferredLevels(), ab->CycleAmount(), HidesNuts()));
+        LoadLevelLoader().GetLevel(state.level, Ab().PreferredLevels(), Ab().CycleAmount(), HidesNuts()));
 }
 
 void RingSortController::SetCurrentLevel(const RingSortLevel& level)
 {
     state.currentLevel = level;
     state.currentLevel.GenerateValsFromSeed();
-    state.currentLevel.Shuffle(difficultySetting, state.level, (*ab)[Ab::Shuffle]);
+    state.currentLevel.Shuffle(difficultySetting, state.level, Ab()[AbIndexes::Shuffle]);
     state.rememberedSolution.reset();
 }
 
@@ -98,20 +98,21 @@ void RingSortController::DealBoard(bool isUndoingAll)
 {
     state.board = state.currentLevel.OpeningBoard();
     if (HidesNuts())
-        HideNuts(state, difficultySetting, ab->ChanceOfOpenRows(state.currentLevel.difficulty), isUndoingAll);
+        HideNuts(state, difficultySetting, Ab().ChanceOfOpenRows(state.currentLevel.difficulty),
+                 isUndoingAll);
     undosQueued = 0;
     OnMoveUndone();
 }
 
 void RingSortController::BuildVessel(SceneObject& made)
 {
-    made.With<BoltController>(*effects, nutPool, RingSortShared{ab->Sounds()});
+    made.With<BoltController>(*effects, nutPool, RingSortShared{Ab().Sounds()});
 }
 
 Layout RingSortController::GetLayout() const
 {
     return {int(state.board.size()), state.currentLevel.numPerBottle, IsWideAspectRatio(),
-            ab->TouchLeniency()};
+            Ab().TouchLeniency()};
 }
 
 void RingSortController::AddShelves(const Layout& layout)
@@ -171,7 +172,7 @@ Vessel* RingSortController::VesselAt(Vec3 world)
 void RingSortController::OnUndoButtonTapped()
 {
     if (state.moves.empty()) {
-        int variant = (*ab)[Ab::UndoToast], mostShows = variant == 3 || variant == 4 ? variant : 2;
+        int variant = Ab()[AbIndexes::UndoToast], mostShows = variant == 3 || variant == 4 ? variant : 2;
         if (variant > 0 && lastSuccessfulUndoTimer.IsNotStartedOrTimeSince(1.5) &&
             nothingMoreToUndoToast.NumShows() < mostShows)
             nothingMoreToUndoToast.OnConfusedInputEvent({.waitExtraNEventsBeforeConsider = 1});
@@ -193,8 +194,8 @@ void RingSortController::OnPlayableFrame()
 
 void RingSortController::UpdateButtonsLayout()
 {
-    unlockPowerButtonAtBottom->object.SetActive(ab->UnlockAtBottom());
-    if (!ab->UnlockAtBottom()) return;
+    unlockPowerButtonAtBottom->object.SetActive(Ab().UnlockAtBottom());
+    if (!Ab().UnlockAtBottom()) return;
     unlockPowerButton->object.SetActive(false);
     unlockPowerButton = unlockPowerButtonAtBottom;
     undoButton->object.SetAt({-powerButtonsPitch, powerButtonsY});
@@ -203,15 +204,15 @@ void RingSortController::UpdateButtonsLayout()
 
 void RingSortController::UpdateUnlockButton()
 {
-    if (!ab->UnlockAtBottom()) return SortController::UpdateUnlockButton();
+    if (!Ab().UnlockAtBottom()) return SortController::UpdateUnlockButton();
     unlockPowerButton->SetInactive(!MoreToUnlock());
     unlockPowerButton->SetNumber(0);
 }
 
 void RingSortController::OnLockedVesselTapped()
 {
-    if (!ab->UnlockAtBottom()) return UnlockBottle();
-    int mostShows = (*ab)[Ab::UnlockAtBottomBehaviour];
+    if (!Ab().UnlockAtBottom()) return UnlockBottle();
+    int mostShows = Ab()[AbIndexes::UnlockAtBottomBehaviour];
     if (mostShows < 1 || unlockButtonAtBottomToast.NumShows() > mostShows) return;
     unlockButtonAtBottomToast.PointAt(unlockPowerButton.get(), PointDir::DownRight);
     unlockButtonAtBottomToast.OnConfusedInputEvent();

@@ -19,6 +19,8 @@ public:
     void SetAltColors(bool on);
 
 private:
+    Variants Ab() const { return {*abSettings(), difficultySetting}; }
+
     sorting::Progress& State() override { return state; }
     void MakeNewState(const sorting::Settings& settings) override { state = StateForDiff(settings); }
     std::string SerializeState() const override { return ring_sort::SerializeState(state); }
@@ -53,13 +55,12 @@ private:
 
     RingSortLevelLoader& LoadLevelLoader();
     void SetCurrentLevel(const RingSortLevel& level);
-    bool HidesNuts() const { return (state.level + 1) % AbValues::HideEveryN == 0; }
+    bool HidesNuts() const { return (state.level + 1) % Variants::HideEveryN == 0; }
     void UpdateButtonsLayout();
     float TapPriority(const sorting::Vessel& bolt, Vec3 world) const;
 
     StateForDiff state;
     NutPool& nutPool = object.With<NutPool>();
-    std::optional<AbValues> ab;
     std::optional<RingSortLevelLoader> levelLoader;
     SmartToast& nothingMoreToUndoToast =
         CreateSmartToast("noMoreUndo", "No moves to undo!", 7, {.yOffset = -150});

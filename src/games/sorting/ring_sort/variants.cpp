@@ -7,73 +7,73 @@ namespace {
 
 constexpr int usualCurve = 12;
 
+using enum AbIndexes;
 using sorting::HintGifts;
 using Preferences = LevelPreferences;
 
 // --- which levels come: the curve ---
 constexpr int diffSettings[] = {0, 1, 2, 2, 2, 3, 4};
-constexpr Experiment<int, 7> diffStart[] = {{Ab::DiffStartEasy, 2, diffSettings},  // by difficulty
-                                            {Ab::DiffStartMedium, 2, diffSettings},
-                                            {Ab::DiffStartHard, 2, diffSettings},
-                                            {Ab::DiffStartExtraHard, 2, diffSettings}};
-constexpr Experiment<int, 7> diffInitialIncrease[] = {{Ab::DiffInitialIncreaseEasy, 2, diffSettings},
-                                                      {Ab::DiffInitialIncreaseMedium, 2, diffSettings},
-                                                      {Ab::DiffInitialIncreaseHard, 2, diffSettings},
-                                                      {Ab::DiffInitialIncreaseExtraHard, 2, diffSettings}};
+constexpr Experiment<int, 7> diffStart[] = {{DiffStartEasy, 2, diffSettings},  // by difficulty
+                                            {DiffStartMedium, 2, diffSettings},
+                                            {DiffStartHard, 2, diffSettings},
+                                            {DiffStartExtraHard, 2, diffSettings}};
+constexpr Experiment<int, 7> diffInitialIncrease[] = {{DiffInitialIncreaseEasy, 2, diffSettings},
+                                                      {DiffInitialIncreaseMedium, 2, diffSettings},
+                                                      {DiffInitialIncreaseHard, 2, diffSettings},
+                                                      {DiffInitialIncreaseExtraHard, 2, diffSettings}};
 constexpr Experiment<std::optional<int>, 9> diffStartEasyNew{
-    Ab::DiffStartEasyNew, {}, {0, 1, 2, 2, 2, 3, 4, 5, 6}, "Unexpected value: {0}"};
+    DiffStartEasyNew, {}, {0, 1, 2, 2, 2, 3, 4, 5, 6}, "Unexpected value: {0}"};
 constexpr Experiment<std::optional<int>, 8> diffStartMediumNew{
-    Ab::DiffStartMediumNew, {}, {2, 3, 4, 4, 4, 4, 5, 6}, "Unexpected abVal for DiffStartMediumNEW: {0}"};
+    DiffStartMediumNew, {}, {2, 3, 4, 4, 4, 4, 5, 6}, "Unexpected abVal for DiffStartMediumNEW: {0}"};
 constexpr int variantOfSetting[] = {0, 1, 3, 5, 6};
 
 constexpr Experiment<std::optional<int>, 8> levelCountLimit{
-    Ab::LevelCountLimit,
+    LevelCountLimit,
     {},
     {{}, {}, {}, {}, {}, 1100, 1000, 900},
     "Unexpected abVal for LevelLimitEasyMediumHard:{0}"};
-constexpr Experiment levelCountLimitExtraHard{Ab::LevelCountLimitExtraHard,
+constexpr Experiment levelCountLimitExtraHard{LevelCountLimitExtraHard,
                                               250,
                                               {50, 100, 150, 200, 250, 250, 300, 350, 400, 450, 500, 600},
                                               "Unexpected abVal for LevelLimitXHard:{0}"};
 constexpr Experiment cycleAmount{
-    Ab::CycleAmount, 350, {300, 350, 350, 350, 350, 400}, "Unexpected abVal for CycleAmount:{0}"};
-constexpr Experiment cycleAmountExtraHard{Ab::CycleAmountExtraHard,
+    CycleAmount, 350, {300, 350, 350, 350, 350, 400}, "Unexpected abVal for CycleAmount:{0}"};
+constexpr Experiment cycleAmountExtraHard{CycleAmountExtraHard,
                                           350,
                                           {300, 350, 350, 350, 400, 450, 500},
                                           "Unexpected abVal for CycleAmountXHard:{0}"};
-constexpr NumberExperiment prevChosenSize{Ab::PrevChosenSize, 5}, shuffle{Ab::Shuffle, 5};
+constexpr NumberExperiment prevChosenSize{PrevChosenSize, 5}, shuffle{Shuffle, 5};
 
 // --- which levels come: preferences ---
 constexpr Experiment<Preferences::Early, 6> sizeLimitEarly{
-    Ab::SizeLimitEarly,
+    SizeLimitEarly,
     {1, 0, true},
     {{0, 0, true}, {1, 0, true}, {1, 0, true}, {1, 0, true}, {0, 1, false}, {1, 1, false}},
     "Unexpected value for sizeLimitEarly:{0}"};
-constexpr Experiment sizeLimitN{
-    Ab::SizeLimitN, 2, {0, 1, 2, 2, 2, 3, 4}, "Unexpected value for sizeLimitN:{0}"};
+constexpr Experiment sizeLimitN{SizeLimitN, 2, {0, 1, 2, 2, 2, 3, 4}, "Unexpected value for sizeLimitN:{0}"};
 constexpr Experiment sizeLimitTotal{
-    Ab::SizeLimitTotal, 3, {0, 1, 2, 3, 3, 3, 4, 5, 6}, "Unexpected value for sizeLimitTotal:{0}"};
+    SizeLimitTotal, 3, {0, 1, 2, 3, 3, 3, 4, 5, 6}, "Unexpected value for sizeLimitTotal:{0}"};
 constexpr sorting::HiddenLevelShift hiddenShifts[] = {
     {},         {},         {},         {},         {},         {},         {50, .99f},
     {25, .99f}, {50, .98f}, {25, .98f}, {50, .97f}, {25, .97f}, {50, .96f}, {25, .96f}};
 constexpr Experiment<sorting::HiddenLevelShift, 14> hiddenLevelsDiffFactor{
-    Ab::HiddenLevelsDiffFactor, {}, hiddenShifts, "Unexpected hiddenLevelsDiffFactor:{0}"};
-constexpr Experiment maxCandidatesLimit{Ab::MaxCandidatesLimit, 1000, {1000, 100, 50}};
+    HiddenLevelsDiffFactor, {}, hiddenShifts, "Unexpected hiddenLevelsDiffFactor:{0}"};
+constexpr Experiment maxCandidatesLimit{MaxCandidatesLimit, 1000, {1000, 100, 50}};
 
-constexpr Experiment<float, 10> preferVaryingNpb{Ab::PreferVaryingNpb,
+constexpr Experiment<float, 10> preferVaryingNpb{PreferVaryingNpb,
                                                  .75,
                                                  {.15, .3, .45, .6, .75, .75, .75, .9, 1.05, 1.2},
                                                  "Unexpected value for preferVaryingNpb:{0}"};
-constexpr Experiment<float, 11> preferVaryingNumNuts{Ab::PreferVaryingNumNuts,
+constexpr Experiment<float, 11> preferVaryingNumNuts{PreferVaryingNumNuts,
                                                      .45,
                                                      {0, .2, .45, .45, .45, .45, .7, .95, 1.2, 1.45, 1.7},
                                                      "Unexpected value for preferVaryingNumNuts:{0}"};
-constexpr Experiment<float, 9> preferLessMoves{Ab::PreferLessMoves,
+constexpr Experiment<float, 9> preferLessMoves{PreferLessMoves,
                                                -.0375,
                                                {-.15, -.11, -.075, -.0375, -.0375, 0, .0375, .075, .11},
                                                "Unexpected value for preferLessMovesNew:{0}"};
 constexpr Experiment<float, 13> preferLessOneEmpty{
-    Ab::PreferLessOneEmpty,
+    PreferLessOneEmpty,
     1.4,
     {1, 1.1, 1.2, 1.3, 1.35, 1.375, 1.4, 1.4, 1.4, 1.425, 1.45, 1.5, 1.55},
     "Unexpected value for preferLessOneEmpty:{0}"};
@@ -81,62 +81,61 @@ constexpr Preferences::Damping dampings[] = {{0, 1},     {19, .5f},   {18, .75f}
                                              {17, .75f}, {17, .625f}, {17, .625f}, {17, .625f},
                                              {17, .5f},  {16, .75f},  {16, .625f}, {16, .5f}};
 constexpr Experiment<Preferences::Damping, 12> preferLargerLimit{
-    Ab::PreferLargerLimit, {17, .625f}, dampings, "Unexpected abVal for preferLargerLimit: {0}"};
+    PreferLargerLimit, {17, .625f}, dampings, "Unexpected abVal for preferLargerLimit: {0}"};
 constexpr Preferences::Weights weights[] = {{9, .15f}, {9, 0},   {7, .15f}, {7, .15f}, {7, .15f}, {7, .15f},
                                             {8, .1f},  {7, .1f}, {8, 0},    {7, 0},    {5, 0},    {2.5f, 0}};
 constexpr Experiment<Preferences::Weights, 12> preferSmallerPuzzlesMore{
-    Ab::PreferSmallerPuzzlesMore, {7, .15f}, weights, "Unexpected PreferSmallerPuzzlesMore value:{0}"};
-constexpr Experiment preferMoreNpb4{Ab::PreferMoreNpb4,
+    PreferSmallerPuzzlesMore, {7, .15f}, weights, "Unexpected PreferSmallerPuzzlesMore value:{0}"};
+constexpr Experiment preferMoreNpb4{PreferMoreNpb4,
                                     6,
                                     {0, 1, 2, 3, 4, 5, 6, 6, 6, 6, 6, 7, 8, 9, 10, 11, 12, 13},
                                     "Unexpected abVal for preferMoreNpb4 {0}"};
 constexpr Experiment<std::optional<float>, 21> preferMoreNpb4New{
-    Ab::PreferMoreNpb4NEW,
+    PreferMoreNpb4NEW,
     {},
     {.22f,  .14f,  .06f,  0.f,   0.f,    0.f,    0.f,    0.f,    0.f,   -.085f, -.17f,
      -.34f, -.51f, -.68f, -.85f, -1.02f, -1.19f, -1.36f, -1.53f, -1.7f, -1.87f},
     "Unexpected abVal for preferMoreNpb4NEW {0}"};
-constexpr Experiment<float, 11> preferLessNpb6{Ab::PreferLessNpb6,
+constexpr Experiment<float, 11> preferLessNpb6{PreferLessNpb6,
                                                .6,
                                                {0, .15, .3, .45, .6, .6, .6, .75, .9, 1.05, 1.2},
                                                "Unexpected abVal for preferLessNpb6:{0}"};
-constexpr Experiment<float, 11> preferLessNpb{Ab::PreferLessNpb,
+constexpr Experiment<float, 11> preferLessNpb{PreferLessNpb,
                                               .28,
                                               {0, .07, .14, .21, .28, .28, .35, .42, .49, .56, .63},
                                               "Unexpected value for preferLessNpb:{0}"};
 constexpr Experiment<float, 8> preferLessNpbWeights{
-    Ab::PreferLessNpbWeights, .5, {1, .75, .5, .5, .5, .5, .25, 0}};
-constexpr Experiment preferLessNcwt{Ab::PreferLessNcwt,
+    PreferLessNpbWeights, .5, {1, .75, .5, .5, .5, .5, .25, 0}};
+constexpr Experiment preferLessNcwt{PreferLessNcwt,
                                     4,
                                     {-2, -1, 0, 1, 2, 3, 4, 4, 4, 4, 5, 6, 7, 8, 9},
                                     "Unexpected value for preferLessNcwt {0}"};
 
 // --- playing ---
 constexpr Experiment<std::optional<float>, 15> hiddenLevelsNumHidden{
-    Ab::HiddenLevelsNumHidden,
+    HiddenLevelsNumHidden,
     {},
     {{}, {}, {}, {}, {}, {}, {}, .17f, .28f, .39f, .5f, .61f, .72f, .83f, .87f},
     "Unexpected abVal for HiddenLevelsNumHidden: {0}"};
-constexpr Experiment<float, 8> numHiddenDiffAdj{Ab::NumHiddenDiffAdj, 0, {0, 0, 0, 0, .025, .05, .075, .1}};
+constexpr Experiment<float, 8> numHiddenDiffAdj{NumHiddenDiffAdj, 0, {0, 0, 0, 0, .025, .05, .075, .1}};
 constexpr Experiment<float, 8> touchLeniency{
-    Ab::TouchLeniency, 1, {1, 1, 1, 1.01, 1.02, 1.03, 1.04, 1.05}, "Unexpected value for touchLeniency: {0}"};
-constexpr Experiment toastsConsiderLevel{Ab::ToastsConsiderLevel, true, {false, true, true, true}};
-constexpr Experiment unlockAtBottom{Ab::UnlockAtBottom, false, {false, true, false, false, false}};
-constexpr NumberExperiment undoToast{Ab::UndoToast, 5},
-    unlockAtBottomBehaviour{Ab::UnlockAtBottomBehaviour, 5};
-constexpr Experiment hintFrequency{Ab::HintFrequency, HintGifts(), HintGifts::byVariant};
-constexpr Experiment usePennickColors{Ab::AltColors, false, {true, false, false, false, false}};
-constexpr Experiment spinWhileUndoingForHint{Ab::SpinWhileUndoingForHint, true, {false, true}};
-constexpr Experiment<float, 5> undoForHintWait{Ab::UndoForHintWait, 0, {0, .35, .4, .45, .5}};
+    TouchLeniency, 1, {1, 1, 1, 1.01, 1.02, 1.03, 1.04, 1.05}, "Unexpected value for touchLeniency: {0}"};
+constexpr Experiment toastsConsiderLevel{ToastsConsiderLevel, true, {false, true, true, true}};
+constexpr Experiment unlockAtBottom{UnlockAtBottom, false, {false, true, false, false, false}};
+constexpr NumberExperiment undoToast{UndoToast, 5}, unlockAtBottomBehaviour{UnlockAtBottomBehaviour, 5};
+constexpr Experiment hintFrequency{HintFrequency, HintGifts(), HintGifts::byVariant};
+constexpr Experiment usePennickColors{AltColors, false, {true, false, false, false, false}};
+constexpr Experiment spinWhileUndoingForHint{SpinWhileUndoingForHint, true, {false, true}};
+constexpr Experiment<float, 5> undoForHintWait{UndoForHintWait, 0, {0, .35, .4, .45, .5}};
 
-constexpr Experiment altSpinSound{Ab::AltSpinSound, true, {false, false, false, false, true}};
-constexpr Experiment<float, 6> spinPitchAdj{Ab::SpinPitchAdj, 0, {0, 0, 0, 0, .05, .1}};
-constexpr Experiment<float, 5> spinVolAdj{Ab::SpinVolAdj, 1, {1, 1, 1, 1.05, 1.1}};
-constexpr Experiment<float, 5> fillVolAdj{Ab::FillVolAdj, 1, {1, 1, .95, .9, .85}};
+constexpr Experiment altSpinSound{AltSpinSound, true, {false, false, false, false, true}};
+constexpr Experiment<float, 6> spinPitchAdj{SpinPitchAdj, 0, {0, 0, 0, 0, .05, .1}};
+constexpr Experiment<float, 5> spinVolAdj{SpinVolAdj, 1, {1, 1, 1, 1.05, 1.1}};
+constexpr Experiment<float, 5> fillVolAdj{FillVolAdj, 1, {1, 1, .95, .9, .85}};
 
 }  // namespace
 
-const ExperimentSet AbValues::experiments{hiddenLevelsNumHidden,
+const ExperimentSet Variants::experiments{hiddenLevelsNumHidden,
                                           hiddenLevelsDiffFactor,
                                           maxCandidatesLimit,
                                           touchLeniency,
@@ -185,23 +184,23 @@ const ExperimentSet AbValues::experiments{hiddenLevelsNumHidden,
                                           diffStartEasyNew,
                                           preferMoreNpb4New};
 
-void AbValues::DoAbSettingsInit()
+void Variants::DoAbSettingsInit()
 {
     struct Range {
-        Ab index;
+        AbIndexes index;
         int min, maxExclusive;
     };
-    constexpr Range ofNewUsers[] = {{Ab::PreferVaryingNpb, 3, 10},     {Ab::PreferLessNcwt, 4, 15},
-                                    {Ab::PreferVaryingNumNuts, 4, 11}, {Ab::PreferLessNpbWeights, 0, 7},
-                                    {Ab::UnlockAtBottom, 0, 2},        {Ab::Shuffle, 0, 4}};
-    set_.EnsureAbSettingSet(Ab::UndoForHintWait);
+    constexpr Range ofNewUsers[] = {{PreferVaryingNpb, 3, 10},         {PreferLessNcwt, 4, 15},
+                                    {PreferVaryingNumNuts, 4, 11},     {PreferLessNpbWeights, 0, 7},
+                                    {AbIndexes::UnlockAtBottom, 0, 2}, {Shuffle, 0, 4}};
+    set_.EnsureAbSettingSet(UndoForHintWait);
     for (auto [index, min, maxExclusive] : ofNewUsers)
         set_.ReduceRange(index, min, maxExclusive, AbSettings::UserSet::OnlyNewUsers);
 }
 
 // --- the difficulty curve -----------------------------------------------------------------------------
 
-int AbValues::DiffStart() const
+int Variants::DiffStart() const
 {
     int older = diffStart[DifficultyIndex()].In(Values());
     if (difficulty_ == Difficulty::Easy) return diffStartEasyNew.In(Values()).value_or(older);
@@ -209,46 +208,46 @@ int AbValues::DiffStart() const
     return older;
 }
 
-int AbValues::DiffInitialIncrease() const
+int Variants::DiffInitialIncrease() const
 {
     return diffInitialIncrease[DifficultyIndex()].In(Values());
 }
 
-int AbValues::DifficultyCurve() const
+int Variants::DifficultyCurve() const
 {
     int curve = DiffStart() * 5 + DiffInitialIncrease();
     return Enforce::InRange(curve, 0, RingSortLevelLoader::numCurves) ? curve : usualCurve;
 }
 
-void AbValues::SetDiffStart(int setting)
+void Variants::SetDiffStart(int setting)
 {
     Override(diffStart[DifficultyIndex()].index, setting);
 }
 
-void AbValues::SetDiffInitialIncrease(int setting)
+void Variants::SetDiffInitialIncrease(int setting)
 {
     Override(diffInitialIncrease[DifficultyIndex()].index, setting);
 }
 
-void AbValues::Override(ExperimentIndex index, int diffSetting)
+void Variants::Override(ExperimentIndex index, int diffSetting)
 {
     if (Enforce::InRange(diffSetting, 0, std::size(variantOfSetting)))
         Set(index, variantOfSetting[diffSetting]);
 }
 
-std::optional<int> AbValues::LevelCountLimit() const
+std::optional<int> Variants::LevelCountLimit() const
 {
     if (difficulty_ == Difficulty::ExtraHard) return -levelCountLimitExtraHard.In(Values());
     return levelCountLimit.In(Values());
 }
 
-int AbValues::CycleAmount() const
+int Variants::CycleAmount() const
 {
     return difficulty_ == Difficulty::ExtraHard ? cycleAmountExtraHard.In(Values())
                                                 : cycleAmount.In(Values());
 }
 
-LevelPreferences AbValues::PreferredLevels() const
+LevelPreferences Variants::PreferredLevels() const
 {
     auto& values = Values();
     return {.early = sizeLimitEarly.In(values),
@@ -271,7 +270,7 @@ LevelPreferences AbValues::PreferredLevels() const
 
 // --- playing ------------------------------------------------------------------------------------------
 
-std::optional<float> AbValues::ChanceOfOpenRows(float levelDifficulty) const
+std::optional<float> Variants::ChanceOfOpenRows(float levelDifficulty) const
 {
     constexpr float easyBelow = 80, hardAbove = 300;
     auto chance = hiddenLevelsNumHidden.In(Values());
@@ -281,17 +280,17 @@ std::optional<float> AbValues::ChanceOfOpenRows(float levelDifficulty) const
     return chance;
 }
 
-float AbValues::TouchLeniency() const
+float Variants::TouchLeniency() const
 {
     return touchLeniency.In(Values());
 }
 
-bool AbValues::UnlockAtBottom() const
+bool Variants::UnlockAtBottom() const
 {
     return unlockAtBottom.In(Values());
 }
 
-SoundTuning AbValues::Sounds() const
+SoundTuning Variants::Sounds() const
 {
     bool alt = altSpinSound.In(Values());
     return {.AltSpinSound = alt,
@@ -300,7 +299,7 @@ SoundTuning AbValues::Sounds() const
             .FillVolAdj = fillVolAdj.In(Values())};
 }
 
-sorting::Behaviour AbValues::Behaviour() const
+sorting::Behaviour Variants::Behaviour() const
 {
     auto& values = Values();
     float wait = undoForHintWait.In(values);

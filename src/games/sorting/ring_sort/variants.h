@@ -8,7 +8,7 @@
 namespace lumidor::ring_sort {
 
 // Stored by number: never reorder.
-LUMIDOR_ENUM(Ab, HiddenLevelsNumHidden, HiddenLevelsDiffFactor, MaxCandidatesLimit, TouchLeniency,
+LUMIDOR_ENUM(AbIndexes, HiddenLevelsNumHidden, HiddenLevelsDiffFactor, MaxCandidatesLimit, TouchLeniency,
              ToastsConsiderLevel, DiffStartEasy, DiffStartMedium, DiffStartHard, DiffStartExtraHard,
              PreferSmallerPuzzlesMore, PreferLessMoves, PreferLessOneEmpty, HintFrequency, SizeLimitEarly,
              PrevChosenSize, PreferLessNpb, PreferVaryingNpb, PreferLessNpbWeights, PreferMoreNpb4, Shuffle,
@@ -26,12 +26,12 @@ struct SoundTuning {
     float SpinPitchAdj = 0, SpinVolAdj = 1, FillVolAdj = 1;
 };
 
-class AbValues {
+class Variants {
 public:
     static const ExperimentSet experiments;
     static constexpr int HideEveryN = 4;  // levels
 
-    AbValues(AbSettings& set, Difficulty difficulty) : set_(set), difficulty_(difficulty) {}
+    Variants(AbSettings& set, Difficulty difficulty) : set_(set), difficulty_(difficulty) {}
     void DoAbSettingsInit();  // draws what is missing; new players get no retired variants
 
     int operator[](ExperimentIndex index) const { return set_.GetAbSetting(index); }

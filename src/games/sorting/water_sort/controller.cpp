@@ -39,30 +39,30 @@ void WaterSortController::OnStart()
 {
     DisposableTimer timer("WaterSortController.Start()");
     LevelControllerExt::OnStart();
-    InitAbSettings(AbValues::experiments);
-    ab.emplace(*abSettings(), difficultySetting).DoAbSettingsInit();
+    InitAbSettings(Variants::experiments);
+    Ab().DoAbSettingsInit();
     undoButton->restsWhile = [this] { return AnyBottleBusyOrStillUnhidingOrInstantiating(); };
-    StartPlaying(ab->Behaviour());
+    StartPlaying(Ab().Behaviour());
 }
 
 void WaterSortController::SetUsePennickColors(bool on)
 {
-    ab->Set(Ab::UsePennickColors, on);
+    Ab().Set(AbIndexes::UsePennickColors, on);
     UpdateColors(on);
 }
 
 // A player who resumes a level is reminded of Restart and Undo, less often each time.
 void WaterSortController::ShowToastsOnResume(double hoursSinceSave)
 {
-    if (ab->ShowRestartToastOnStart()) {
+    if (Ab().ShowRestartToastOnStart()) {
         int shows = toasts->restartToast.NumShows();
-        bool mayShowThrice = (*ab)[Ab::ShowRestartAbValue] == 3 && state.moves.size() >= 2;
+        bool mayShowThrice = Ab()[AbIndexes::ShowRestartAbValue] == 3 && state.moves.size() >= 2;
         bool showsAgain =
             (shows == 1 && hoursSinceSave >= 1) || (shows == 2 && hoursSinceSave >= 2 && mayShowThrice);
         if (shows == 0 || showsAgain) toasts->restartToast.JustShowToast();
         if (showsAgain) return;
     }
-    int variant = (*ab)[Ab::ShowUndoToast], shows = toasts->undoToast.NumShows();
+    int variant = Ab()[AbIndexes::ShowUndoToast], shows = toasts->undoToast.NumShows();
     if ((variant >= 2 && shows == 0) || (variant == 3 && shows == 1 && hoursSinceSave >= 3))
         toasts->undoToast.JustShowToast();
 }
@@ -73,8 +73,8 @@ WaterSortLevelLoader& WaterSortController::LoadLevelLoader()
 {
     DisposableTimer timer("Watersort.LoadLevelLoader()");
     if (!levelLoader)
-        levelLoader.emplace(ab->DifficultyCurve(), difficultySetting, true, ab->LevelCountLimit(),
-                            (*ab)[Ab::PrevChosenSize]);
+        levelLoader.emplace(Ab().DifficultyCurve(), difficultySetting, true, Ab().LevelCountLimit(),
+                            Ab()[AbIndexes::PrevChosenSize]);
     return *levelLoader;
 }
 
@@ -93,7 +93,7 @@ bool WaterSortController::TakeLevel(int id)
 
 void WaterSortController::TakeNextLevel()
 {
-    state.currentLevel = LoadLevelLoader().GetLevel(state.level, ab->PreferredLevels(), HidesColors());
+    state.currentLevel = LoadLevelLoader().GetLevel(state.level, Ab().PreferredLevels(), HidesColors());
 }
 
 void WaterSortController::DealBoard(bool)
@@ -105,7 +105,7 @@ void WaterSortController::DealBoard(bool)
 
 void WaterSortController::BuildVessel(SceneObject& made)
 {
-    made.With<BottleController>(*effects, BottleHaptics{ab->HapticOnPour(), ab->HapticOnBottleComplete()});
+    made.With<BottleController>(*effects, BottleHaptics{Ab().HapticOnPour(), Ab().HapticOnBottleComplete()});
 }
 
 void WaterSortController::LayOut()

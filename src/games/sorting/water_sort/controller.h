@@ -18,6 +18,8 @@ public:
     void SetUsePennickColors(bool on);
 
 private:
+    Variants Ab() const { return {*abSettings(), difficultySetting}; }
+
     sorting::Progress& State() override { return state; }
     void MakeNewState(const sorting::Settings& settings) override { state = StateForDiff(settings); }
     std::string SerializeState() const override { return water_sort::SerializeState(state); }
@@ -38,10 +40,9 @@ private:
     sorting::HintSearches SearchesForHint() override;
 
     WaterSortLevelLoader& LoadLevelLoader();
-    bool HidesColors() const { return (state.level + 1) % ab->HideEveryN() == 0; }
+    bool HidesColors() const { return (state.level + 1) % Ab().HideEveryN() == 0; }
 
     StateForDiff state;
-    std::optional<AbValues> ab;
     std::optional<WaterSortLevelLoader> levelLoader;
 };
 

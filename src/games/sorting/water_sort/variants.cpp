@@ -5,104 +5,101 @@
 namespace lumidor::water_sort {
 namespace {
 
+using enum AbIndexes;
 using sorting::HiddenLevelShift, sorting::HintGifts;
 using Weights = std::optional<LevelPreferences::Weights>;
 
 // --- which levels come: the curve ---
-constexpr NumberExperiment curveEasy{Ab::CurveEasy, 24}, curveMedium{Ab::CurveMedium, 24};
+constexpr NumberExperiment curveEasy{CurveEasy, 24}, curveMedium{CurveMedium, 24};
 constexpr std::optional<int> hardCurves[] = {10, 12, 14, 15, 16, 16, 17, 17, 17, 17, 17, 17, 17, 17};
 constexpr Experiment<std::optional<int>, 14> curveHard{
-    Ab::CurveHard, {}, hardCurves, "Unexpected abVal for WaterSort hard/xhard difficultyCurve:{0}"};
+    CurveHard, {}, hardCurves, "Unexpected abVal for WaterSort hard/xhard difficultyCurve:{0}"};
 constexpr Experiment<std::optional<int>, 14> curveExtraHard{
-    Ab::CurveExtraHard, {}, hardCurves, "Unexpected abVal for WaterSort hard/xhard difficultyCurve:{0}"};
+    CurveExtraHard, {}, hardCurves, "Unexpected abVal for WaterSort hard/xhard difficultyCurve:{0}"};
 constexpr std::optional<int> levelCountLimits[] = {{}, 750, 700, 650, 600, 750, 700, 650, 600};
-constexpr Experiment<std::optional<int>, 9> levelCountLimitEasy{
-    Ab::LevelCountLimitEasy, {}, levelCountLimits};
+constexpr Experiment<std::optional<int>, 9> levelCountLimitEasy{LevelCountLimitEasy, {}, levelCountLimits};
 constexpr Experiment<std::optional<int>, 9> levelCountLimitMedium{
-    Ab::LevelCountLimitMedium, {}, levelCountLimits};
+    LevelCountLimitMedium, {}, levelCountLimits};
 
 constexpr int never = 999999;
-constexpr Experiment hiddenLevelsFrequencyOld{Ab::HiddenLevelsFrequencyOld,
+constexpr Experiment hiddenLevelsFrequencyOld{HiddenLevelsFrequencyOld,
                                               4,
                                               {4, 5, 5, 5, 5, 5, 6, 7, never},
                                               "Unexpected abVal for HiddenLevelsFrequency:{0}"};
 constexpr Experiment<std::optional<int>, 8> hiddenLevelsFrequencyNew{
-    Ab::HiddenLevelsFrequencyNew,
-    {},
-    {4, 4, 5, 5, 5, 5, 6, 7},
-    "Unexpected abVal for HiddenLevelsFrequency:{0}"};
+    HiddenLevelsFrequencyNew, {}, {4, 4, 5, 5, 5, 5, 6, 7}, "Unexpected abVal for HiddenLevelsFrequency:{0}"};
 
 // --- which levels come: preferences ---
-constexpr Experiment hardMinSize6{Ab::HardMinSize6, true, {false, true}};
-constexpr NumberExperiment earlyMediumLimit{Ab::EarlyMediumLimit, 26}, prevChosenSize{Ab::PrevChosenSize, 8};
-constexpr Experiment maxCandidatesLimit{Ab::MaxCandidatesLimit, 1000, {1000, 100, 50}};
+constexpr Experiment hardMinSize6{HardMinSize6, true, {false, true}};
+constexpr NumberExperiment earlyMediumLimit{EarlyMediumLimit, 26}, prevChosenSize{PrevChosenSize, 8};
+constexpr Experiment maxCandidatesLimit{MaxCandidatesLimit, 1000, {1000, 100, 50}};
 constexpr std::optional<HiddenLevelShift> hiddenShifts[] = {
     {},           {},           {},           {{100, .95f}},
     {{50, .95f}}, {{100, .9f}}, {{50, .9f}},  {{100, .85f}},
     {{50, .85f}}, {{200, .8f}}, {{100, .8f}}, {{50, .8f}}};
 constexpr Experiment<std::optional<HiddenLevelShift>, 12> hiddenLevelsDiffFactor{
-    Ab::HiddenLevelsDiffFactor, {}, hiddenShifts, "Unexpected hiddenLevelsDiffFactor:{0}"};
+    HiddenLevelsDiffFactor, {}, hiddenShifts, "Unexpected hiddenLevelsDiffFactor:{0}"};
 
 constexpr Experiment<Weights, 11> favourSmallerPuzzlesMoreOld{
-    Ab::FavourSmallerPuzzlesMoreOld,
+    FavourSmallerPuzzlesMoreOld,
     {},
     {{{-7, 0}}, {}, {}, {}, {}, {}, {{-2.5f, 0}}, {{-2, .2f}}, {{-1, .4f}}, {{0, .7f}}, {{0, .85f}}}};
 constexpr Weights newerWeights[] = {{{-9, -.15f}}, {{-9, 0}}, {{-7, -.15f}}, {{-8, -.1f}}, {{-7, -.1f}},
                                     {{-8, 0}},     {{-7, 0}}, {{-7, 0}},     {{-7, 0}},    {{-7, 0}},
                                     {{-5, 0}},     {{-5, 0}}, {{-2.5f, 0}},  {{-2, .2f}}};
 constexpr Experiment<Weights, 14> favourSmallerPuzzlesMoreNew{
-    Ab::FavourSmallerPuzzlesMoreNew, {}, newerWeights, "Unexpected favourSmallerPuzzlesMoreNew value:{0}"};
-constexpr Experiment<float, 11> preferLessMovesOld{Ab::PreferLessMovesOld,
+    FavourSmallerPuzzlesMoreNew, {}, newerWeights, "Unexpected favourSmallerPuzzlesMoreNew value:{0}"};
+constexpr Experiment<float, 11> preferLessMovesOld{PreferLessMovesOld,
                                                    .25,
                                                    {0, .075, .15, .25, .25, .25, .25, .375, .5, .625, .7},
                                                    "Unexpected value for preferLessMovesOld:{0}"};
 constexpr Experiment<std::optional<float>, 14> preferLessMovesNew{
-    Ab::PreferLessMovesNew,
+    PreferLessMovesNew,
     {},
     {-.15f, -.11f, -.075f, -.0375f, 0.f, 0.f, 0.f, .0375f, .075f, .11f, .15f, .25f, .375f, .5f},
     "Unexpected value for preferLessMovesNew:{0}"};
-constexpr Experiment<float, 13> preferLessOneEmptyOld{Ab::PreferLessOneEmptyOld,
+constexpr Experiment<float, 13> preferLessOneEmptyOld{PreferLessOneEmptyOld,
                                                       1,
                                                       {.7, .8, .9, 1, 1, 1, 1, 1, 1.1, 1.2, 1.3, 1.35, 1.4},
                                                       "Unexpected value for preferLessOneEmptyOld:{0}"};
 constexpr Experiment<std::optional<float>, 13> preferLessOneEmptyNew{
-    Ab::PreferLessOneEmptyNew,
+    PreferLessOneEmptyNew,
     {},
     {1.f, 1.1f, 1.2f, 1.3f, 1.35f, 1.375f, 1.4f, 1.4f, 1.4f, 1.425f, 1.45f, 1.5f, 1.55f},
     "Unexpected value for preferLessOneEmptyNew:{0}"};
 constexpr Experiment<std::optional<float>, 14> preferLessOneEmptyNew2{
-    Ab::PreferLessOneEmptyNew2,
+    PreferLessOneEmptyNew2,
     {},
     {1.5f, 1.525f, 1.55f, 1.55f, 1.55f, 1.55f, 1.55f, 1.55f, 1.575f, 1.6f, 1.625f, 1.65f, 1.675f, 1.7f},
     "Unexpected value for preferLessOneEmptyNew2:{0}"};
 
 // --- playing ---
-constexpr Experiment useStoredFirstMoveHint{Ab::UseStoredFirstMoveHint, true, {false, true}};
-constexpr Experiment usePennickColors{Ab::UsePennickColors, false, {false, true, false, false}};
-constexpr Experiment toastsConsiderLevel{Ab::ToastsConsiderLevel, true, {false, true, true, true}};
-constexpr Experiment partialUnlock{Ab::PartialUnlock, true, {false, true, true, true}};
+constexpr Experiment useStoredFirstMoveHint{UseStoredFirstMoveHint, true, {false, true}};
+constexpr Experiment usePennickColors{UsePennickColors, false, {false, true, false, false}};
+constexpr Experiment toastsConsiderLevel{ToastsConsiderLevel, true, {false, true, true, true}};
+constexpr Experiment partialUnlock{PartialUnlock, true, {false, true, true, true}};
 constexpr Experiment showUnlockConfirmation{
-    Ab::ShowUnlockConfirmation, true, {true, true, true, false, false, false, false, false, false}};
+    ShowUnlockConfirmation, true, {true, true, true, false, false, false, false, false, false}};
 constexpr Experiment<const char*, 9> unlockConfirmationTextEnding{
-    Ab::ShowUnlockConfirmation, "!", {"", "!", "?", "", "", "", "", "", ""}};
-constexpr Experiment hintFrequency{Ab::HintFrequency, HintGifts(), HintGifts::byVariant};
-constexpr Experiment greyRestartButton{Ab::GreyRestartButton, false, {false, true}};
+    ShowUnlockConfirmation, "!", {"", "!", "?", "", "", "", "", "", ""}};
+constexpr Experiment hintFrequency{HintFrequency, HintGifts(), HintGifts::byVariant};
+constexpr Experiment greyRestartButton{GreyRestartButton, false, {false, true}};
 constexpr Experiment<std::optional<float>, 10> inBetweenAdsDelay{
-    Ab::InBetweenAdsDelayNEW, {}, {{}, {}, {}, {}, {}, {}, {}, 3.7f, 3.8f, 3.9f}};
-constexpr NumberExperiment showRestart{Ab::ShowRestartAbValue, 4}, showUndoToast{Ab::ShowUndoToast, 4},
-    haptics{Ab::HapticsAbValue, 9}, hapticsLevelComplete{Ab::HapticsLevelCompleteAbValue, 5},
-    undoForHintWaitReduction{Ab::UndoForHintWaitReduction, 8}, solverApproach{Ab::SolverApproach, 5};
+    InBetweenAdsDelayNEW, {}, {{}, {}, {}, {}, {}, {}, {}, 3.7f, 3.8f, 3.9f}};
+constexpr NumberExperiment showRestart{ShowRestartAbValue, 4}, showUndoToast{ShowUndoToast, 4},
+    haptics{HapticsAbValue, 9}, hapticsLevelComplete{HapticsLevelCompleteAbValue, 5},
+    undoForHintWaitReduction{UndoForHintWaitReduction, 8}, solverApproach{SolverApproach, 5};
 
 }  // namespace
 
-const ExperimentSet AbValues::experiments{useStoredFirstMoveHint.Retired(),
+const ExperimentSet Variants::experiments{useStoredFirstMoveHint.Retired(),
                                           favourSmallerPuzzlesMoreOld.Retired(),
                                           hardMinSize6.Retired(),
                                           usePennickColors.Retired(),
                                           toastsConsiderLevel,
                                           preferLessMovesOld.Retired(),
                                           preferLessOneEmptyOld.Retired(),
-                                          NumberExperiment{Ab::DifficultyCurveOld, 21}.Retired(),
+                                          NumberExperiment{DifficultyCurveOld, 21}.Retired(),
                                           hiddenLevelsDiffFactor.Retired(),
                                           hiddenLevelsFrequencyOld.Retired(),
                                           partialUnlock.Retired(),
@@ -111,12 +108,12 @@ const ExperimentSet AbValues::experiments{useStoredFirstMoveHint.Retired(),
                                           hintFrequency,
                                           showUndoToast.Retired(),
                                           hiddenLevelsFrequencyNew.Retired(),
-                                          NumberExperiment{Ab::DifficultyCurveNew, 3}.Retired(),
+                                          NumberExperiment{DifficultyCurveNew, 3}.Retired(),
                                           preferLessMovesNew,
                                           preferLessOneEmptyNew.Retired(),
                                           haptics,
                                           undoForHintWaitReduction,
-                                          NumberExperiment{Ab::DifficultyCurveNew2, 10}.Retired(),
+                                          NumberExperiment{DifficultyCurveNew2, 10}.Retired(),
                                           curveEasy,
                                           curveMedium,
                                           levelCountLimitEasy,
@@ -126,7 +123,7 @@ const ExperimentSet AbValues::experiments{useStoredFirstMoveHint.Retired(),
                                           earlyMediumLimit,
                                           prevChosenSize,
                                           maxCandidatesLimit.Retired(),
-                                          NumberExperiment{Ab::Unused, 9}.Retired(),
+                                          NumberExperiment{Unused, 9}.Retired(),
                                           solverApproach.Retired(),
                                           greyRestartButton,
                                           inBetweenAdsDelay,
@@ -134,33 +131,33 @@ const ExperimentSet AbValues::experiments{useStoredFirstMoveHint.Retired(),
                                           curveExtraHard,
                                           preferLessOneEmptyNew2};
 
-void AbValues::DoAbSettingsInit()
+void Variants::DoAbSettingsInit()
 {
     using enum AbSettings::UserSet;
     InheritDCValuesFromMinigameSettings();
     // These two are deprecated, so the set itself would refuse to draw them.
-    if (HideEveryN() > 10) Set(Ab::HiddenLevelsFrequencyNew, Random::Current().Int(0, 8));
-    if (!ShowUnlockConfirmation()) Set(Ab::ShowUnlockConfirmation, Random::Current().Int(0, 2));
-    set_.EnsureAbSettingSet(Ab::PrevChosenSize);
-    set_.ReduceRange(Ab::PreferLessMovesNew, 4, OnlyNewUsers);
-    set_.ReduceRange(Ab::ShowRestartAbValue, 2, 4, AllUsersWithValueSet);
-    set_.ReduceRange(Ab::CurveMedium, 17, 24, OnlyNewUsers);
-    set_.ReduceRange(Ab::CurveEasy, 9, 24, OnlyNewUsers);
-    set_.ReduceRange(Ab::FavourSmallerPuzzlesMoreNew, 13, OnlyNewUsers);
+    if (HideEveryN() > 10) Set(HiddenLevelsFrequencyNew, Random::Current().Int(0, 8));
+    if (!ShowUnlockConfirmation()) Set(AbIndexes::ShowUnlockConfirmation, Random::Current().Int(0, 2));
+    set_.EnsureAbSettingSet(PrevChosenSize);
+    set_.ReduceRange(PreferLessMovesNew, 4, OnlyNewUsers);
+    set_.ReduceRange(ShowRestartAbValue, 2, 4, AllUsersWithValueSet);
+    set_.ReduceRange(CurveMedium, 17, 24, OnlyNewUsers);
+    set_.ReduceRange(CurveEasy, 9, 24, OnlyNewUsers);
+    set_.ReduceRange(FavourSmallerPuzzlesMoreNew, 13, OnlyNewUsers);
 }
 
 // Copied only so that the tracking events carry them.
-void AbValues::InheritDCValuesFromMinigameSettings()
+void Variants::InheritDCValuesFromMinigameSettings()
 {
     auto& options = MinigameSettings::Instance();
-    Set(Ab::DifficultyCurveOld, options.WaterSortDifficultyCurveAbValueOld());
-    Set(Ab::DifficultyCurveNew, options.WaterSortDifficultyCurveAbValueNew());
-    Set(Ab::DifficultyCurveNew2, options.WaterSortDifficultyCurveAbValueNew2());
+    Set(DifficultyCurveOld, options.WaterSortDifficultyCurveAbValueOld());
+    Set(DifficultyCurveNew, options.WaterSortDifficultyCurveAbValueNew());
+    Set(DifficultyCurveNew2, options.WaterSortDifficultyCurveAbValueNew2());
 }
 
 // --- levels -------------------------------------------------------------------------------------------
 
-int AbValues::DifficultyCurve() const
+int Variants::DifficultyCurve() const
 {
     int ofOptions = MinigameSettings::Instance().WaterSortDifficultyCurve();
     if (difficulty_ <= Difficulty::Medium) {
@@ -172,13 +169,13 @@ int AbValues::DifficultyCurve() const
     return curveExtraHard.In(Values()).value_or(ofOptions);
 }
 
-void AbValues::SetDifficultyCurve(int curve)
+void Variants::SetDifficultyCurve(int curve)
 {
     MinigameSettings::Instance().SetWaterSortDifficultyCurve(curve);
     InheritDCValuesFromMinigameSettings();
 }
 
-std::optional<int> AbValues::LevelCountLimit() const
+std::optional<int> Variants::LevelCountLimit() const
 {
     if (difficulty_ > Difficulty::Medium || DifficultyCurve() <= 17) return {};
     auto& limit = difficulty_ == Difficulty::Easy ? levelCountLimitEasy : levelCountLimitMedium;
@@ -186,7 +183,7 @@ std::optional<int> AbValues::LevelCountLimit() const
     return limit.In(Values());
 }
 
-LevelPreferences AbValues::PreferredLevels() const
+LevelPreferences Variants::PreferredLevels() const
 {
     auto& values = Values();
     float oneEmptyOlder = preferLessOneEmptyNew.In(values).value_or(preferLessOneEmptyOld.In(values));
@@ -200,53 +197,53 @@ LevelPreferences AbValues::PreferredLevels() const
             .mostCandidates = maxCandidatesLimit.In(values)};
 }
 
-int AbValues::HideEveryN() const
+int Variants::HideEveryN() const
 {
     return hiddenLevelsFrequencyNew.In(Values()).value_or(hiddenLevelsFrequencyOld.In(Values()));
 }
 
-void AbValues::SetHideEveryN(int levels)
+void Variants::SetHideEveryN(int levels)
 {
     if (levels == HideEveryN()) return;
-    Set(Ab::HiddenLevelsFrequencyNew, levels < 5 ? 0 : levels == 5 ? 2 : levels == 6 ? 6 : 7);
+    Set(HiddenLevelsFrequencyNew, levels < 5 ? 0 : levels == 5 ? 2 : levels == 6 ? 6 : 7);
 }
 
 // --- playing ------------------------------------------------------------------------------------------
 
-void AbValues::SetShowRestartButton(bool show)
+void Variants::SetShowRestartButton(bool show)
 {
     if (show == ShowRestartButton()) return;
-    Set(Ab::ShowRestartAbValue, ShowResumeDialog() ? (show ? 5 : 4) : (show ? 2 : 0));
+    Set(ShowRestartAbValue, ShowResumeDialog() ? (show ? 5 : 4) : (show ? 2 : 0));
 }
 
-void AbValues::SetShowResumeDialog(bool show)
+void Variants::SetShowResumeDialog(bool show)
 {
     if (show == ShowResumeDialog()) return;
-    Set(Ab::ShowRestartAbValue, ShowRestartButton() ? (show ? 5 : 2) : (show ? 4 : 0));
+    Set(ShowRestartAbValue, ShowRestartButton() ? (show ? 5 : 2) : (show ? 4 : 0));
 }
 
-void AbValues::SetShowRestartToastOnStart(bool show)
+void Variants::SetShowRestartToastOnStart(bool show)
 {
-    if (show != ShowRestartToastOnStart()) Set(Ab::ShowRestartAbValue, show ? 2 : 1);
+    if (show != ShowRestartToastOnStart()) Set(ShowRestartAbValue, show ? 2 : 1);
 }
 
-bool AbValues::ShowUnlockConfirmation() const
+bool Variants::ShowUnlockConfirmation() const
 {
     return showUnlockConfirmation.In(Values());
 }
 
-void AbValues::SetShowUnlockConfirmation(bool show)
+void Variants::SetShowUnlockConfirmation(bool show)
 {
-    if (show != ShowUnlockConfirmation()) Set(Ab::ShowUnlockConfirmation, show ? 1 : 3);
+    if (show != ShowUnlockConfirmation()) Set(AbIndexes::ShowUnlockConfirmation, show ? 1 : 3);
 }
 
-float AbValues::HapticOnLevelCompletePart3Delay() const
+float Variants::HapticOnLevelCompletePart3Delay() const
 {
-    int variant = (*this)[Ab::HapticsLevelCompleteAbValue];
+    int variant = (*this)[HapticsLevelCompleteAbValue];
     return variant < 3 ? 1.95f : variant == 3 ? 2 : 2.05f;
 }
 
-std::vector<float> AbValues::LevelCompleteHaptics() const
+std::vector<float> Variants::LevelCompleteHaptics() const
 {
     std::vector<float> times;
     if (HapticOnLevelComplete()) times.push_back(1.1f);
@@ -255,7 +252,7 @@ std::vector<float> AbValues::LevelCompleteHaptics() const
     return times;
 }
 
-sorting::Behaviour AbValues::Behaviour() const
+sorting::Behaviour Variants::Behaviour() const
 {
     auto& values = Values();
     int hapticsVariant = haptics.In(values);

@@ -8,7 +8,7 @@
 namespace lumidor::water_sort {
 
 // Stored by number: never reorder.
-LUMIDOR_ENUM(Ab, UseStoredFirstMoveHint, FavourSmallerPuzzlesMoreOld, HardMinSize6, UsePennickColors,
+LUMIDOR_ENUM(AbIndexes, UseStoredFirstMoveHint, FavourSmallerPuzzlesMoreOld, HardMinSize6, UsePennickColors,
              ToastsConsiderLevel, PreferLessMovesOld, PreferLessOneEmptyOld, DifficultyCurveOld,
              HiddenLevelsDiffFactor, HiddenLevelsFrequencyOld, PartialUnlock, ShowRestartAbValue,
              ShowUnlockConfirmation, HintFrequency, ShowUndoToast, HiddenLevelsFrequencyNew,
@@ -18,15 +18,15 @@ LUMIDOR_ENUM(Ab, UseStoredFirstMoveHint, FavourSmallerPuzzlesMoreOld, HardMinSiz
              EarlyMediumLimit, PrevChosenSize, MaxCandidatesLimit, Unused, SolverApproach, GreyRestartButton,
              InBetweenAdsDelayNEW, CurveHard, CurveExtraHard, PreferLessOneEmptyNew2);
 
-class AbValues {
+class Variants {
 public:
     static const ExperimentSet experiments;
 
-    AbValues(AbSettings& set, Difficulty difficulty) : set_(set), difficulty_(difficulty) {}
+    Variants(AbSettings& set, Difficulty difficulty) : set_(set), difficulty_(difficulty) {}
     void DoAbSettingsInit();  // draws what is missing, and moves players off retired variants
 
-    int operator[](Ab index) const { return set_.GetAbSetting(index); }
-    void Set(Ab index, int value) { set_.OverrideValue(index, value); }
+    int operator[](AbIndexes index) const { return set_.GetAbSetting(index); }
+    void Set(AbIndexes index, int value) { set_.OverrideValue(index, value); }
 
     int DifficultyCurve() const;
     void SetDifficultyCurve(int curve);  // passed on to the game options
@@ -34,21 +34,21 @@ public:
     LevelPreferences PreferredLevels() const;
     int HideEveryN() const;  // levels
 
-    bool ShowRestartButton() const { return IsOneOf(Ab::ShowRestartAbValue, {-1, 1, 2, 3, 5}); }
-    bool ShowResumeDialog() const { return IsOneOf(Ab::ShowRestartAbValue, {4, 5}); }
-    bool ShowRestartToastOnStart() const { return IsOneOf(Ab::ShowRestartAbValue, {-1, 2, 3}); }
+    bool ShowRestartButton() const { return IsOneOf(AbIndexes::ShowRestartAbValue, {-1, 1, 2, 3, 5}); }
+    bool ShowResumeDialog() const { return IsOneOf(AbIndexes::ShowRestartAbValue, {4, 5}); }
+    bool ShowRestartToastOnStart() const { return IsOneOf(AbIndexes::ShowRestartAbValue, {-1, 2, 3}); }
     bool ShowUnlockConfirmation() const;
 
-    bool HapticOnPour() const { return (*this)[Ab::HapticsAbValue] > 3; }
-    bool HapticOnBottleComplete() const { return (*this)[Ab::HapticsAbValue] > 1; }
-    bool HapticOnLevelComplete() const { return !IsOneOf(Ab::HapticsAbValue, {-1, 0, 5}); }
+    bool HapticOnPour() const { return (*this)[AbIndexes::HapticsAbValue] > 3; }
+    bool HapticOnBottleComplete() const { return (*this)[AbIndexes::HapticsAbValue] > 1; }
+    bool HapticOnLevelComplete() const { return !IsOneOf(AbIndexes::HapticsAbValue, {-1, 0, 5}); }
     bool HapticOnLevelCompletePart2() const
     {
-        return HapticOnLevelComplete() && (*this)[Ab::HapticsLevelCompleteAbValue] > 0;
+        return HapticOnLevelComplete() && (*this)[AbIndexes::HapticsLevelCompleteAbValue] > 0;
     }
     bool HapticOnLevelCompletePart3() const
     {
-        return HapticOnLevelComplete() && (*this)[Ab::HapticsLevelCompleteAbValue] > 1;
+        return HapticOnLevelComplete() && (*this)[AbIndexes::HapticsLevelCompleteAbValue] > 1;
     }
     float HapticOnLevelCompletePart3Delay() const;
 
@@ -61,12 +61,12 @@ public:
     void SetShowResumeDialog(bool show);
     void SetShowRestartToastOnStart(bool show);
     void SetShowUnlockConfirmation(bool show);
-    bool HapticFeedbackFullyEnabled() const { return (*this)[Ab::HapticsAbValue] > 5; }
-    void SetHapticFeedbackFullyEnabled(bool enabled) { Set(Ab::HapticsAbValue, enabled ? 7 : 0); }
+    bool HapticFeedbackFullyEnabled() const { return (*this)[AbIndexes::HapticsAbValue] > 5; }
+    void SetHapticFeedbackFullyEnabled(bool enabled) { Set(AbIndexes::HapticsAbValue, enabled ? 7 : 0); }
 
 private:
     void InheritDCValuesFromMinigameSettings();
-    bool IsOneOf(Ab index, std::initializer_list<int> values) const
+    bool IsOneOf(AbIndexes index, std::initializer_list<int> values) const
     {
         return Contains(values, (*this)[index]);
     }

@@ -24,9 +24,9 @@ std::string Save(const Progress& progress, const Board& opening)
 
 void SetVariants()
 {
-    AbSettings set("118_RINGSORT_d_ab", "118_RINGSORT", AbValues::experiments.ranges,
+    AbSettings set("118_RINGSORT_d_ab", "118_RINGSORT", Variants::experiments.ranges,
                    {.randomizeIfNothingSaved = false});
-    set.OverrideValue(Ab::UnlockAtBottom, 0);
+    set.OverrideValue(AbIndexes::UnlockAtBottom, 0);
 }
 
 const SortGameInfo info{TheGame, "Bolt", "ringSort_Medium", Save, SetVariants};

@@ -126,10 +126,10 @@ TEST_F(RingLevels, TheChooserKeepsToItsTables)
 
 TEST_F(RingLevels, VariantsGiveTheCurve)
 {
-    AbSettings set("test_ab", "test", AbValues::experiments.ranges, {.randomizeIfNothingSaved = false});
-    AbValues easy(set, Difficulty::Easy), hardest(set, Difficulty::ExtraHard);
+    AbSettings set("test_ab", "test", Variants::experiments.ranges, {.randomizeIfNothingSaved = false});
+    Variants easy(set, Difficulty::Easy), hardest(set, Difficulty::ExtraHard);
     EXPECT_EQ(easy.DifficultyCurve(), 12);
-    easy.Set(Ab::DiffStartEasyNew, 8);
+    easy.Set(AbIndexes::DiffStartEasyNew, 8);
     easy.SetDiffInitialIncrease(4);
     hardest.SetDiffStart(1);
     EXPECT_EQ(easy.DifficultyCurve(), 34);

@@ -71,18 +71,18 @@ TEST_F(WaterLevels, AHintComesEvenWhereThereAreTooManyPositionsToSearch)
 
 TEST_F(WaterLevels, VariantsGiveCurvesLimitsAndHiddenLevels)
 {
-    AbSettings set("test_ab", "test", AbValues::experiments.ranges,
-                   {.deprecated = AbValues::experiments.deprecated, .randomizeIfNothingSaved = false});
-    AbValues medium(set, Difficulty::Medium), hard(set, Difficulty::Hard);
-    medium.Set(Ab::CurveMedium, 11);
-    medium.Set(Ab::LevelCountLimitMedium, 6);
-    medium.Set(Ab::CurveHard, 3);
+    AbSettings set("test_ab", "test", Variants::experiments.ranges,
+                   {.deprecated = Variants::experiments.deprecated, .randomizeIfNothingSaved = false});
+    Variants medium(set, Difficulty::Medium), hard(set, Difficulty::Hard);
+    medium.Set(AbIndexes::CurveMedium, 11);
+    medium.Set(AbIndexes::LevelCountLimitMedium, 6);
+    medium.Set(AbIndexes::CurveHard, 3);
     EXPECT_EQ(std::tuple(medium.DifficultyCurve(), medium.LevelCountLimit(), hard.DifficultyCurve(),
                          medium.HideEveryN()),
               std::tuple(19, 700, 15, 4));
 
     // Lost variants: never hiding, no restart button, no question before an unlock.
-    medium.Set(Ab::HiddenLevelsFrequencyOld, 8);
+    medium.Set(AbIndexes::HiddenLevelsFrequencyOld, 8);
     medium.SetShowRestartButton(false);
     medium.SetShowUnlockConfirmation(false);
     medium.DoAbSettingsInit();
