@@ -21,7 +21,7 @@ FillController::FillController()
 
 FillController::Options FillController::DoAbSettingsInit()
 {
-    InitAbSettings(experiments::all);
+    InitAbSettings(Variants::experiments);
     Ab().Restrict();
     touchRules_ = Ab().Touch();
     notes_.minTimeBetweenNotes = Ab().MinTimeBetweenNotesAsSeconds();

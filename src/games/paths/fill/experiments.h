@@ -115,36 +115,6 @@ inline constexpr Experiment<float, 9> noteVolume{NoteVolume,
                                                  {0.4, 0.4333, 0.4666, 0.5, 0.5, 0.5, 0.5333, 0.5666, 0.6},
                                                  "PlayPianoSound - unexpected abVal for NoteVolume: {0}"};
 
-inline const ExperimentSet all{maxCandidatesLimit,
-                               repeatLast,
-                               hintsComeMoreRarely,
-                               prevChosenSize,
-                               levelCountLimit,
-                               lowerProb,
-                               lessMissing.Retired(),
-                               smaller,
-                               zigRatio,
-                               backUpMargin,
-                               movesPerHint.Retired(),
-                               secondsPerUndoneCell,
-                               melodies.Retired(),
-                               melodyChangesEvery,
-                               melodyResetsPos.Retired(),
-                               melodyAvoidsLastTwo,
-                               minTimeBetweenNotes,
-                               oldAltDiff.Retired(),
-                               curves[0],
-                               curves[1],
-                               curves[2],
-                               curves[3],
-                               noteVolume,
-                               preventChangesOnceFilled.Retired(),
-                               lessMissingWeighted.Retired(),
-                               useWeighted.Retired(),
-                               lessMissingNew,
-                               altDiff,
-                               stuckCheckUsesSolution.Retired()};
-
 }  // namespace experiments
 
 }  // namespace lumidor::fill

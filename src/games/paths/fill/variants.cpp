@@ -9,6 +9,36 @@ constexpr int variantsOfCurve0 = 5, numCurves = 25;
 
 }  // namespace
 
+const ExperimentSet Variants::experiments{maxCandidatesLimit,
+                                          repeatLast,
+                                          hintsComeMoreRarely,
+                                          prevChosenSize,
+                                          levelCountLimit,
+                                          lowerProb,
+                                          lessMissing.Retired(),
+                                          smaller,
+                                          zigRatio,
+                                          backUpMargin,
+                                          movesPerHint.Retired(),
+                                          secondsPerUndoneCell,
+                                          melodies.Retired(),
+                                          melodyChangesEvery,
+                                          melodyResetsPos.Retired(),
+                                          melodyAvoidsLastTwo,
+                                          minTimeBetweenNotes,
+                                          oldAltDiff.Retired(),
+                                          curves[0],
+                                          curves[1],
+                                          curves[2],
+                                          curves[3],
+                                          noteVolume,
+                                          preventChangesOnceFilled.Retired(),
+                                          lessMissingWeighted.Retired(),
+                                          useWeighted.Retired(),
+                                          lessMissingNew,
+                                          altDiff,
+                                          stuckCheckUsesSolution.Retired()};
+
 void Variants::Restrict()
 {
     values_.ReduceRange(PreferLessMissingNew, 9, AbSettings::UserSet::OnlyNewUsers);

@@ -9,6 +9,8 @@ namespace lumidor::fill {
 
 class Variants {
 public:
+    static const ExperimentSet experiments;
+
     Variants(AbSettings& values, Difficulty difficulty) : values_(values), difficulty_(difficulty) {}
     void Restrict();  // once, when the set has been made
 

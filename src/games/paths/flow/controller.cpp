@@ -20,7 +20,7 @@ Flow::Flow()
 
 Flow::Options Flow::DoAbSettingsInit()
 {
-    InitAbSettings(experiments::all);
+    InitAbSettings(Variants::experiments);
     Ab().Restrict();
     return {.showRestartButton = Ab().ShowRestartButton(),
             .greyRestartButton = Ab().GreyRestartButton(),

@@ -11,6 +11,47 @@ constexpr int lowestCurve = -2, highestCurve = 27, usualCurveOfExtraHard = 17;
 
 }  // namespace
 
+const ExperimentSet Variants::experiments{NumberExperiment(OldCurve, 4).Retired(),
+                                          altEasy.Retired(),
+                                          NumberExperiment(OldShiftedCurve, 5),
+                                          NumberExperiment(Unused3, 6).Retired(),
+                                          NumberExperiment(EnableXHard, 3).Retired(),
+                                          morePieces,
+                                          piecesMatchDim,
+                                          largerDim,
+                                          NumberExperiment(LoosenedOfEasy, 6),
+                                          NumberExperiment(LoosenedOfMedium, 6),
+                                          NumberExperiment(LoosenedOfHard, 6),
+                                          NumberExperiment(LoosenedOfExtraHard, 6),
+                                          NumberExperiment(MaxCandidatesLimit, 4),
+                                          NumberExperiment(PreferDimMinusPiecesSmall, 20),
+                                          lineLengths,
+                                          NumberExperiment(PiecesLimit, 9),
+                                          NumberExperiment(CurveOfEasy, 22),
+                                          NumberExperiment(CurveOfMedium, 24),
+                                          NumberExperiment(CurveOfHard, 26),
+                                          NumberExperiment(CurveOfExtraHard, 24).Retired(),
+                                          NumberExperiment(SizeLimit, 4),
+                                          repeatLast,
+                                          NumberExperiment(AltDiffAbValue, 6).Retired(),
+                                          similarity,
+                                          NumberExperiment(OldMinSize, 9).Retired(),
+                                          NumberExperiment(Unused25, 3).Retired(),
+                                          NumberExperiment(OldHintEveryMaxAdd, 3).Retired(),
+                                          NumberExperiment(HintChoice, 8),
+                                          NumberExperiment(PrevChosenSize, 8),
+                                          NumberExperiment(RestartButtonAbValue, 7),
+                                          NumberExperiment(LevelCountLimitAbValue, 5).Retired(),
+                                          alt.Retired(),
+                                          doZigsAdj,
+                                          maxZigs,
+                                          avZigs,
+                                          overwriteMargin,
+                                          altNew,
+                                          NumberExperiment(MinSize, 9),
+                                          NumberExperiment(ShuffleColors, 3),
+                                          NumberExperiment(HintEveryMaxAdd, 3)};
+
 void Variants::Restrict()
 {
     using enum AbSettings::UserSet;

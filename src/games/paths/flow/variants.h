@@ -8,6 +8,8 @@ namespace lumidor::flow {
 
 class Variants {
 public:
+    static const ExperimentSet experiments;
+
     Variants(AbSettings& values, Difficulty difficulty) : values_(values), difficulty_(difficulty) {}
     void Restrict();  // once, when the set has been made
 

@@ -76,8 +76,8 @@ TEST_F(FillLoader, AMirrorImageCountsAsMostAlike)
 
 TEST_F(FillLoader, NewerVariantsFallBackOnOlderOnes)
 {
-    AbSettings values("ab", "ab", experiments::all.ranges,
-                      {.deprecated = experiments::all.deprecated, .randomizeIfNothingSaved = false});
+    AbSettings values("ab", "ab", Variants::experiments.ranges,
+                      {.deprecated = Variants::experiments.deprecated, .randomizeIfNothingSaved = false});
     Variants variants(values, ExtraHard);
     EXPECT_EQ(variants.DifficultyCurve(), 0);
     variants.SetDifficultyCurve(24);

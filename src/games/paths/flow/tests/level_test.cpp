@@ -121,8 +121,8 @@ TEST_F(FlowLoader, WithoutItsOlderListItChoosesFromTheSet)
 TEST_F(FlowLoader, NewerVariantsFallBackOnOlderOnes)
 {
     ReportLines log;
-    AbSettings values("ab", "ab", experiments::all.ranges,
-                      {.deprecated = experiments::all.deprecated, .randomizeIfNothingSaved = false});
+    AbSettings values("ab", "ab", Variants::experiments.ranges,
+                      {.deprecated = Variants::experiments.deprecated, .randomizeIfNothingSaved = false});
     Variants easy(values, Easy);
     bool reported = false;
     easy.Restrict();
