@@ -84,6 +84,7 @@ private:
     void TakeExtraLife();
     void ReallyExplode(Vec2i at);
     void CheckWinCondition();
+    Routine ShowWinCo();
     void GiftHint();
 
     // controller_hints.cpp

@@ -135,19 +135,22 @@ void Minesweeper::CheckWinCondition()
     float secondsOfFlood = float(field.FinishFloods()) * floodDelayStep;
     if (field.NumLeftToClear() > 0) return;
     gameover_ = State().gameIsFinished = true;
-    auto flagMines = [this] {
-        for (Vec2i mine : BoardState().Where(&Cell::IsMine)) BoardState().Get(mine).flagged = true;
-        Redraw();
-    };
-    DoAfterDelay(secondsOfFlood, flagMines, true);
-    DoAfterDelay(secondsOfFlood + secondsBeforeWinSound, [this] {
-        Haptic::HeavyFeedback();
-        PlayAudio(winSound, {.pitch = twoSemitonesUp});
-        for (Vec2i mine : BoardState().Where(&Cell::IsMine)) board->DoWinEffect(mine);
-    });
     GiftHint();
     UpdateStats(true);
+    StartRoutine(ShowWinCo());
     GameOverSuccess(secondsOfFlood + secondsBeforeWin);
+}
+
+Routine Minesweeper::ShowWinCo()
+{
+    co_await Until([this] { return BoardState().NumLeftToClear() == 0; });
+    auto mines = BoardState().Where(&Cell::IsMine);
+    for (Vec2i mine : mines) BoardState().Get(mine).flagged = true;
+    Redraw();
+    co_await Seconds(secondsBeforeWinSound);
+    Haptic::HeavyFeedback();
+    PlayAudio(winSound, {.pitch = twoSemitonesUp});
+    for (Vec2i mine : mines) board->DoWinEffect(mine);
 }
 
 void Minesweeper::GiftHint()

@@ -99,7 +99,8 @@ TEST_F(MinesweeperGame, AWinCountsWhileTheLastSquaresAreStillOpening)
     EXPECT_GT(Stored().boardState.NumLeftToClear(), 0);
     EXPECT_EQ(Stored().totalSuccesses, 1);
     EXPECT_TRUE(Stored().gameIsFinished);
-    EXPECT_EQ(Stored().boardState.NumFlags(), 0) << "the mines are still a secret";
+    for (; !Game().DescribeState().starts_with("to clear 0"); app->RunFrame())
+        EXPECT_THAT(Game().DescribeState(), testing::HasSubstr("flags 0")) << "the mines are still a secret";
     app->RunFor(3);
     EXPECT_EQ(Stored().totalSuccesses, 1);
     EXPECT_EQ(Stored().boardState.NumFlags(), 14);
