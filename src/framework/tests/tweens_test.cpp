@@ -349,6 +349,12 @@ TEST_F(Tweens, ColourWhatIsBelowAnObjectWithoutAGraphic)
     Step(8);
     EXPECT_EQ(black.alpha, 0);
 
+    VespinTween::Color(tile, Color(0, 0, 1), 0.25f).SetFrom(Color(1, 0, 0, 0.5f)).SetDelay(0.25f);
+    Step(1);
+    EXPECT_EQ(black.tint, Tint(Color(1, 0, 0, 0.5f)));  // a given start shows while the delay runs
+    EXPECT_EQ(tile.Get<Group>()->alpha, 0.5f);
+    VespinTween::Cancel(tile);
+
     clear.tint = Color(1, 1, 1, 0);
     VespinTween::Alpha(clear, 1, 0.25f);
     Step(8);

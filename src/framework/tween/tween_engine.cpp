@@ -72,9 +72,9 @@ const TweenProperty TweenProperty::tint = {
 const TweenProperty TweenProperty::graphicAlpha = {
     [](const Object&, const Part* p) { return TweenValue(static_cast<const Graphic*>(p)->alpha); },
     [](Object&, Part* p, const TweenValue& v) { static_cast<Graphic*>(p)->alpha = v; }};
-const TweenProperty TweenProperty::groupAlpha = {
+const TweenProperty TweenProperty::groupAlpha = {  // also takes that of a colour
     [](const Object&, const Part* p) { return TweenValue(static_cast<const Group*>(p)->alpha); },
-    [](Object&, Part* p, const TweenValue& v) { static_cast<Group*>(p)->alpha = v; }};
+    [](Object&, Part* p, const TweenValue& v) { static_cast<Group*>(p)->alpha = Color(v).a; }};
 const TweenProperty TweenProperty::volume = {
     [](const Object&, const Part* p) { return TweenValue(static_cast<const AudioSource*>(p)->Volume()); },
     [](Object&, Part* p, const TweenValue& v) { static_cast<AudioSource*>(p)->SetVolume(v); }};
@@ -251,14 +251,16 @@ bool TweenEngine::Begin(TweenRecord& tween)
     tween.phase = Phase::Ready;
     if (tween.onChildren) {
         auto add = [&](auto parts, const TweenProperty& property) {
-            for (Part* part : parts)
-                tween.children.push_back(
-                    {part, &property, tween.hasFrom ? tween.from : property.read(*tween.object, part)});
+            for (Part* part : parts) {
+                if (tween.hasFrom) property.write(*tween.object, part, tween.from);
+                tween.children.push_back({part, &property, property.read(*tween.object, part)});
+            }
         };
-        if (tween.kind == TweenKind::Color) add(tween.object->FindAll<Graphic>(), TweenProperty::tint);
-        if (tween.kind == TweenKind::Alpha) {
-            add(tween.object->FindAll<Graphic>(), TweenProperty::graphicAlpha);
+        bool isColor = tween.kind == TweenKind::Color;
+        if (isColor || tween.kind == TweenKind::Alpha) {
             add(tween.object->FindAll<Group>(), TweenProperty::groupAlpha);
+            add(tween.object->FindAll<Graphic>(),
+                isColor ? TweenProperty::tint : TweenProperty::graphicAlpha);
         }
     }
     if (tween.property && !tween.hasFrom) tween.from = tween.property->read(*tween.object, tween.part.get());
