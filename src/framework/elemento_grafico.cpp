@@ -21,25 +21,16 @@ ElementoGrafico::ElementoGrafico(Group& group) : group_(group) {}
 
 Tint ElementoGrafico::GetColore() const
 {
-    Color fade = Color().WithAlpha(GetAlpha());
+    Color fade = Color().WithAlpha(group_ ? group_->alpha : graphic_ ? graphic_->alpha : 1);
     return graphic_ ? Tint(graphic_->tint.light * fade, graphic_->tint.dark * fade) : fade;
 }
 
 void ElementoGrafico::SetColore(Tint tint)
 {
-    SetAlpha(tint.light.a);
-    if (graphic_) graphic_->tint = tint.WithAlpha(1);
-}
-
-float ElementoGrafico::GetAlpha() const
-{
-    return group_ ? group_->alpha : graphic_ ? graphic_->alpha : 1;
-}
-
-void ElementoGrafico::SetAlpha(float alpha)
-{
-    if (group_) group_->alpha = alpha;
-    if (graphic_) graphic_->alpha = alpha;
+    if (group_) group_->alpha = tint.light.a;
+    if (!graphic_) return;
+    graphic_->alpha = tint.light.a;
+    graphic_->tint = tint.WithAlpha(1);
 }
 
 }  // namespace lumidor

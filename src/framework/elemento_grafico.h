@@ -21,8 +21,8 @@ public:
     bool IsInizializzata() const { return group_ || graphic_; }
     Tint GetColore() const;  // white without a graphic
     void SetColore(Tint tint);
-    float GetAlpha() const;  // 1 when there is nothing to see
-    void SetAlpha(float alpha);
+    float GetAlpha() const { return GetColore().light.a; }
+    void SetAlpha(float alpha) { SetColore(GetColore().WithAlpha(alpha)); }
 
 private:
     Ref<Group> group_;

@@ -4,7 +4,6 @@
 #include "foundation/thread_util.h"
 #include "framework/tween/tween.h"
 #include "platform/draw/canvas.h"
-#include "platform/draw/graphic.h"
 
 namespace lumidor {
 
@@ -41,8 +40,7 @@ void WTransition::Initialize()
     initialPosition = object.At();
     initialRotation = object.Euler();
     if (!entryAnimation.opacity && !exitAnimation.opacity) return;
-    // A Group, so that the children fade too.
-    if (!object.Get<Group>() && (!object.Get<Graphic>() || !object.Children().empty())) object.With<Group>();
+    if (!object.Get<Group>()) object.With<Group>();  // so that the children fade too
     graphicElement_ = ElementoGrafico(object, true);
     initialOpacity = graphicElement_.GetAlpha();
 }

@@ -264,6 +264,8 @@ TEST_F(Behaviours, GroupsFadeFromTheirOwnColours)
     EXPECT_EQ(element.GetColore(), Tint(Color(1, 1, 1, 0.4f)));
     element.SetColore(Color(1, 0, 0, 0.5f));
     EXPECT_EQ(element.GetAlpha(), 0.5f);
+    faint.tint = Color(1, 0, 0, 0.5f);
+    EXPECT_EQ(element.GetAlpha(), 0.25f);
     element.SetAlpha(0.4f);
     EXPECT_EQ(element.GetColore(), Tint(Color(1, 0, 0, 0.4f)));
 
