@@ -30,13 +30,8 @@ PopupView& GenericConfirmationPopupView::ShowPopup(const Texts& texts, Callback 
         popup.cancelButtonText_->Set(texts.cancelText);
         popup.onOkCallback_ = std::move(onOkCallback);
         popup.onCancelCallback_ = std::move(onCancelCallback);
+        popup.anyButtonPressed_ = false;
     });
-}
-
-void GenericConfirmationPopupView::Open()
-{
-    DarkModeSupportingPopupView::Open();
-    anyButtonPressed_ = false;
 }
 
 // Only the first of several quick taps counts.

@@ -19,7 +19,6 @@ public:
     static PopupView& ShowPopup(const Texts& texts, Callback onOkCallback, Callback onCancelCallback = {});
 
     GenericConfirmationPopupView();
-    void Open() override;
     void ClosePressed() override { OnCancelTapped(); }
     void OnOkTapped() { Answer(onOkCallback_); }
     void OnCancelTapped() { Answer(onCancelCallback_); }

@@ -34,6 +34,8 @@ TEST_F(MenuPopups, TakeOneAnswer)
     }
     EXPECT_EQ(yes, 2);
     EXPECT_EQ(no, 0);
+    GenericConfirmationPopupView::ShowPopup({"Are You Sure?", "", "Yes", "No"}, nullptr).ClosePressed();
+    EXPECT_FALSE(Popup<GenericConfirmationPopupView>().IsOpen()) << "also before it shows";
 }
 
 TEST_F(MenuPopups, CanBeHeard)
