@@ -27,6 +27,8 @@ const ProductLook productLooks[] = {
     {"Puzzles for long evenings", "moon", Palette::plum},
 };
 
+constexpr float margin = 40;  // around a game
+
 const char* RewardText(RewardedAdReason reward)
 {
     switch (reward) {
@@ -86,7 +88,7 @@ HouseAdPopupView::HouseAdPopupView()
     object.Child("Veil")->Get<Shape>()->tint = Palette::veil.WithAlpha(0.98f);
     card.Title("Do you know this one?", 64);
     auto& panel = card.Panel("Game", 420);
-    game_ = panel.Add("Game", {.at = {0, -170}}).With<GameHead>(700.f);
+    game_ = panel.Add("Game", {.at = {0, margin}, .anchor = Anchors::Bottom}).With<GameHead>(700.f);
     video_ = panel.Add("Product", {.active = false}).With<ProductVideo>();
     rewardText_ = card.Text("");
     auto& store = card.Button({.text = "Open the store", .onTap = [this] { OpenStorePage(); }});
@@ -151,7 +153,9 @@ void HouseAdPopupView::ShowNextGame()
     for (std::size_t tried = 0; tried < games.size(); ++tried) {
         auto& info = games[nextGame_++ % games.size()].info;
         if (!info.includeInRelease || info.id == GameView::instance->gameId()) continue;
-        return game_->Show(info, info.description);
+        game_->Show(info);
+        auto& panel = *game_->object.Parent();
+        return panel.SetSize({panel.Size().x, game_->Height() + 2 * margin});
     }
 }
 

@@ -92,6 +92,11 @@ void GameHead::Show(const GameInfo& game, const std::string& description)
     OnFrame();
 }
 
+float GameHead::Height() const
+{
+    return gameIcon_->object.At().y + iconSize / 2;
+}
+
 // The language may change what is written at any time.
 void GameHead::OnFrame()
 {

@@ -43,6 +43,7 @@ public:
     explicit GameHead(float width = 900);
     void Show(const GameInfo& game);  // with its own description
     void Show(const GameInfo& game, const std::string& description);
+    float Height() const;  // above its place
     void OnFrame() override;
 
 private:
