@@ -3,7 +3,7 @@
 //     the menu starts a game -> it plays -> a result, a restart or the way out -> the menu decides what comes
 //
 // It lives for the whole run. Around the game it shows the top bar, the scores, questions and results; games
-// reach all of it through their controller. The sections below name their .cpp files.
+// reach most of it through their controller. The sections below name their .cpp files.
 #pragma once
 #include <functional>
 #include <memory>
