@@ -1,7 +1,5 @@
 # How a folder of src/ becomes a library, a test program, benchmarks and level makers.
 
-add_library(lumidor_options INTERFACE)
-
 add_library(lumidor_pch STATIC tools/cmake/pch.cpp)
 target_precompile_headers(lumidor_pch PRIVATE tools/cmake/pch.h)
 
