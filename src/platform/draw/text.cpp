@@ -183,7 +183,9 @@ void Text::Draw(DrawList& list)
     }
     for (auto& link : layout.links) {
         Vec2 from = link.box.min + Vec2{0, 0.3f * style.lineHeight - 0.16f} * layout.size;
-        Rect line{from, {link.box.max.x, from.y + 0.05f * layout.size}};
+        float thickness =
+            std::max(0.05f * layout.size, list.LocalPixel());  // thinner, it could miss all pixels
+        Rect line{from, {link.box.max.x, from.y + thickness}};
         Vec2 half = line.Size() * 0.5f;
         auto color = paintOf(layout.paragraph.text.marks[link.mark]).color;
         list.Box(line, {-half, half}, {DrawList::Rounded, color, half.x, half.y, 0, 0, color});
