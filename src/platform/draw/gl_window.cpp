@@ -58,7 +58,9 @@ bool GlWindow::BeginOnWayland()
 
 void GlWindow::Begin(const char* driver, bool visible)
 {
-    if (driver) SDL_SetHint(SDL_HINT_VIDEODRIVER, driver);
+    // The environment may choose where a window opens, but not that pictures need a display.
+    if (driver)
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, driver, visible ? SDL_HINT_NORMAL : SDL_HINT_OVERRIDE);
     bool begun = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (driver) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (!begun) Fail("no display");

@@ -135,6 +135,7 @@ struct Pixels : Drawing {
     }
     void Shoot()
     {
+        setenv("SDL_VIDEODRIVER", "wayland", true);  // as some desktops do: no picture needs a display
         static Graphics graphics(false);
         DrawQueue queue;
         DrawList list;
