@@ -51,6 +51,18 @@ std::optional<ScrollRequest> ScrollOf(SDL_Keycode code)
     }
 }
 
+// The letter or digit of a key that is used as a finger or with Ctrl; 0 for other keys. One that the layout
+// has nowhere, as a Russian one has no "z", lies where a US keyboard has it.
+char LetterOf(const SDL_Keysym& key)
+{
+    auto isLetter = [](SDL_Keycode code) {
+        return (code >= 'a' && code <= 'z') || (code >= '0' && code <= '9');
+    };
+    if (isLetter(key.sym)) return char(key.sym);
+    auto code = SDL_GetKeyFromName(SDL_GetScancodeName(key.scancode));  // on a US keyboard
+    return isLetter(code) && SDL_GetScancodeFromKey(code) == SDL_SCANCODE_UNKNOWN ? char(code) : 0;
+}
+
 // From the window's points, counted from the top left, to the app's part of the screen.
 Vec2 ToScreen(Uint32 windowId, float x, float y)
 {
@@ -86,22 +98,22 @@ void Handle(const SDL_KeyboardEvent& event)
 {
     auto code = event.keysym.sym;
     auto key = KeyOf(code);
-    bool isLetter = (code >= 'a' && code <= 'z') || (code >= '0' && code <= '9');
+    char letter = LetterOf(event.keysym);
     if (event.type == SDL_KEYDOWN) {
         if (key) Input::KeyDown(*key);
-        if (isLetter) Input::LetterDown(char(code));
-        if (code == SDLK_z && event.keysym.mod & KMOD_CTRL && !event.repeat) Input::Type({Shortcut::undo});
+        if (letter) Input::LetterDown(letter);
+        if (letter == 'z' && event.keysym.mod & KMOD_CTRL && !event.repeat) Input::Type({Shortcut::undo});
         if (auto scroll = ScrollOf(code)) RequestScroll(*scroll);
     } else {
         if (key) Input::KeyUp(*key);
-        if (isLetter) Input::LetterUp(char(code));
+        if (letter) Input::LetterUp(letter);
     }
 }
 
 // The keys that are meant for the window itself. Tells whether this was one.
 bool HandleWindowKey(App& app, const SDL_KeyboardEvent& event)
 {
-    if (event.keysym.sym == SDLK_q && event.keysym.mod & KMOD_CTRL) {
+    if (LetterOf(event.keysym) == 'q' && event.keysym.mod & KMOD_CTRL) {
         if (!event.repeat) app.CloseWindow();  // a second request quits without a question
         return true;
     }
