@@ -28,8 +28,12 @@ void RemoveShortcut(Component& button)
 
 void DispatchShortcuts()
 {
+    std::string keys = Input::Typed();
+    // Some keyboard layouts type a digit only with Shift.
+    for (char key : Input::PressedLetters())
+        if (std::isdigit(key) && keys.find(key) == keys.npos) keys += key;
     // The Enter that closes a popup is not meant for the game below it as well.
-    for (char key : std::string(Input::Typed()))
+    for (char key : keys)
         if (TapButtonOf(key) && key == Shortcut::enter) ConsumeKey(Key::Return);
 }
 
