@@ -81,6 +81,10 @@ void GlWindow::Open(bool visible)
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    // A display with 10 bits for each colour has no format that SDL knows. On others this would fail.
+    SDL_DisplayMode desktop;
+    if (SDL_GetDesktopDisplayMode(0, &desktop) == 0 && desktop.format == SDL_PIXELFORMAT_UNKNOWN)
+        SDL_GL_SetAttribute(SDL_GL_RED_SIZE, 10);
     auto place =
         visible ? FittingPlace() : SDL_Rect{0, 0, 16, 16};  // without a display nothing is drawn into it
     window_ = SDL_CreateWindow("Lumidor", place.x, place.y, place.w, place.h,
