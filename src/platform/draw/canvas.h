@@ -37,4 +37,7 @@ public:
     explicit Group(float alpha = 1) : alpha(alpha) {}
 };
 
+// Cuts off what lies below its object and outside its rectangle, for touches as well.
+class Mask : public Component {};
+
 }  // namespace lumidor

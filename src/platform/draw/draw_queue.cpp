@@ -6,7 +6,6 @@
 #include "platform/draw/graphic.h"
 #include "platform/input/screen.h"
 #include "platform/scene/app.h"
-#include "platform/widgets/scroll_view.h"
 
 namespace lumidor {
 namespace {
@@ -37,7 +36,7 @@ void DrawQueue::Visit(SceneObject& object, Around around)
     if (!object.active_ || object.destroyed_) return;
     around.depth += object.place_.at.z * around.depthScale;
     around.depthScale *= object.scale_.z;
-    int ownClip = around.clip;  // a scroll view cuts off what lies below it, not its own background
+    int ownClip = around.clip;  // a mask cuts off what lies below it, not its own background
     for (auto& component : object.components_)
         if (component->hooks_ & SceneObject::Grouping && component->live_) Enter(*component, around);
     if (around.alpha < faintest) return;
@@ -61,7 +60,7 @@ void DrawQueue::Enter(Component& component, Around& around)
         StartFamily({canvas->layer, canvas->order, around.depth}, around);
         around.camera = canvas->View();
         if (canvas->fillsWindow) around.clip = DrawList::wholeWindow;
-    } else if (auto* view = dynamic_cast<ScrollView*>(&component); view && view->clips) {
+    } else if (dynamic_cast<Mask*>(&component)) {
         clips_.push_back({&component.object, around.clip});
         around.clip = int(clips_.size()) - 1;
     }
@@ -123,7 +122,7 @@ void DrawQueue::DrawItems(const Camera& camera, DrawList& list)
 {
     int firstClip = int(list.clips.size());
     for (auto& clip : clips_) {
-        Rect shown = camera.OnScreen(clip.view->WorldCorners());
+        Rect shown = camera.OnScreen(clip.mask->WorldCorners());
         if (clip.outer >= 0) shown = shown.Common(list.clips[firstClip + clip.outer]);
         list.clips.push_back(shown);
     }

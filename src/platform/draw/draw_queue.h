@@ -18,7 +18,7 @@ public:
         Graphic* graphic;
         const Camera* camera;  // of the canvas it stands on; null: every camera that shows its layer
         float alpha;           // of the groups above
-        int clip;              // the scroll view that cuts it off; -1: none
+        int clip;              // the mask that cuts it off; -1: none
         int level = 0;         // changes with the order, not with depth or place in the tree
     };
 
@@ -32,7 +32,7 @@ public:
 
 private:
     struct Clip {
-        const SceneObject* view;
+        const SceneObject* mask;
         int outer;  // the clip around this one
     };
     struct Entry {

@@ -197,7 +197,7 @@ void Collect(SceneObject& object, Around around, Sight& sight)
 
     if (auto* scroll = object.Get<ScrollView>()) {
         constexpr float anywhere = 1e6f;
-        if (scroll->clips) around.clip = Common(around.clip, OnScreen(object, object.LocalRect(), *camera));
+        around.clip = Common(around.clip, OnScreen(object, object.LocalRect(), *camera));
         around.scrolls = scroll->horizontal ? Vec2{anywhere, 0} : Vec2{0, anywhere};
     } else if (!sight.filter && IsTouchable(object)) {
         return;

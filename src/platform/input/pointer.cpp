@@ -9,7 +9,6 @@
 #include "platform/input/screen.h"
 #include "platform/scene/app.h"
 #include "platform/scene/time.h"
-#include "platform/widgets/scroll_view.h"
 
 namespace lumidor {
 namespace {
@@ -55,8 +54,7 @@ void Collect(SceneObject& object, Surroundings around, Vec2 screen, std::vector<
     if (auto* canvas = object.Get<Canvas>()) around.camera = canvas->View();
     if (!around.touchable) return;
     auto* camera = around.camera ? around.camera : Camera::Main();
-    auto* scroll = object.Get<ScrollView>();
-    if (scroll && scroll->clips && camera && !IsInside(object, *camera, screen)) return;
+    if (object.Get<Mask>() && camera && !IsInside(object, *camera, screen)) return;
 
     bool meets = object.Get<PressHandler>() || object.Get<DragHandler>() || object.Get<TouchBlocker>();
     if (meets && camera && IsInside(object, *camera, screen)) hits.push_back({&object, camera});

@@ -23,7 +23,7 @@ namespace lumidor {
 class Canvas;
 class Graphic;
 class Group;
-class ScrollView;
+class Mask;
 class SortingGroup;
 
 enum class Keep { World, Local };  // which place an object keeps when its parent changes
@@ -185,7 +185,7 @@ private:
         if constexpr (!std::is_same_v<decltype(&T::OnStart), void (Component::*)()>) hooks |= Start;
         if constexpr (std::is_base_of_v<Graphic, T>) hooks |= Drawn;
         if constexpr (std::is_base_of_v<SortingGroup, T> || std::is_base_of_v<Canvas, T> ||
-                      std::is_base_of_v<Group, T> || std::is_base_of_v<ScrollView, T>)
+                      std::is_base_of_v<Group, T> || std::is_base_of_v<Mask, T>)
             hooks |= Grouping;
         return hooks;
     }

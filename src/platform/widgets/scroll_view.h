@@ -3,16 +3,15 @@
 #pragma once
 #include <optional>
 
-#include "platform/base/ref.h"
+#include "platform/draw/canvas.h"
 #include "platform/input/pointer.h"
 
 namespace lumidor {
 
-class ScrollView : public Component, public DragHandler, public PressHandler {
+class ScrollView : public Mask, public DragHandler, public PressHandler {
 public:
     Ref<SceneObject> content;  // a child, hung at the upper edge; its size says how far to scroll
     bool horizontal = false;
-    bool clips = true;  // nothing of the content shows outside the view
 
     float Position() const;  // 1 at the top (left), 0 at the end
     void SetPosition(float position);
