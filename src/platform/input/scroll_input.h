@@ -1,6 +1,7 @@
 // The mouse wheel and the keys that scroll. Each request moves the scroll view that it is meant for.
 #pragma once
 #include <optional>
+#include <vector>
 
 #include "platform/base/math.h"
 
@@ -15,5 +16,6 @@ struct ScrollRequest {
 
 // From the window, tests and scripts. Applied in the next frame.
 void RequestScroll(const ScrollRequest& request);
+std::vector<ScrollRequest> TakeScrollRequests();  // once a frame, by the scroll views
 
 }  // namespace lumidor

@@ -37,6 +37,7 @@ struct InputState {
     std::vector<Key> nextKeys;
     std::vector<char> nextLetters;
     std::string nextTyped;
+    std::vector<ScrollRequest> scrolls;
 };
 
 InputState& Now()
@@ -128,7 +129,16 @@ void ConsumeKey(Key key)
 void ForgetInput()
 {
     Now() = {};
-    ForgetScrolling();
+}
+
+void RequestScroll(const ScrollRequest& request)
+{
+    Now().scrolls.push_back(request);
+}
+
+std::vector<ScrollRequest> TakeScrollRequests()
+{
+    return std::exchange(Now().scrolls, {});
 }
 
 const std::vector<Touch>& Input::Touches()

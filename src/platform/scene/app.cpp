@@ -10,6 +10,7 @@
 #include "platform/scene/time.h"
 #include "platform/sound/mixer.h"
 #include "platform/widgets/layout.h"
+#include "platform/widgets/scroll_view.h"
 
 namespace lumidor {
 namespace {
@@ -114,7 +115,7 @@ void App::RunFrame(float seconds)
     app.RunStarts();
     app.pointers.Dispatch();
     DispatchShortcuts();
-    DispatchScrolling();
+    ScrollView::FollowInput();
     app.RunStarts();
     app.RunPhysics();
     app.RunHooks(app.frameHooks, "OnFrame", &Component::OnFrame);

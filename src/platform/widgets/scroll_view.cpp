@@ -1,6 +1,8 @@
 #include "platform/widgets/scroll_view.h"
 
-#include "platform/scene/object.h"
+#include "platform/input/reach.h"
+#include "platform/input/scroll_input.h"
+#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 #include "platform/widgets/local_point.h"
 
@@ -12,7 +14,37 @@ constexpr float spring = 14;      // how fast it returns from beyond its end
 constexpr float catchUp = 0.06f;  // seconds in which it goes two thirds of the way to its goal
 constexpr float rest = 5;         // canvas pixels a second that nobody sees
 
+constexpr float notch = 220;   // canvas pixels
+constexpr float page = 0.85f;  // of the view, so that something of the last page stays in sight
+
+// The view under the pointer, or else any that nothing covers.
+ScrollView* ViewFor(const ScrollRequest& request)
+{
+    if (auto hits = request.pointer ? Pointer::Under(*request.pointer) : std::vector<Pointer::Hit>();
+        !hits.empty())
+        if (auto* view = hits[0].object->FindAbove<ScrollView>(); view && view->Overhang() > 0) return view;
+    for (auto* view : App::Current().Scene().FindAll<ScrollView>(SceneObject::Inactive::Skipped))
+        if (view->Overhang() > 0 && IsWithinReach(view->object)) return view;
+    return nullptr;
+}
+
+float LengthOf(ScrollRequest::Unit unit, const ScrollView& view)
+{
+    switch (unit) {
+        case ScrollRequest::Unit::Notch: return notch;
+        case ScrollRequest::Unit::Page: return page * view.Length();
+        case ScrollRequest::Unit::Whole: return view.Overhang();
+    }
+    return 0;
+}
+
 }  // namespace
+
+void ScrollView::FollowInput()
+{
+    for (auto& request : TakeScrollRequests())
+        if (auto* view = ViewFor(request)) view->ScrollBy(request.amount * LengthOf(request.unit, *view));
+}
 
 float ScrollView::Along(Vec2 v) const
 {

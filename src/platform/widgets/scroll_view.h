@@ -20,6 +20,8 @@ public:
     void StopMoving();
     float Length() const;    // of the view
     float Overhang() const;  // how much longer the content is than the view
+    // Called by the app: each turn of the wheel and each page key moves the view that it is meant for.
+    static void FollowInput();
 
     void OnStart() override;
     void OnPossibleDrag(const PointerEvent&) override;
