@@ -4,7 +4,7 @@
 
 #include "foundation/log/log.h"
 #include "foundation/text/format.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor {
 

@@ -3,8 +3,8 @@
 #include <map>
 #include <set>
 
+#include "platform/draw/screen.h"
 #include "platform/drive/visible.h"
-#include "platform/input/screen.h"
 #include "platform/scene/app.h"
 #include "ui/localized_text.h"
 

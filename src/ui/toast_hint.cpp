@@ -9,9 +9,9 @@
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/draw/markup.h"
+#include "platform/draw/screen.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/text.h"
-#include "platform/input/screen.h"
 #include "platform/input/touch.h"
 
 namespace lumidor {

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor {
 namespace {

@@ -3,7 +3,7 @@
 #include "framework/toolbox/scene_tools.h"
 #include "framework/toolbox/vespin_framework.h"
 #include "platform/draw/renderer.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor {
 namespace {

@@ -3,7 +3,7 @@
 #include "framework/toolbox/named_members.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/graphic.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor {
 namespace {

@@ -7,7 +7,7 @@
 #include "models/global_ab_settings.h"
 #include "models/rate_app.h"
 #include "platform/draw/canvas.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 #include "platform/os/system.h"
 #include "services/ads/ads_manager.h"
 #include "services/ads/mediation_wrapper.h"

@@ -18,7 +18,7 @@
 #include "models/global_ab_settings.h"
 #include "models/popups/popup_manager.h"
 #include "platform/draw/canvas.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 #include "services/ads/ads_manager.h"
 #include "ui/smart_toast.h"
 #include "ui/toast_hint.h"

@@ -4,7 +4,7 @@
 
 #include "gameframework/host/lumidor_game_view.h"
 #include "platform/draw/camera.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor {
 

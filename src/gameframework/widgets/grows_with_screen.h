@@ -4,7 +4,7 @@
 #pragma once
 #include <algorithm>
 
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 #include "platform/scene/object.h"
 
 namespace lumidor {

@@ -1,7 +1,7 @@
 #include "gameframework/widgets/popup_words.h"
 
 #include "framework/tween/tween.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 #include "platform/scene/object.h"
 
 namespace lumidor {

@@ -9,7 +9,7 @@
 #include "framework/transition.h"
 #include "models/popups/popup_manager.h"
 #include "platform/draw/canvas.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 #include "platform/widgets/button.h"
 
 namespace lumidor {

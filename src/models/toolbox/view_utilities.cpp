@@ -5,7 +5,7 @@
 #include "framework/tween/tween.h"
 #include "platform/base/clock.h"
 #include "platform/draw/camera.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 #include "platform/widgets/layout.h"
 #include "platform/widgets/scroll_view.h"
 

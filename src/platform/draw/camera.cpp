@@ -1,6 +1,6 @@
 #include "platform/draw/camera.h"
 
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 #include "platform/scene/object.h"
 
 namespace lumidor {

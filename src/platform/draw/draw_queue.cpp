@@ -4,7 +4,7 @@
 #include "platform/draw/canvas.h"
 #include "platform/draw/draw_list.h"
 #include "platform/draw/graphic.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 #include "platform/scene/app.h"
 
 namespace lumidor {

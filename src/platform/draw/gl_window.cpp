@@ -7,7 +7,7 @@
 #include <string>
 
 #include "platform/base/report.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor {
 namespace {

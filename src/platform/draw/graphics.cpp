@@ -8,10 +8,10 @@
 #include "platform/draw/font.h"
 #include "platform/draw/gl_window.h"
 #include "platform/draw/pictures.h"
+#include "platform/draw/screen.h"
 #include "platform/draw/screen_cover.h"
 #include "platform/draw/shaders.h"
 #include "platform/draw/texture.h"
-#include "platform/input/screen.h"
 #include "platform/os/memory.h"
 
 namespace lumidor {

@@ -8,8 +8,8 @@
 #include "platform/draw/draw_queue.h"
 #include "platform/draw/graphics.h"
 #include "platform/draw/png.h"
+#include "platform/draw/screen.h"
 #include "platform/draw/texture.h"
-#include "platform/input/screen.h"
 #include "platform/scene/app.h"
 
 namespace lumidor {

@@ -3,11 +3,11 @@
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/draw/order.h"
+#include "platform/draw/screen.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/solid.h"
 #include "platform/draw/text.h"
 #include "platform/input/pointer.h"
-#include "platform/input/screen.h"
 #include "platform/scene/app.h"
 #include "platform/widgets/scroll_view.h"
 

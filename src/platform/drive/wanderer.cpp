@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "platform/draw/screen.h"
 #include "platform/drive/driver.h"
 #include "platform/drive/visible.h"
-#include "platform/input/screen.h"
 
 namespace lumidor {
 namespace {

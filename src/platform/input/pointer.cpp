@@ -3,10 +3,10 @@
 #include "platform/base/report.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/order.h"
+#include "platform/draw/screen.h"
 #include "platform/input/double_click.h"
 #include "platform/input/pointer_events.h"
 #include "platform/input/reach.h"
-#include "platform/input/screen.h"
 #include "platform/scene/app.h"
 #include "platform/scene/time.h"
 

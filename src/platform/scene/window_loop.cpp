@@ -5,8 +5,8 @@
 
 #include "platform/base/clock.h"
 #include "platform/draw/renderer.h"
+#include "platform/draw/screen.h"
 #include "platform/input/focus.h"
-#include "platform/input/screen.h"
 #include "platform/input/scroll_input.h"
 #include "platform/input/shortcut.h"
 #include "platform/input/touch.h"

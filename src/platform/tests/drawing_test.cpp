@@ -11,12 +11,12 @@
 #include "platform/draw/line.h"
 #include "platform/draw/pictures.h"
 #include "platform/draw/polygon.h"
+#include "platform/draw/screen.h"
 #include "platform/draw/screen_cover.h"
 #include "platform/draw/shape.h"
 #include "platform/draw/solid.h"
 #include "platform/draw/text.h"
 #include "platform/draw/texture.h"
-#include "platform/input/screen.h"
 #include "platform/scene/app.h"
 #include "platform/widgets/scroll_view.h"
 

@@ -3,9 +3,9 @@
 #include "platform/base/clock.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/canvas.h"
+#include "platform/draw/screen.h"
 #include "platform/input/double_click.h"
 #include "platform/input/pointer.h"
-#include "platform/input/screen.h"
 #include "platform/input/touch.h"
 #include "platform/scene/app.h"
 

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/draw/canvas.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 #include "platform/scene/app.h"
 
 namespace lumidor {

@@ -3,7 +3,7 @@
 #include "platform/base/clock.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/canvas.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 #include "platform/input/scroll_input.h"
 #include "platform/input/shortcut.h"
 #include "platform/input/touch.h"

@@ -2,7 +2,7 @@
 
 #include "foundation/log/timed_log.h"
 #include "foundation/thread_util.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 #include "services/ads/ads_manager.h"
 
 namespace lumidor {

@@ -3,7 +3,7 @@
 #include "models/minigame_settings.h"
 #include "models/user.h"
 #include "platform/draw/renderer.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 #include "platform/scene/time.h"
 #include "platform/sound/mixer.h"
 #include "shell/settings/game_settings_popup.h"

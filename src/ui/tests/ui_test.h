@@ -7,7 +7,7 @@
 #include "platform/base/clock.h"
 #include "platform/base/random.h"
 #include "platform/draw/canvas.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 #include "platform/input/touch.h"
 #include "platform/scene/app.h"
 #include "platform/store/resources.h"

@@ -8,7 +8,7 @@
 #include "foundation/log/log.h"
 #include "foundation/text/text_forms.h"
 #include "platform/base/clock.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor {
 

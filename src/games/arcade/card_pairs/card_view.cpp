@@ -4,8 +4,8 @@
 #include "gameframework/widgets/pieces.h"
 #include "games/arcade/card_pairs/table.h"
 #include "platform/base/palette.h"
+#include "platform/draw/screen.h"
 #include "platform/draw/shape.h"
-#include "platform/input/screen.h"
 #include "platform/scene/object.h"
 
 namespace lumidor::card_pairs {

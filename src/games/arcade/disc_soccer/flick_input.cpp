@@ -1,6 +1,6 @@
 #include "games/arcade/disc_soccer/flick_input.h"
 
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 #include "platform/scene/time.h"
 
 namespace lumidor::disc_soccer {

@@ -7,7 +7,7 @@
 #include "games/arcade/fruit_merge/jar_view.h"
 #include "games/arcade/fruit_merge/variants.h"
 #include "models/ab_settings.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 #include "platform/scene/time.h"
 #include "ui/toast_hint.h"
 #include "ui/touch/touch_extensions.h"

@@ -4,7 +4,7 @@
 #include "games/cards/card_party/controller.h"
 #include "games/cards/card_party/table.h"
 #include "games/cards/card_party/tutorial.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor::card_party {
 namespace {

@@ -3,7 +3,7 @@
 
 #include "foundation/scene_util.h"
 #include "foundation/text/format.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor::hearts {
 

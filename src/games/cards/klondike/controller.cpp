@@ -7,7 +7,7 @@
 #include "games/cards/klondike/levels.h"
 #include "games/cards/klondike/table_view.h"
 #include "models/minigame_settings.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor::klondike {
 namespace {

@@ -5,8 +5,8 @@
 #include "games/cards/shared/solitaire/stage.h"
 #include "models/minigame_settings.h"
 #include "platform/draw/canvas.h"
+#include "platform/draw/screen.h"
 #include "platform/input/pointer.h"
-#include "platform/input/screen.h"
 #include "ui/smart_toast.h"
 
 namespace lumidor::spider {

@@ -1,7 +1,7 @@
 // A short touch is a tap. One that has travelled far enough after a moment drags the run under it.
 #include "foundation/scene_util.h"
 #include "games/cards/spider/game_controller.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor::spider {
 namespace {

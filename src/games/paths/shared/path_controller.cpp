@@ -8,7 +8,7 @@
 #include "gameframework/widgets/toasts_at_bottom.h"
 #include "models/ab_settings.h"
 #include "models/debug_options.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 #include "ui/smart_toast.h"
 #include "ui/touch/touch_extensions.h"
 

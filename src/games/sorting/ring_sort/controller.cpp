@@ -6,7 +6,7 @@
 #include "games/sorting/ring_sort/bolt_controller.h"
 #include "games/sorting/ring_sort/hidden_rows.h"
 #include "games/sorting/ring_sort/solution.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor::ring_sort {
 

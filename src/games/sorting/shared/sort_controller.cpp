@@ -11,7 +11,7 @@
 #include "models/ab_settings.h"
 #include "models/global_ab_settings.h"
 #include "platform/draw/graphic.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor::sorting {
 namespace {

@@ -6,7 +6,7 @@
 #include "games/cards/hearts/core/notation.h"
 #include "games/cards/hearts/saved_game.h"
 #include "models/ab_settings.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor::hearts {
 namespace {

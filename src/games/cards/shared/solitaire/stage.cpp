@@ -1,6 +1,6 @@
 #include "games/cards/shared/solitaire/stage.h"
 
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor::cards {
 

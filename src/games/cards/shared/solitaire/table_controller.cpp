@@ -2,8 +2,8 @@
 
 #include "foundation/log/log.h"
 #include "foundation/text/format.h"
+#include "platform/draw/screen.h"
 #include "platform/input/pointer.h"
-#include "platform/input/screen.h"
 #include "platform/scene/time.h"
 
 namespace lumidor::cards {

@@ -1,7 +1,7 @@
 #include "games/party/naval_battle/placement/piece_touch.h"
 
 #include "platform/draw/camera.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 #include "platform/input/touch.h"
 
 namespace lumidor::naval_battle {

@@ -4,7 +4,7 @@
 #include "games/sorting/ring_sort/saved_game.h"
 #include "games/sorting/ring_sort/toolbox/example_scene.h"
 #include "games/sorting/shared/tests/sort_game_test.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor::sorting {
 namespace {

@@ -7,7 +7,7 @@
 #include "framework/tween/tween.h"
 #include "models/popups/popup_manager.h"
 #include "platform/draw/camera.h"
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor::tile_match {
 namespace {

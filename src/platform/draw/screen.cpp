@@ -1,4 +1,4 @@
-#include "platform/input/screen.h"
+#include "platform/draw/screen.h"
 
 namespace lumidor {
 namespace {
