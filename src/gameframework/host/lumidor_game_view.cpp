@@ -22,6 +22,7 @@
 #include "platform/os/memory.h"
 #include "platform/scene/app.h"
 #include "platform/scene/time.h"
+#include "platform/scene/tree.h"
 #include "platform/sound/sounds.h"
 #include "platform/store/preferences.h"
 #include "services/ads/ads_manager.h"
@@ -66,7 +67,7 @@ void LumidorGameView::OnStart()
     onFocusLost.Add(*this, [this] { PauseWithoutPlayer(); });
     App::Current().asksBeforeClosing = [this] { return AskBeforeQuitting(); };
     nextStartingPlayer_ = Random::Current().Value() > 0.5f ? Player::BLUE : Player::RED;
-    App::Current().onBrokenStart.Add(*this, [this](Component& broken) {
+    SceneTree::Current().onBrokenStart.Add(*this, [this](Component& broken) {
         if (!starting_) return;
         if (!game_)
             visit_.isBroken = true;  // its builder is still running

@@ -12,6 +12,7 @@
 #include "platform/input/pointer.h"
 #include "platform/input/touch.h"
 #include "platform/scene/app.h"
+#include "platform/scene/tree.h"
 
 namespace lumidor {
 namespace {
@@ -111,7 +112,7 @@ void PopupManager::Register(PopupView& popup)
         return Log::Error(Format("{0} contains script {1} which is already registered by {2}",
                                  its.Parent()->name, type, other->object.Parent()->name));
     if (its.Parent() != &object) its.SetParent(object, Keep::Local);
-    auto& onBroken = App::Current().onBrokenStart;
+    auto& onBroken = SceneTree::Current().onBrokenStart;
     bool isBroken = false;
     auto watch = onBroken.Add([&](Component& broken) { isBroken |= &broken == &popup; });
     its.SetActive(true);  // runs the creation hooks

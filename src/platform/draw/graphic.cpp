@@ -1,6 +1,6 @@
 #include "platform/draw/graphic.h"
 
-#include "platform/scene/app.h"
+#include "platform/scene/object.h"
 
 namespace lumidor {
 
@@ -11,7 +11,7 @@ Rect Graphic::Bounds() const
 
 Color Graphic::Shown() const
 {
-    Color color = tint.In(App::Exists() && App::Current().IsDark());
+    Color color = tint.In(darkMode);
     color.a *= alpha;
     return color;
 }

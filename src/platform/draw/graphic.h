@@ -11,6 +11,8 @@ namespace lumidor {
 
 class DrawList;
 
+inline bool darkMode = false;  // which side of its tint a graphic shows; see App::SetDark
+
 enum SortingLayer { Default = 0, Effects = 10, Popups = 20, Tutorials = 25, Covers = 30 };
 
 class Graphic : public Component {

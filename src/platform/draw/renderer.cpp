@@ -10,7 +10,7 @@
 #include "platform/draw/png.h"
 #include "platform/draw/screen.h"
 #include "platform/draw/texture.h"
-#include "platform/scene/app.h"
+#include "platform/scene/tree.h"
 
 namespace lumidor {
 namespace {
@@ -82,7 +82,7 @@ Renderer::~Renderer() = default;
 
 void Renderer::Collect()
 {
-    impl_->queue.Collect(App::Current().Scene());
+    impl_->queue.Collect(SceneTree::Current().root);
     impl_->Fill([this] { impl_->queue.Draw(impl_->list); });
 }
 
@@ -118,7 +118,7 @@ bool Renderer::Shoot(const std::string& file)
 void Renderer::Capture(const Camera& camera, Texture& into)
 {
     if (!impl_->graphics) impl_->graphics.emplace(false);
-    impl_->queue.Collect(App::Current().Scene());
+    impl_->queue.Collect(SceneTree::Current().root);
     impl_->Fill([&] { impl_->queue.DrawAlone(camera, float(into.Height()), impl_->list); });
     impl_->graphics->Keep(impl_->list, {float(into.Width()), float(into.Height())}, 0);
     impl_->graphics->Read(into);

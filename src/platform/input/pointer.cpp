@@ -7,8 +7,8 @@
 #include "platform/input/double_click.h"
 #include "platform/input/pointer_events.h"
 #include "platform/input/reach.h"
-#include "platform/scene/app.h"
 #include "platform/scene/time.h"
+#include "platform/scene/tree.h"
 
 namespace lumidor {
 namespace {
@@ -120,7 +120,7 @@ bool TapWithoutFinger(SceneObject& object)
 std::vector<Pointer::Hit> Pointer::Under(Vec2 screen)
 {
     std::vector<Hit> hits;
-    Collect(App::Current().Scene(), {}, screen, hits);
+    Collect(SceneTree::Current().root, {}, screen, hits);
     if (hits.size() < 2) return hits;
     std::vector<std::pair<DrawOrder, Hit>> ordered;
     for (auto& hit : hits) ordered.emplace_back(DrawOrder(*hit.object), hit);

@@ -4,14 +4,14 @@
 #include "platform/input/pointer.h"
 #include "platform/input/reach.h"
 #include "platform/input/touch.h"
-#include "platform/scene/app.h"
+#include "platform/scene/tree.h"
 
 namespace lumidor {
 namespace {
 
 bool TapButtonOf(char key)
 {
-    for (auto* shortcut : App::Current().Scene().FindAll<Shortcut>(SceneObject::Inactive::Skipped)) {
+    for (auto* shortcut : SceneTree::Current().root.FindAll<Shortcut>(SceneObject::Inactive::Skipped)) {
         if (shortcut->key != key || !shortcut->IsActive()) continue;
         auto* button = shortcut->object.Get<PressHandler>();
         if (button && button->TakesPresses() && TapWithoutFinger(shortcut->object)) return true;

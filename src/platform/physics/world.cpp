@@ -3,10 +3,12 @@
 #include "platform/draw/graphic.h"
 #include "platform/draw/order.h"
 #include "platform/physics/solver.h"
-#include "platform/scene/app.h"
+#include "platform/scene/object.h"
 
 namespace lumidor {
 namespace {
+
+PhysicsWorld* currentWorld = nullptr;
 
 // An object without a picture of its own counts by the first one below it.
 DrawOrder OrderOf(const Collider& collider)
@@ -28,13 +30,20 @@ std::vector<Collider*> TopFirst(std::vector<Collider*> found)
 
 }  // namespace
 
-PhysicsWorld::PhysicsWorld() : impl_(std::make_unique<Impl>(*this)) {}
+PhysicsWorld::PhysicsWorld() : impl_(std::make_unique<Impl>(*this))
+{
+    currentWorld = this;
+}
 
-PhysicsWorld::~PhysicsWorld() = default;
+PhysicsWorld::~PhysicsWorld()
+{
+    currentWorld = nullptr;
+}
 
 PhysicsWorld& PhysicsWorld::Current()
 {
-    return App::Current().Physics();
+    if (!currentWorld) throw std::logic_error("there is no physics world");
+    return *currentWorld;
 }
 
 void PhysicsWorld::SetLayersTouch(int a, int b, bool touch)

@@ -16,7 +16,6 @@ namespace lumidor {
 
 class Renderer;
 class PhysicsWorld;
-class Scheduler;
 
 struct AppOptions {
     Vec2 screen{1080, 1920};  // in pixels
@@ -56,25 +55,22 @@ public:
     Event<bool> onDarkChanged;
 
     // Frame steps of engines that belong to no object: the tween engines register here.
-    Event<> onTweens;                 // once a frame, after the frame hooks
-    Event<> onPhysicsTweens;          // once a physics step, before the simulation
-    Event<Component&> onBrokenStart;  // its creation or start hook threw: it may be half made
+    Event<> onTweens;         // once a frame, after the frame hooks
+    Event<> onPhysicsTweens;  // once a physics step, before the simulation
 
     const std::string& DataFolder() const;  // empty while everything is kept in memory
     Renderer& Drawing();
     PhysicsWorld& Physics();
-    Scheduler& Routines();
 
     // Draws the scene as it stands into a PNG file. False, with a report, when it can't be written.
     bool Shoot(const std::string& file);
 
 private:
-    friend class SceneObject;
-    friend class Component;
-    friend class Time;
+    void RunPhysics();
     void SayGoodbye();
     struct Body;
     std::unique_ptr<Body> body_;
+    double lastStir_ = 0;  // real seconds
 };
 
 }  // namespace lumidor

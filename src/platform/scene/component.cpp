@@ -1,6 +1,6 @@
 #include "platform/scene/component.h"
 
-#include "platform/scene/app_body.h"
+#include "platform/scene/tree.h"
 
 namespace lumidor {
 namespace {
@@ -49,22 +49,22 @@ void Component::Destroy()
 RoutineHandle Component::StartRoutine(Routine routine)
 {
     if (!object.IsActive() || dead_) return {};
-    return App::Current().body_->scheduler.Start(*this, std::move(routine));
+    return SceneTree::Current().scheduler.Start(*this, std::move(routine));
 }
 
 void Component::StopAllRoutines()
 {
-    if (App::Exists()) App::Current().body_->scheduler.StopOf(*this);
+    if (SceneTree::Exists()) SceneTree::Current().scheduler.StopOf(*this);
 }
 
 bool RoutineHandle::IsRunning() const
 {
-    return id_ && App::Exists() && App::Current().Routines().IsRunning(id_);
+    return id_ && SceneTree::Exists() && SceneTree::Current().scheduler.IsRunning(id_);
 }
 
 void RoutineHandle::Stop() const
 {
-    if (id_ && App::Exists()) App::Current().Routines().Stop(id_);
+    if (id_ && SceneTree::Exists()) SceneTree::Current().scheduler.Stop(id_);
 }
 
 }  // namespace lumidor

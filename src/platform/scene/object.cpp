@@ -1,8 +1,8 @@
 #include "platform/scene/object.h"
 
 #include "platform/base/report.h"
-#include "platform/scene/app_body.h"
 #include "platform/scene/time.h"
+#include "platform/scene/tree.h"
 
 namespace lumidor {
 
@@ -74,12 +74,12 @@ void SceneObject::Destroy()
 {
     if (destroyed_) return;
     MarkDestroyed();
-    App::Current().body_->destroyed.push_back(this);
+    SceneTree::Current().destroyed.push_back(this);
 }
 
 void SceneObject::DestroyAfter(double seconds)
 {
-    App::Current().body_->endings.push_back({this, Time::Now() + seconds});
+    SceneTree::Current().endings.push_back({this, Time::Now() + seconds});
 }
 
 void SceneObject::DeleteAllChildren()
@@ -96,10 +96,10 @@ void SceneObject::Attach(std::unique_ptr<Component> component, unsigned hooks)
 {
     component->hooks_ = hooks;
     component->started_ = !(hooks & Start);
-    auto& app = *App::Current().body_;
-    if (hooks & Frame) app.frameHooks.push_back(component.get());
-    if (hooks & Physics) app.physicsHooks.push_back(component.get());
-    if (hooks & Late) app.lateHooks.push_back(component.get());
+    auto& tree = SceneTree::Current();
+    if (hooks & Frame) tree.frameHooks.push_back(component.get());
+    if (hooks & Physics) tree.physicsHooks.push_back(component.get());
+    if (hooks & Late) tree.lateHooks.push_back(component.get());
     components_.push_back(std::move(component));
     if (!activeInTree_) return;
     Create();
@@ -111,7 +111,7 @@ void SceneObject::RemoveComponent(Component& component)
     component.dead_ = true;
     component.EndLife();
     SwitchLive();
-    App::Current().body_->deadComponents.push_back(&component);
+    SceneTree::Current().deadComponents.push_back(&component);
 }
 
 void SceneObject::FreeComponent(Component& component)
@@ -248,7 +248,7 @@ void SceneObject::Create()
         if (component.created_ || component.dead_) continue;
         component.created_ = true;
         if (!Guarded(name + ": OnCreate", [&] { component.OnCreate(); }))
-            App::Current().onBrokenStart(component);
+            SceneTree::Current().onBrokenStart(component);
     }
     for (std::size_t i = 0; i < children_.size(); ++i) children_[i]->Create();
 }
@@ -261,7 +261,7 @@ void SceneObject::SwitchLive()
         if (live == component.live_) continue;
         component.live_ = live;
         if (live) {
-            if (!component.started_) App::Current().body_->toStart.push_back(&component);
+            if (!component.started_) SceneTree::Current().toStart.push_back(&component);
             Guarded(name + ": OnActivated", [&] { component.OnActivated(); });
         } else {
             Guarded(name + ": OnDeactivated", [&] { component.OnDeactivated(); });

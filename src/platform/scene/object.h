@@ -161,7 +161,7 @@ public:
     ~SceneObject() override;
 
 private:
-    friend class App;
+    friend struct SceneTree;
     friend class Component;
     friend class DrawQueue;
 

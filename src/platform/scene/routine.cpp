@@ -2,7 +2,6 @@
 
 #include "platform/base/clock.h"
 #include "platform/base/report.h"
-#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 
 namespace lumidor {
@@ -18,7 +17,7 @@ bool Wait::IsOver() const
 {
     constexpr double rounding = 1e-6;  // sixty frames of 1/60 s are a second
     if (kind == Kind::EndOfFrame) return true;
-    if (App::Exists() && Time::Frame() == frame_) return false;
+    if (frame_ > 0 && frame_ == Time::Frame()) return false;
     switch (kind) {
         case Kind::NextFrame:
         case Kind::EndOfFrame: return true;

@@ -40,7 +40,7 @@ public:
 
 private:
     double until_ = 0;
-    std::int64_t frame_ = -1;  // in which the wait began: none ends in its own frame
+    std::int64_t frame_ = 0;  // in which the wait began: none ends in its own frame; 0 without an app
 };
 
 class Routine {

@@ -1,7 +1,7 @@
 #include "platform/scene/scheduler.h"
 
 #include "platform/base/report.h"
-#include "platform/scene/app.h"
+#include "platform/scene/object.h"
 
 namespace lumidor {
 
@@ -39,9 +39,9 @@ bool Scheduler::IsRunning(std::uint64_t id) const
     return false;
 }
 
-void Scheduler::StepAll()
+bool Scheduler::StepAll()
 {
-    StepWhere(false);
+    return StepWhere(false);
 }
 
 void Scheduler::StepEndOfFrame()
@@ -49,8 +49,9 @@ void Scheduler::StepEndOfFrame()
     StepWhere(true);
 }
 
-void Scheduler::StepWhere(bool endOfFrame)
+bool Scheduler::StepWhere(bool endOfFrame)
 {
+    bool hasWaited = false;
     ++passes_;
     // Routines that are started meanwhile have taken their first step already.
     for (std::size_t i = 0, end = entries_.size(); i < end; ++i) {
@@ -60,13 +61,14 @@ void Scheduler::StepWhere(bool endOfFrame)
         bool sound = Guarded("routine", [&] {
             auto& wait = entry.routine.Current();
             due = (wait.kind == Wait::Kind::EndOfFrame) == endOfFrame && wait.IsOver();
-            if (due && wait.kind != Wait::Kind::NextFrame) App::Current().Stir();
+            hasWaited |= due && wait.kind != Wait::Kind::NextFrame;
         });
         if (!sound) entry.stopped = true;
         if (due) Step(entry);
     }
     --passes_;
     Sweep();
+    return hasWaited;
 }
 
 void Scheduler::Step(Entry& entry)

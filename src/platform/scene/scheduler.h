@@ -18,7 +18,9 @@ public:
     void Stop(std::uint64_t id);
     bool IsRunning(std::uint64_t id) const;
 
-    void StepAll();         // once a frame: those whose wait is over, in the order in which they were started
+    // Once a frame: those whose wait is over, in the order in which they were started. Tells whether one had
+    // waited for more than the next frame.
+    bool StepAll();
     void StepEndOfFrame();  // those that wait for the end of this frame
 
 private:
@@ -29,7 +31,7 @@ private:
         bool stepping = false, stopped = false;
     };
     void Step(Entry& entry);
-    void StepWhere(bool endOfFrame);
+    bool StepWhere(bool endOfFrame);
     void Sweep();
 
     std::vector<std::unique_ptr<Entry>> entries_;

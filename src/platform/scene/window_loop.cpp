@@ -10,7 +10,7 @@
 #include "platform/input/scroll_input.h"
 #include "platform/input/shortcut.h"
 #include "platform/input/touch.h"
-#include "platform/scene/app_body.h"
+#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 #include "platform/sound/mixer.h"
 
@@ -178,7 +178,7 @@ void Handle(App& app, const SDL_Event& event)
 
 void App::Stir(double in)
 {
-    if (in < 2 * longestStillFrame) body_->lastStir = Clock::Real();
+    if (in < 2 * longestStillFrame) lastStir_ = Clock::Real();
 }
 
 int App::Run()
@@ -197,7 +197,7 @@ int App::Run()
             Stir();
             Mixer::Wake();
         };
-        double stillness = last - body_->lastStir;
+        double stillness = last - lastStir_;
         bool isStill = stillness > stillSeconds;
         double wait = IsPaused() ? 0.1 : std::min(stillness * shareOfStillness, longestStillFrame);
         if (stillness > silentSeconds) Mixer::Rest();

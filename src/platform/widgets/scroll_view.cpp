@@ -2,8 +2,8 @@
 
 #include "platform/input/reach.h"
 #include "platform/input/scroll_input.h"
-#include "platform/scene/app.h"
 #include "platform/scene/time.h"
+#include "platform/scene/tree.h"
 #include "platform/widgets/local_point.h"
 
 namespace lumidor {
@@ -23,7 +23,7 @@ ScrollView* ViewFor(const ScrollRequest& request)
     if (auto hits = request.pointer ? Pointer::Under(*request.pointer) : std::vector<Pointer::Hit>();
         !hits.empty())
         if (auto* view = hits[0].object->FindAbove<ScrollView>(); view && view->Overhang() > 0) return view;
-    for (auto* view : App::Current().Scene().FindAll<ScrollView>(SceneObject::Inactive::Skipped))
+    for (auto* view : SceneTree::Current().root.FindAll<ScrollView>(SceneObject::Inactive::Skipped))
         if (view->Overhang() > 0 && IsWithinReach(view->object)) return view;
     return nullptr;
 }
