@@ -8,10 +8,10 @@
 #include "foundation/text/format.h"
 #include "foundation/text/texts.h"
 #include "foundation/thread_util.h"
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/os/system.h"
 #include "platform/os/web.h"
-#include "platform/scene/app.h"
 #include "platform/store/resources.h"
 
 namespace lumidor {

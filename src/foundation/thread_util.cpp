@@ -9,7 +9,7 @@
 
 #include "foundation/log/log.h"
 #include "foundation/text/format.h"
-#include "platform/scene/app.h"
+#include "platform/app/app.h"
 
 namespace lumidor {
 namespace {

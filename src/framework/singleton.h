@@ -4,8 +4,8 @@
 // its screen belongs directly under the app's root.
 #pragma once
 #include "foundation/log/log.h"
+#include "platform/app/app.h"
 #include "platform/base/ref.h"
-#include "platform/scene/app.h"
 
 namespace lumidor {
 

@@ -1,6 +1,6 @@
 #include "models/container.h"
 
-#include "platform/scene/app.h"
+#include "platform/app/app.h"
 
 namespace lumidor {
 

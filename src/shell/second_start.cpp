@@ -2,13 +2,13 @@
 
 #include "foundation/text/culture.h"
 #include "models/popups/popup_card.h"
+#include "platform/app/app.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/drive/options.h"
 #include "platform/input/touch.h"
 #include "platform/os/system.h"
-#include "platform/scene/app.h"
 #include "platform/store/folder_lock.h"
 #include "ui/localization.h"
 

@@ -2,7 +2,7 @@
 
 #include "foundation/log/enforce.h"
 #include "foundation/user_settings.h"
-#include "platform/scene/app.h"
+#include "platform/app/app.h"
 
 namespace lumidor {
 

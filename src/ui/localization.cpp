@@ -4,8 +4,8 @@
 
 #include "foundation/log/enforce.h"
 #include "foundation/log/timed_log.h"
+#include "platform/app/app.h"
 #include "platform/base/report.h"
-#include "platform/scene/app.h"
 
 namespace lumidor {
 namespace {

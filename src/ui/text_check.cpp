@@ -3,9 +3,9 @@
 #include <map>
 #include <set>
 
+#include "platform/app/app.h"
 #include "platform/draw/screen.h"
 #include "platform/drive/visible.h"
-#include "platform/scene/app.h"
 #include "ui/localized_text.h"
 
 namespace lumidor {

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "platform/scene/app.h"
+#include "platform/app/app.h"
 
 namespace lumidor {
 namespace {

@@ -8,9 +8,9 @@
 #include <thread>
 
 #include "foundation/thread_util.h"
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/os/system.h"
-#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 #include "platform/tests/web_server.h"
 #include "report_lines.h"

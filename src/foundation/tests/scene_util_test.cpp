@@ -6,11 +6,11 @@
 #include "foundation/animator_util.h"
 #include "foundation/test_helper.h"
 #include "foundation/tests/report_lines.h"
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/draw/particles.h"
-#include "platform/scene/app.h"
 
 namespace lumidor {
 namespace {

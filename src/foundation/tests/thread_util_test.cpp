@@ -9,8 +9,8 @@
 
 #include "foundation/log/log.h"
 #include "foundation/routine_util.h"
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
-#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 #include "report_lines.h"
 

@@ -2,8 +2,8 @@
 
 #include "collections/list_extensions.h"
 #include "framework/tween/tween.h"
+#include "platform/app/app.h"
 #include "platform/base/random.h"
-#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 
 namespace lumidor {

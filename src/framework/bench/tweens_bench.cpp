@@ -6,7 +6,7 @@
 #include <new>
 
 #include "framework/tween/tween.h"
-#include "platform/scene/app.h"
+#include "platform/app/app.h"
 
 static std::atomic<long> allocations = 0;
 

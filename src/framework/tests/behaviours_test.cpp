@@ -13,10 +13,10 @@
 #include "framework/toolbox/punch.h"
 #include "framework/toolbox/sprite_group.h"
 #include "framework/tween/anim_utils.h"
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/base/random.h"
 #include "platform/draw/shape.h"
-#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 
 namespace lumidor {

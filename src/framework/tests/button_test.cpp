@@ -2,11 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/shape.h"
 #include "platform/input/touch.h"
-#include "platform/scene/app.h"
 #include "platform/widgets/scroll_view.h"
 
 namespace lumidor {

@@ -5,9 +5,9 @@
 #include "framework/effect_pool.h"
 #include "framework/singleton.h"
 #include "framework/toolbox/pool_system.h"
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/base/palette.h"
-#include "platform/scene/app.h"
 
 namespace lumidor {
 namespace {

@@ -19,6 +19,7 @@
 #include "framework/toolbox/trigger_collision_callback.h"
 #include "framework/toolbox/valuta_app.h"
 #include "framework/toolbox/video_streaming.h"
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/image.h"
@@ -26,7 +27,6 @@
 #include "platform/draw/shape.h"
 #include "platform/motion/animator.h"
 #include "platform/os/system.h"
-#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 
 namespace lumidor {

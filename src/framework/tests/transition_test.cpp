@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/shape.h"
-#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 #include "platform/sound/sounds.h"
 

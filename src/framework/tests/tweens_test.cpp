@@ -2,10 +2,10 @@
 
 #include "framework/tween/curva_bezier.h"
 #include "framework/tween/sequence.h"
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/shape.h"
-#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 
 namespace lumidor {

@@ -4,7 +4,7 @@
 
 #include "foundation/log/log.h"
 #include "foundation/text/texts.h"
-#include "platform/scene/app.h"
+#include "platform/app/app.h"
 
 namespace lumidor {
 namespace {

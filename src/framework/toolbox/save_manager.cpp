@@ -1,7 +1,7 @@
 #include "framework/toolbox/save_manager.h"
 
 #include "foundation/save/file_util.h"
-#include "platform/scene/app.h"
+#include "platform/app/app.h"
 #include "platform/store/resources.h"
 
 namespace lumidor {

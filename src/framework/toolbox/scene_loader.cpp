@@ -3,7 +3,7 @@
 #include <map>
 
 #include "foundation/log/log.h"
-#include "platform/scene/app.h"
+#include "platform/app/app.h"
 
 namespace lumidor {
 namespace {

@@ -9,8 +9,8 @@
 #include "foundation/text/culture.h"
 #include "foundation/text/format.h"
 #include "framework/obj_with_scene_object.h"
+#include "platform/app/app.h"
 #include "platform/motion/curve.h"
-#include "platform/scene/app.h"
 
 namespace lumidor {
 

@@ -2,10 +2,10 @@
 
 #include "framework/pool.h"
 #include "framework/tween/ease.h"
+#include "platform/app/app.h"
 #include "platform/base/random.h"
 #include "platform/draw/particles.h"
 #include "platform/draw/shape.h"
-#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 
 namespace lumidor {

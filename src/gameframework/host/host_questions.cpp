@@ -10,7 +10,7 @@
 #include "gameframework/statistics/statistics.h"
 #include "models/global_ab_settings.h"
 #include "models/popups/confirmation_popup.h"
-#include "platform/scene/app.h"
+#include "platform/app/app.h"
 #include "services/ads/ads_manager.h"
 
 namespace lumidor {

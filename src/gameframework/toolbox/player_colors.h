@@ -2,7 +2,7 @@
 #pragma once
 #include "framework/toolbox/vespin_framework.h"
 #include "gameframework/player.h"
-#include "platform/scene/app.h"
+#include "platform/app/app.h"
 
 namespace lumidor::PlayerMethods {
 

@@ -6,12 +6,12 @@
 #include "foundation/log/timed_log.h"
 #include "foundation/text/format.h"
 #include "models/routine_queue.h"
+#include "platform/app/app.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/graphic.h"
 #include "platform/input/double_click.h"
 #include "platform/input/pointer.h"
 #include "platform/input/touch.h"
-#include "platform/scene/app.h"
 #include "platform/scene/tree.h"
 
 namespace lumidor {

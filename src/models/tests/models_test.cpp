@@ -12,7 +12,7 @@
 #include "models/remote_config.h"
 #include "models/temporal_highscores.h"
 #include "models/user.h"
-#include "platform/scene/app.h"
+#include "platform/app/app.h"
 
 namespace lumidor {
 namespace {

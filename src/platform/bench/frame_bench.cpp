@@ -1,6 +1,7 @@
 // What a busy frame costs before the graphics system gets it: 1,000 moving pictures and 300 texts.
 #include <benchmark/benchmark.h>
 
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/bench/allocations.h"
 #include "platform/draw/canvas.h"
@@ -8,7 +9,6 @@
 #include "platform/draw/draw_queue.h"
 #include "platform/draw/image.h"
 #include "platform/draw/text.h"
-#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 
 namespace lumidor {

@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/physics/world.h"
-#include "platform/scene/app.h"
 
 namespace lumidor {
 namespace {

@@ -13,9 +13,9 @@
 #include <string>
 #include <vector>
 
+#include "platform/app/app.h"
 #include "platform/drive/options.h"
 #include "platform/drive/play_checks.h"
-#include "platform/scene/app.h"
 
 namespace lumidor {
 

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <optional>
 
+#include "platform/app/app.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/order.h"
 #include "platform/draw/text.h"
 #include "platform/drive/command_words.h"
 #include "platform/drive/visible.h"
 #include "platform/input/pointer.h"
-#include "platform/scene/app.h"
 #include "platform/widgets/scroll_view.h"
 
 namespace lumidor {

@@ -1,8 +1,8 @@
 #include "platform/drive/gestures.h"
 
+#include "platform/app/app.h"
 #include "platform/drive/visible.h"
 #include "platform/input/touch.h"
-#include "platform/scene/app.h"
 
 namespace lumidor::gestures {
 namespace {

@@ -1,5 +1,6 @@
 #include "platform/drive/visible.h"
 
+#include "platform/app/app.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/image.h"
 #include "platform/draw/order.h"
@@ -8,7 +9,6 @@
 #include "platform/draw/solid.h"
 #include "platform/draw/text.h"
 #include "platform/input/pointer.h"
-#include "platform/scene/app.h"
 #include "platform/widgets/scroll_view.h"
 
 namespace lumidor {

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/app/app.h"
 #include "platform/draw/screen.h"
-#include "platform/scene/app.h"
 
 namespace lumidor {
 namespace {

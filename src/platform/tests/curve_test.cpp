@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/motion/animator.h"
 #include "platform/motion/timeline.h"
-#include "platform/scene/app.h"
 
 namespace lumidor {
 namespace {

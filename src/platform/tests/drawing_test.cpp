@@ -3,6 +3,7 @@
 
 #include <fstream>
 
+#include "platform/app/app.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/draw_list.h"
 #include "platform/draw/draw_queue.h"
@@ -17,7 +18,6 @@
 #include "platform/draw/solid.h"
 #include "platform/draw/text.h"
 #include "platform/draw/texture.h"
-#include "platform/scene/app.h"
 #include "platform/widgets/scroll_view.h"
 
 namespace lumidor {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/canvas.h"
@@ -7,7 +8,6 @@
 #include "platform/input/double_click.h"
 #include "platform/input/pointer.h"
 #include "platform/input/touch.h"
-#include "platform/scene/app.h"
 
 namespace lumidor {
 namespace {

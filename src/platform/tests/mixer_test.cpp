@@ -5,9 +5,9 @@
 #include <numeric>
 #include <thread>
 
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/base/report.h"
-#include "platform/scene/app.h"
 #include "platform/sound/audio_source.h"
 #include "platform/sound/sounds.h"
 

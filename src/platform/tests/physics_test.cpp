@@ -2,12 +2,12 @@
 
 #include <cstring>
 
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/base/random.h"
 #include "platform/draw/shape.h"
 #include "platform/physics/outline.h"
 #include "platform/physics/world.h"
-#include "platform/scene/app.h"
 
 namespace lumidor {
 namespace {

@@ -3,9 +3,9 @@
 #include <atomic>
 #include <thread>
 
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/base/jobs.h"
-#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 
 namespace lumidor {

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/app/app.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/screen.h"
-#include "platform/scene/app.h"
 
 namespace lumidor {
 namespace {

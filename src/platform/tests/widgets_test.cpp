@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/canvas.h"
@@ -7,7 +8,6 @@
 #include "platform/input/scroll_input.h"
 #include "platform/input/shortcut.h"
 #include "platform/input/touch.h"
-#include "platform/scene/app.h"
 #include "platform/widgets/button.h"
 #include "platform/widgets/drop_down.h"
 #include "platform/widgets/layout.h"

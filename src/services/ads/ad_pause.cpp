@@ -1,10 +1,10 @@
 #include "services/ads/ad_pause.h"
 
+#include "platform/app/app.h"
 #include "platform/base/palette.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/graphic.h"
 #include "platform/input/pointer.h"
-#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 #include "platform/sound/mixer.h"
 

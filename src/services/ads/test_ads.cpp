@@ -4,11 +4,11 @@
 #include "foundation/text/format.h"
 #include "foundation/thread_util.h"
 #include "models/popups/popup_card.h"
+#include "platform/app/app.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/screen.h"
 #include "platform/draw/shape.h"
 #include "platform/input/touch.h"
-#include "platform/scene/app.h"
 #include "services/ads/ad_pause.h"
 #include "services/tracking.h"
 

@@ -1,9 +1,9 @@
 #include "services/consent/plain_consent.h"
 
 #include "models/popups/popup_card.h"
+#include "platform/app/app.h"
 #include "platform/draw/canvas.h"
 #include "platform/input/shortcut.h"
-#include "platform/scene/app.h"
 #include "platform/store/preferences.h"
 
 namespace lumidor {

@@ -6,8 +6,8 @@
 #include "models/global_ab_settings.h"
 #include "models/remote_config.h"
 #include "models/user.h"
+#include "platform/app/app.h"
 #include "platform/os/system.h"
-#include "platform/scene/app.h"
 #include "services/service_settings.h"
 #include "services/session_tracking.h"
 

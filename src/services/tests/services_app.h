@@ -2,8 +2,8 @@
 #pragma once
 #include "foundation/thread_util.h"
 #include "models/tests/models_test.h"
+#include "platform/app/app.h"
 #include "platform/os/system.h"
-#include "platform/scene/app.h"
 #include "services/events/event_records.h"
 #include "services/tracking.h"
 

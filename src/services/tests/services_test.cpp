@@ -4,7 +4,7 @@
 #include "models/rate_app.h"
 #include "models/remote_config.h"
 #include "models/tests/models_test.h"
-#include "platform/scene/app.h"
+#include "platform/app/app.h"
 #include "services/cloud_services_wrapper.h"
 #include "services/desktop_cloud_services.h"
 #include "services/events/event_records.h"

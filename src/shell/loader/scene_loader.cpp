@@ -1,7 +1,7 @@
 #include "shell/loader/scene_loader.h"
 
 #include "gameframework/host/lumidor_game_view.h"
-#include "platform/scene/app.h"
+#include "platform/app/app.h"
 #include "services/reminders/notifications_view.h"
 #include "shell/main_view.h"
 

@@ -11,7 +11,7 @@
 #include "models/popups/confirmation_popup.h"
 #include "models/popups/popup_card.h"
 #include "models/popups/toast_popup_view.h"
-#include "platform/scene/app.h"
+#include "platform/app/app.h"
 #include "platform/widgets/layout.h"
 #include "shell/menu/difficulty_popup.h"
 #include "shell/menu/difficulty_slider.h"

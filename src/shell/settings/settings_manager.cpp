@@ -4,8 +4,8 @@
 
 #include "foundation/screen_util.h"
 #include "models/user.h"
+#include "platform/app/app.h"
 #include "platform/draw/renderer.h"
-#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 #include "platform/sound/mixer.h"
 #include "services/ads/ads_manager.h"

@@ -4,12 +4,12 @@
 #include <gtest/gtest.h>
 
 #include "foundation/tests/report_lines.h"
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/base/random.h"
 #include "platform/draw/canvas.h"
 #include "platform/draw/screen.h"
 #include "platform/input/touch.h"
-#include "platform/scene/app.h"
 #include "platform/store/resources.h"
 #include "ui/localization.h"
 

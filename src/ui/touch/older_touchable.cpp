@@ -1,7 +1,7 @@
 #include "ui/touch/older_touchable.h"
 
+#include "platform/app/app.h"
 #include "platform/draw/camera.h"
-#include "platform/scene/app.h"
 
 namespace lumidor {
 

@@ -2,8 +2,8 @@
 
 #include "games/dev/gallery/pages.h"
 #include "models/popups/popup_card.h"
+#include "platform/app/app.h"
 #include "platform/draw/text.h"
-#include "platform/scene/app.h"
 
 namespace lumidor::gallery {
 namespace {

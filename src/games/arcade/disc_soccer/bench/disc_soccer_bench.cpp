@@ -3,9 +3,9 @@
 
 #include "games/arcade/disc_soccer/computer_player.h"
 #include "games/arcade/disc_soccer/goal.h"
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/physics/world.h"
-#include "platform/scene/app.h"
 
 namespace lumidor::disc_soccer {
 namespace {

@@ -2,9 +2,9 @@
 #include <benchmark/benchmark.h>
 
 #include "games/arcade/fruit_merge/tests/random_drops.h"
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/physics/world.h"
-#include "platform/scene/app.h"
 
 namespace lumidor::fruit_merge {
 namespace {

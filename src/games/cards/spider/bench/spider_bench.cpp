@@ -4,9 +4,9 @@
 #include "games/cards/shared/solitaire/stage.h"
 #include "games/cards/spider/making/casual_player.h"
 #include "games/cards/spider/table_view.h"
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/draw/draw_queue.h"
-#include "platform/scene/app.h"
 
 namespace lumidor::spider {
 namespace {

@@ -7,10 +7,10 @@
 #include "foundation/tests/report_lines.h"
 #include "games/numbers/number_sums/board_view.h"
 #include "games/numbers/number_sums/level_loader.h"
+#include "platform/app/app.h"
 #include "platform/base/random.h"
 #include "platform/draw/camera.h"
 #include "platform/draw/canvas.h"
-#include "platform/scene/app.h"
 #include "platform/scene/object.h"
 
 namespace lumidor::number_sums {

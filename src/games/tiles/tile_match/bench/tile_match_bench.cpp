@@ -3,8 +3,8 @@
 
 #include "games/tiles/tile_match/model/level_loader.h"
 #include "games/tiles/tile_match/view/level_stack_controller.h"
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
-#include "platform/scene/app.h"
 
 namespace lumidor::tile_match {
 namespace {

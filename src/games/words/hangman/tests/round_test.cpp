@@ -4,8 +4,8 @@
 
 #include "games/words/hangman/saved_game.h"
 #include "games/words/hangman/word_lists.h"
+#include "platform/app/app.h"
 #include "platform/base/random.h"
-#include "platform/scene/app.h"
 #include "ui/keyboard.h"
 
 namespace lumidor::hangman {

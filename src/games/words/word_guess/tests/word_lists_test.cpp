@@ -5,8 +5,8 @@
 #include <set>
 
 #include "games/words/word_guess/developer_menus.h"
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
-#include "platform/scene/app.h"
 #include "ui/keyboard.h"
 
 namespace lumidor::word_guess {

@@ -1,4 +1,4 @@
-#include "platform/scene/app.h"
+#include "platform/app/app.h"
 
 #include "platform/base/clock.h"
 #include "platform/base/jobs.h"

@@ -3,6 +3,7 @@
 
 #include <thread>
 
+#include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/draw/renderer.h"
 #include "platform/draw/screen.h"
@@ -10,7 +11,6 @@
 #include "platform/input/scroll_input.h"
 #include "platform/input/shortcut.h"
 #include "platform/input/touch.h"
-#include "platform/scene/app.h"
 #include "platform/scene/time.h"
 #include "platform/sound/mixer.h"
 
