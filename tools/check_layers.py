@@ -11,12 +11,16 @@ import sys
 
 INCLUDE = re.compile(r'^\s*#\s*include\s+"([^"]+)"', re.MULTILINE)
 SRC = pathlib.Path("src")
+# The engine's folders have an order like the layers above them.
+ENGINE = ["platform/" + folder for folder in
+          "base os store scene sound motion draw input physics widgets toolbox app drive".split()]
 
 
 def rank(parts, layers):
     """The layer's height; games stand above all layers, main.cpp above the games."""
-    if parts[0] in layers:
-        return layers.index(parts[0])
+    for name in ("/".join(parts[:2]), parts[0]):
+        if name in layers:
+            return layers.index(name)
     return len(layers) if parts[0] == "games" else len(layers) + 1
 
 
@@ -26,7 +30,7 @@ def runs(parts):
 
 
 def main():
-    layers, folders = sys.argv[1].split(","), map(pathlib.Path, sys.argv[2:])
+    layers, folders = ENGINE + sys.argv[1].split(","), map(pathlib.Path, sys.argv[2:])
     faults, needed, headers = [], set(), []
     for file in sorted(file for folder in folders for kind in ("*.h", "*.cpp") for file in folder.rglob(kind)):
         here = file.relative_to(SRC).parts
