@@ -195,9 +195,9 @@ void Collect(SceneObject& object, Around around, Sight& sight)
     NoteGround(object, around, *camera, sight);
     NoteThing(object, around, *camera, sight);
 
+    if (object.Get<Mask>()) around.clip = Common(around.clip, OnScreen(object, object.LocalRect(), *camera));
     if (auto* scroll = object.Get<ScrollView>()) {
         constexpr float anywhere = 1e6f;
-        around.clip = Common(around.clip, OnScreen(object, object.LocalRect(), *camera));
         around.scrolls = scroll->horizontal ? Vec2{anywhere, 0} : Vec2{0, anywhere};
     } else if (!sight.filter && IsTouchable(object)) {
         return;

@@ -8,7 +8,6 @@
 #include "games/logic/sudoku/keypad.h"
 #include "games/logic/sudoku/notes_badge.h"
 #include "platform/draw/canvas.h"
-#include "platform/widgets/scroll_view.h"
 
 namespace lumidor::sudoku {
 namespace {
@@ -55,8 +54,8 @@ public:
               AddPowerButton(object, "Notes", {.icon = "pencil"}, {.at = notesAt, .scale = notesScale})),
           notesActive_(NotesBadge::AddTo(notesButton_.object))
     {
-        board_.object.Parent()->With<ScrollView>();  // only clips
-        object.With<Group>().touchable = false;      // swipes turn the page
+        board_.object.Parent()->With<Mask>();
+        object.With<Group>().touchable = false;  // swipes turn the page
     }
     void Start(bool withNotes)
     {
