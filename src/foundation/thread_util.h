@@ -38,6 +38,7 @@ public:
     static RoutineHandle CallLater(Component& customComponent, double seconds, std::function<void()> action);
     static Routine CallLaterCo(double seconds, std::function<void()> action);
 
+    // --- for games to come ---
     // Runs the action on a new thread with this name, which nobody joins. An exception in it is logged.
     static void Run(const std::string& threadName, std::function<void()> action);
 };
