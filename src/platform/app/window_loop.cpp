@@ -76,6 +76,15 @@ Vec2 ToScreen(Uint32 windowId, float x, float y)
     return Vec2{x * scale, float(pixelHeight) - y * scale} - Screen::Offset();
 }
 
+// The mouse is one finger: the button that is pressed first holds it down, and the others do nothing
+// meanwhile.
+Uint8 holdingButton = 0;
+
+void LiftMouse()
+{
+    if (std::exchange(holdingButton, 0)) Input::Lift(Input::mouse);
+}
+
 void Handle(App& app, const SDL_WindowEvent& event)
 {
     app.Drawing().Refresh();  // uncovered, resized, back again: cheaper to draw than to tell apart
@@ -85,7 +94,10 @@ void Handle(App& app, const SDL_WindowEvent& event)
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN: return app.SetPaused(false);
         case SDL_WINDOWEVENT_CLOSE: return app.CloseWindow();
-        case SDL_WINDOWEVENT_FOCUS_LOST: Input::CancelAll(); return onFocusLost();
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            holdingButton = 0;
+            Input::CancelAll();
+            return onFocusLost();
         case SDL_WINDOWEVENT_SIZE_CHANGED: {
             int width = 0, height = 0;
             SDL_GL_GetDrawableSize(SDL_GetWindowFromID(event.windowID), &width, &height);
@@ -128,7 +140,12 @@ void Handle(const SDL_MouseButtonEvent& event)
 {
     bool isRight = event.button == SDL_BUTTON_RIGHT;
     if ((event.button != SDL_BUTTON_LEFT && !isRight) || event.which == SDL_TOUCH_MOUSEID) return;
-    if (event.type == SDL_MOUSEBUTTONUP) return Input::Lift(Input::mouse);
+    if (event.type == SDL_MOUSEBUTTONUP) {
+        if (event.button == holdingButton) LiftMouse();
+        return;
+    }
+    if (holdingButton) return;
+    holdingButton = event.button;
     Input::Press(Input::mouse, ToScreen(event.windowID, float(event.x), float(event.y)),
                  isRight ? Input::Hold::Long : Input::Hold::AsItComes);
 }
@@ -153,9 +170,7 @@ void Handle(App& app, const SDL_Event& event)
         case SDL_MOUSEBUTTONUP: return Handle(event.button);
         case SDL_MOUSEWHEEL: return Handle(event.wheel);
         case SDL_MOUSEMOTION:
-            if (!(event.motion.state & (SDL_BUTTON_LMASK | SDL_BUTTON_RMASK)) ||
-                event.motion.which == SDL_TOUCH_MOUSEID)
-                return;
+            if (!holdingButton || event.motion.which == SDL_TOUCH_MOUSEID) return;
             return Input::Move(Input::mouse,
                                ToScreen(event.motion.windowID, float(event.motion.x), float(event.motion.y)));
         case SDL_FINGERDOWN:

@@ -190,7 +190,7 @@ bool Input::IsLetterHeld(char letter)
 
 void Input::Press(int finger, Vec2 position, Hold hold)
 {
-    Lift(finger);  // it may still be down, as the mouse is with its other button
+    Lift(finger);  // its end may have been missed
     Of(finger).notices.push_back({Finger::Kind::Press, position, hold == Hold::Long});
 }
 
