@@ -85,6 +85,13 @@ void LiftMouse()
     if (std::exchange(holdingButton, 0)) Input::Lift(Input::mouse);
 }
 
+// Without the focus, no event tells of a button that is let go over another window.
+bool IsMouseLetGo()
+{
+    return holdingButton && !SDL_GetKeyboardFocus() &&
+           !(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON(holdingButton));
+}
+
 void Handle(App& app, const SDL_WindowEvent& event)
 {
     app.Drawing().Refresh();  // uncovered, resized, back again: cheaper to draw than to tell apart
@@ -94,10 +101,8 @@ void Handle(App& app, const SDL_WindowEvent& event)
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN: return app.SetPaused(false);
         case SDL_WINDOWEVENT_CLOSE: return app.CloseWindow();
-        case SDL_WINDOWEVENT_FOCUS_LOST:
-            holdingButton = 0;
-            Input::CancelAll();
-            return onFocusLost();
+        case SDL_WINDOWEVENT_FOCUS_LOST: return onFocusLost();
+        case SDL_WINDOWEVENT_ENTER: return LiftMouse();  // a held button would have kept the pointer here
         case SDL_WINDOWEVENT_SIZE_CHANGED: {
             int width = 0, height = 0;
             SDL_GL_GetDrawableSize(SDL_GetWindowFromID(event.windowID), &width, &height);
@@ -221,7 +226,9 @@ int App::Run()
             runFrame(longest);  // what the event sets in motion must not begin with the time of the wait
             handle();
         }
+        bool isMouseLetGo = IsMouseLetGo();  // asked first, since the events may tell of it as well
         while (SDL_PollEvent(&event)) handle();
+        if (isMouseLetGo) LiftMouse();
         runFrame(longest);
         // Presenting waits for the screen where it can; otherwise, or for a slower rate, wait here.
         double rest = last + 1.0 / Time::FrameRate() - Clock::Real() - 0.001;

@@ -1,8 +1,8 @@
 // Fingers, keys and typed letters, fixed for the whole frame.
 //
 // Each finger shows exactly one frame of Began and one of Ended or Canceled, even when both arrive at once.
-// The left mouse button is a finger, the right one a finger that is held long. Losing the focus cancels all
-// fingers.
+// The left mouse button is a finger, the right one a finger that is held long. A pause of the app cancels all
+// fingers; losing the focus doesn't, since a button or a finger may well be held on.
 #pragma once
 #include <string>
 #include <vector>
