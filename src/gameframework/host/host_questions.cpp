@@ -11,6 +11,8 @@
 #include "models/global_ab_settings.h"
 #include "models/popups/confirmation_popup.h"
 #include "platform/app/app.h"
+#include "platform/draw/canvas.h"
+#include "platform/input/double_click.h"
 #include "services/ads/ads_manager.h"
 
 namespace lumidor {
@@ -297,12 +299,13 @@ void LumidorGameView::OnConfirmCloseNo()
 void LumidorGameView::Pause()
 {
     Appear(*ui.pauseSign);
+    ui.pauseSign->Get<Group>()->touchable = true;
     UpdateCanTap(Reason::Paused, false, false);
 }
 
 bool LumidorGameView::IsPaused() const
 {
-    return ui.pauseSign->IsActive();
+    return ui.pauseSign->IsActive() && !ui.pauseSign->Get<WTransition>()->isDisappearing;
 }
 
 // What moves by itself would be lost behind another window. A question over the game holds it already, and so
@@ -310,11 +313,13 @@ bool LumidorGameView::IsPaused() const
 void LumidorGameView::PauseWithoutPlayer()
 {
     if (!game_ || finished || IsOfferingLife() || !gameInfo_->runsInRealTime) return;
-    if (IsPaused() || !IsAnswerDue()) Pause();
+    if (!IsAnswerDue()) Pause();
 }
 
 void LumidorGameView::EndPause()
 {
+    EndDoubleClick();
+    ui.pauseSign->Get<Group>()->touchable = false;  // the buttons around the game work again at once
     Disappear(*ui.pauseSign, [this] { UpdateCanTap(Reason::Paused, true, false); });
 }
 

@@ -89,8 +89,7 @@ std::vector<GamePopup*> LumidorGameView::Popups() const
 
 bool LumidorGameView::IsAnswerDue() const
 {
-    bool isPaused = IsPaused() && !ui.pauseSign->Get<WTransition>()->isDisappearing;
-    return isPaused || std::ranges::any_of(Popups(), &GamePopup::IsShown) ||
+    return IsPaused() || std::ranges::any_of(Popups(), &GamePopup::IsShown) ||
            PopupManager::Instance().HasOpenPopups() || AdsManager::instance().graphicsDisabled();
 }
 

@@ -252,8 +252,11 @@ TEST_F(HostOfGames, PausesWhatMovesByItselfUntilThePlayerIsBack)
     EXPECT_TRUE(Game().IsHeldByApp()) << "time to look";
     app->RunFor(0.5);
     EXPECT_EQ(host->WhatBlocksPlaying(), "");
+    onFocusLost();
+    app->RunFor(0.5);
     PressBack();
-    EXPECT_FALSE(host->CurrentGame());
+    PressBack();
+    EXPECT_FALSE(host->CurrentGame()) << "the second key does what it always does";
 }
 
 TEST_F(HostOfGames, ResultsAgainstTheComputerCount)
