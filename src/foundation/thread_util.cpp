@@ -1,6 +1,5 @@
 #include "foundation/thread_util.h"
 
-#include <pthread.h>
 #include <atomic>
 #include <deque>
 #include <mutex>
@@ -10,6 +9,7 @@
 #include "foundation/log/log.h"
 #include "foundation/text/format.h"
 #include "platform/app/app.h"
+#include "platform/os/system.h"
 
 namespace lumidor {
 namespace {
@@ -181,9 +181,8 @@ Routine ThreadUtil::CallLaterCo(double seconds, Action action)
 void ThreadUtil::Run(const std::string& threadName, Action action)
 {
     RequirePresent(action);
-    constexpr std::size_t longestName = 15;  // that the system takes
-    std::thread([name = threadName.substr(0, longestName), action = std::move(action)] {
-        pthread_setname_np(pthread_self(), name.c_str());
+    std::thread([threadName, action = std::move(action)] {
+        NameThisThread(threadName);
         RunLogged(action);
     }).detach();
 }

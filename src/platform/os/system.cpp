@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <ifaddrs.h>
 #include <net/if.h>
+#include <pthread.h>
 #include <SDL.h>
 #include <spawn.h>
 #include <sys/utsname.h>
@@ -125,6 +126,12 @@ std::string DataFolder()
     if (data && *data) return std::string(data) + "/lumidor";
     const char* home = std::getenv("HOME");
     return home && *home ? std::string(home) + "/.local/share/lumidor" : "";
+}
+
+void NameThisThread(const std::string& name)
+{
+    constexpr std::size_t longest = 15;  // that the system takes
+    pthread_setname_np(pthread_self(), name.substr(0, longest).c_str());
 }
 
 int FreeMemoryMegabytes()

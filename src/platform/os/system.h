@@ -23,6 +23,8 @@ void KeepWindowInFront();  // of all others, where the desktop allows that
 // Where the user's data of this app belongs; empty when the user has no home.
 std::string DataFolder();
 
+void NameThisThread(const std::string& name);  // for debuggers, which show its first 15 letters
+
 int FreeMemoryMegabytes();                                // -1 when unknown
 bool IsNetworkReachable();                                // scripted runs are offline
 void SetNetworkReachable(std::optional<bool> reachable);  // in place of the machine's answer, for tests
