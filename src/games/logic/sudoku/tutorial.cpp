@@ -47,14 +47,14 @@ public:
     Demonstration()
         : lives_(object.Add("Lives", {.at = livesAt, .scale = livesScale}).With<LivesView>()),
           board_(object.Add("Window", {.at = boardAt, .size = Vec2{1000, 1000} * boardScale})
-                     .Add("Board", {.scale = boardScale})
+                     .With<Mask>()
+                     .object.Add("Board", {.scale = boardScale})
                      .With<BoardView>()),
           numbers_(object.Add("Numbers").With<SudokuNumbers>([](int) {})),
           notesButton_(
               AddPowerButton(object, "Notes", {.icon = "pencil"}, {.at = notesAt, .scale = notesScale})),
           notesActive_(NotesBadge::AddTo(notesButton_.object))
     {
-        board_.object.Parent()->With<Mask>();
         object.With<Group>().touchable = false;  // swipes turn the page
     }
     void Start(bool withNotes)
