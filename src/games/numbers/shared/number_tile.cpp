@@ -33,7 +33,7 @@ constexpr Look looks[] = {
 };
 
 constexpr float usualSize = 220;                                  // the lengths below are for such a tile
-constexpr float letterSizes[] = {112, 112, 112, 96, 70, 64, 54};  // by the length of the label
+constexpr float letterSizes[] = {112, 112, 112, 96, 78, 64, 54};  // by the length of the label
 
 const Look& LookOf(int exponent)
 {

@@ -65,6 +65,8 @@ void PowerTile::SetPower(int power)
 void PowerTile::MarkAsHighest(bool isHighest)
 {
     border_.SetActive(isHighest);
+    bool isTight = isHighest && Label(power_).size() > 3;  // the border leaves less room
+    text_->object.SetScale(isTight ? 0.9f : 1.f);
 }
 
 void PowerTile::SetAlpha(float alpha)
