@@ -72,6 +72,7 @@ Game TheGame()
     GameInfo info;
     info.id = "GALLERY";
     info.title = "Gallery";
+    info.gameIcon = "diamond";
     info.includeInRelease = false;
     info.instantInit = true;
     info.tutorialNumPages = 2;
