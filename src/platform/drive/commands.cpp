@@ -110,7 +110,7 @@ std::vector<Driver::Command> Driver::InputCommands()
              gestures::Tap(PointToPress(name));
              d.checks_.NoteSeen(name);
          }},
-        {"long-press", "NAME               as the right mouse button does", 1, 1,
+        {"long-press", "NAME         as the right mouse button does", 1, 1,
          [](Driver& d, Args a, Lines) {
              Input::Press(0, CanvasToScreen(PointToPress(a[0])), Input::Hold::Long);
              Input::Lift(0);
@@ -131,8 +131,7 @@ std::vector<Driver::Command> Driver::InputCommands()
          [](Driver&, Args a, Lines) {
              gestures::Swipe(PlaceIn(a, 0), PlaceIn(a, 2), a.size() > 4 ? NumberIn(a[4]) : 0.15f);
          }},
-        {"scroll", "NOTCHES | KEY      turns the wheel, down if positive; page-up, page-down, home, end", 1,
-         1,
+        {"scroll", "NOTCHES | KEY    turns the wheel, down if positive; page-up, page-down, home, end", 1, 1,
          [](Driver& d, Args a, Lines) {
              auto key = scrollKeys.find(a[0]);
              RequestScroll(key != scrollKeys.end()
