@@ -40,7 +40,7 @@ App::App(const AppOptions& options) : body_(std::make_unique<Body>())
     if (running) throw std::logic_error("one app at a time");
     running = this;
     Screen::Resize(options.screen);
-    darkMode = options.dark;
+    Graphic::darkMode = options.dark;
     Time::Advance(0);
     body_->options = options;
     body_->preferences = std::make_unique<Preferences>(options.data);
@@ -199,13 +199,13 @@ bool App::IsPaused() const
 
 bool App::IsDark() const
 {
-    return darkMode;
+    return Graphic::darkMode;
 }
 
 void App::SetDark(bool dark)
 {
-    if (darkMode == dark) return;
-    darkMode = dark;
+    if (Graphic::darkMode == dark) return;
+    Graphic::darkMode = dark;
     onDarkChanged(dark);
 }
 

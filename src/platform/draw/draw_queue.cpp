@@ -99,7 +99,7 @@ void DrawQueue::Flatten(int family)
 void DrawQueue::Draw(DrawList& list)
 {
     list.Clear();
-    list.dark = darkMode;
+    list.dark = Graphic::darkMode;
     Camera::CollectActive(cameras_);
     for (auto* camera : cameras_) {
         list.pixel = camera->PixelSize();
@@ -112,7 +112,7 @@ void DrawQueue::Draw(DrawList& list)
 void DrawQueue::DrawAlone(const Camera& camera, float height, DrawList& list)
 {
     list.Clear();
-    list.dark = darkMode;
+    list.dark = Graphic::darkMode;
     list.pixel = camera.PixelSize() * camera.viewport.Height() * Screen::Size().y / height;
     list.Start({camera.Projection(), {{0, 0}, {1, 1}}, false, {}});
     DrawItems(camera, list);

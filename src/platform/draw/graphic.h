@@ -11,12 +11,12 @@ namespace lumidor {
 
 class DrawList;
 
-inline bool darkMode = false;  // which side of its tint a graphic shows; see App::SetDark
-
 enum SortingLayer { Default = 0, Effects = 10, Popups = 20, Tutorials = 25, Covers = 30 };
 
 class Graphic : public Component {
 public:
+    static inline bool darkMode = false;  // which side of their tints all show; see App::SetDark
+
     Tint tint;
     float alpha = 1;  // on top of the tint's own
     int layer = 0, order = 0;
