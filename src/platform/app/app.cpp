@@ -121,10 +121,10 @@ void App::RunFrame(float seconds)
     ScrollView::FollowInput();
     scene.RunStarts();
     RunPhysics();
-    scene.RunHooks(scene.frameHooks, "OnFrame", &Component::OnFrame);
+    scene.RunFrameHooks();
     onTweens();
     if (scene.scheduler.StepAll()) Stir();
-    scene.RunHooks(scene.lateHooks, "OnLateFrame", &Component::OnLateFrame);
+    scene.RunLateHooks();
     Canvas::FitAll();
     LayoutGroup::ArrangeAll(scene.root);
     scene.scheduler.StepEndOfFrame();
@@ -143,7 +143,7 @@ void App::RunPhysics()
     while (due >= Time::physicsStep - 1e-6) {
         due -= Time::physicsStep;
         physics.BeginStep();
-        scene.RunHooks(scene.physicsHooks, "OnPhysicsStep", &Component::OnPhysicsStep);
+        scene.RunPhysicsHooks();
         onPhysicsTweens();
         physics.Step();
     }

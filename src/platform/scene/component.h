@@ -53,7 +53,7 @@ public:
 
 private:
     friend class SceneObject;
-    friend struct SceneTree;
+    friend class SceneTree;
     friend class DrawQueue;
     bool enabled_ = true;
     bool created_ = false, started_ = false, live_ = false, dead_ = false;

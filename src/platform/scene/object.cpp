@@ -74,12 +74,12 @@ void SceneObject::Destroy()
 {
     if (destroyed_) return;
     MarkDestroyed();
-    SceneTree::Current().destroyed.push_back(this);
+    SceneTree::Current().destroyed_.push_back(this);
 }
 
 void SceneObject::DestroyAfter(double seconds)
 {
-    SceneTree::Current().endings.push_back({this, Time::Now() + seconds});
+    SceneTree::Current().endings_.push_back({this, Time::Now() + seconds});
 }
 
 void SceneObject::DeleteAllChildren()
@@ -97,9 +97,9 @@ void SceneObject::Attach(std::unique_ptr<Component> component, unsigned hooks)
     component->hooks_ = hooks;
     component->started_ = !(hooks & Start);
     auto& tree = SceneTree::Current();
-    if (hooks & Frame) tree.frameHooks.push_back(component.get());
-    if (hooks & Physics) tree.physicsHooks.push_back(component.get());
-    if (hooks & Late) tree.lateHooks.push_back(component.get());
+    if (hooks & Frame) tree.frameHooks_.push_back(component.get());
+    if (hooks & Physics) tree.physicsHooks_.push_back(component.get());
+    if (hooks & Late) tree.lateHooks_.push_back(component.get());
     components_.push_back(std::move(component));
     if (!activeInTree_) return;
     Create();
@@ -111,7 +111,7 @@ void SceneObject::RemoveComponent(Component& component)
     component.dead_ = true;
     component.EndLife();
     SwitchLive();
-    SceneTree::Current().deadComponents.push_back(&component);
+    SceneTree::Current().deadComponents_.push_back(&component);
 }
 
 void SceneObject::FreeComponent(Component& component)
@@ -261,7 +261,7 @@ void SceneObject::SwitchLive()
         if (live == component.live_) continue;
         component.live_ = live;
         if (live) {
-            if (!component.started_) SceneTree::Current().toStart.push_back(&component);
+            if (!component.started_) SceneTree::Current().toStart_.push_back(&component);
             Guarded(name + ": OnActivated", [&] { component.OnActivated(); });
         } else {
             Guarded(name + ": OnDeactivated", [&] { component.OnDeactivated(); });

@@ -161,7 +161,7 @@ public:
     ~SceneObject() override;
 
 private:
-    friend struct SceneTree;
+    friend class SceneTree;
     friend class Component;
     friend class DrawQueue;
 
@@ -212,7 +212,7 @@ private:
     void MarkDestroyed();
 
     SceneObject* parent_ = nullptr;
-    std::vector<SceneObject*> children_;  // owned; freed by the app at the end of the frame
+    std::vector<SceneObject*> children_;  // owned; freed at the end of the frame
     std::vector<std::unique_ptr<Component>> components_;
     Builder builder_;
     Place place_;

@@ -20,7 +20,7 @@ public:
     static float UnscaledDelta() { return state_.unscaledDelta; }
     static double Now() { return state_.now; }                  // game seconds since the start
     static double UnscaledNow() { return state_.unscaledNow; }  // real seconds at the start of this frame
-    static std::int64_t Frame() { return state_.frame; }        // counts frames
+    static std::int64_t Frame() { return state_.frame; }        // counts frames; 0 without an app
     // 0 is a normal state: frames, routines and widgets go on.
     static float Scale() { return state_.scale; }
     static void SetScale(float scale) { state_.scale = std::max(0.f, scale); }

@@ -36,8 +36,8 @@ bool SceneTree::Exists()
 
 void SceneTree::RunStarts()
 {
-    while (!toStart.empty()) {
-        auto due = std::exchange(toStart, {});
+    while (!toStart_.empty()) {
+        auto due = std::exchange(toStart_, {});
         std::erase(due, nullptr);
         std::stable_sort(due.begin(), due.end(),
                          [](auto& a, auto& b) { return a->StartPriority() > b->StartPriority(); });
@@ -49,7 +49,22 @@ void SceneTree::RunStarts()
     }
 }
 
-void SceneTree::RunHooks(Components& hooks, const char* name, void (Component::*hook)())
+void SceneTree::RunFrameHooks()
+{
+    RunHooks(frameHooks_, "OnFrame", &Component::OnFrame);
+}
+
+void SceneTree::RunPhysicsHooks()
+{
+    RunHooks(physicsHooks_, "OnPhysicsStep", &Component::OnPhysicsStep);
+}
+
+void SceneTree::RunLateHooks()
+{
+    RunHooks(lateHooks_, "OnLateFrame", &Component::OnLateFrame);
+}
+
+void SceneTree::RunHooks(const Components& hooks, const char* name, void (Component::*hook)())
 {
     // New ones join with the next frame.
     for (std::size_t i = 0, end = hooks.size(); i < end; ++i) {
@@ -79,14 +94,15 @@ void SceneTree::TellOfQuit()
 
 void SceneTree::RemoveDestroyed()
 {
-    for (std::size_t i = 0; i < endings.size(); ++i)
-        if (endings[i].object && Time::Now() >= endings[i].at) endings[i].object->Destroy();
-    std::erase_if(endings, [](auto& ending) { return !ending.object; });
+    for (std::size_t i = 0; i < endings_.size(); ++i)
+        if (endings_[i].object && Time::Now() >= endings_[i].at) endings_[i].object->Destroy();
+    std::erase_if(endings_, [](auto& ending) { return !ending.object; });
 
-    if (destroyed.empty() && deadComponents.empty()) return;
-    while (!destroyed.empty() || !deadComponents.empty()) {
-        for (auto* component : std::exchange(deadComponents, {})) component->object.FreeComponent(*component);
-        for (auto* object : std::exchange(destroyed, {})) {
+    if (destroyed_.empty() && deadComponents_.empty()) return;
+    while (!destroyed_.empty() || !deadComponents_.empty()) {
+        for (auto* component : std::exchange(deadComponents_, {}))
+            component->object.FreeComponent(*component);
+        for (auto* object : std::exchange(destroyed_, {})) {
             // Below another destroyed one it goes with that.
             if (object->parent_ && object->parent_->destroyed_) continue;
             object->SetActive(false);
@@ -95,7 +111,7 @@ void SceneTree::RemoveDestroyed()
             delete object;
         }
     }
-    for (auto* list : {&frameHooks, &physicsHooks, &lateHooks}) std::erase(*list, nullptr);
+    for (auto* list : {&frameHooks_, &physicsHooks_, &lateHooks_}) std::erase(*list, nullptr);
 }
 
 }  // namespace lumidor

@@ -6,7 +6,8 @@
 
 namespace lumidor {
 
-struct SceneTree {
+class SceneTree {
+public:
     SceneTree();
     ~SceneTree();
     static SceneTree& Current();
@@ -16,23 +17,29 @@ struct SceneTree {
     Scheduler scheduler;
     Event<Component&> onBrokenStart;  // its creation or start hook threw: it may be half made
 
+    // Called by the app.
+    void RunStarts();
+    void RunFrameHooks();
+    void RunPhysicsHooks();
+    void RunLateHooks();
+    void RemoveDestroyed();
+    void TellOfPause(bool paused);
+    void TellOfQuit();
+
+private:
+    friend class SceneObject;
     using Components = std::vector<Ref<Component>>;
-    Components frameHooks, physicsHooks, lateHooks;  // by the hooks that they have
-    Components toStart;
-    std::vector<SceneObject*> destroyed;
-    std::vector<Component*> deadComponents;
+    static void RunHooks(const Components& hooks, const char* name, void (Component::*hook)());
+
+    Components toStart_;
+    Components frameHooks_, physicsHooks_, lateHooks_;  // by the hooks that they have
+    std::vector<SceneObject*> destroyed_;
+    std::vector<Component*> deadComponents_;
     struct Ending {
         Ref<SceneObject> object;
         double at;
     };
-    std::vector<Ending> endings;  // of DestroyAfter
-
-    // Called by the app.
-    void RunStarts();
-    void RunHooks(Components& hooks, const char* name, void (Component::*hook)());
-    void RemoveDestroyed();
-    void TellOfPause(bool paused);
-    void TellOfQuit();
+    std::vector<Ending> endings_;  // of DestroyAfter
 };
 
 }  // namespace lumidor

@@ -6,6 +6,10 @@
 #include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/base/jobs.h"
+#include "platform/draw/canvas.h"
+#include "platform/draw/screen.h"
+#include "platform/input/pointer.h"
+#include "platform/input/touch.h"
 #include "platform/scene/time.h"
 
 namespace lumidor {
@@ -103,6 +107,42 @@ TEST_F(Scene, DestroyedTreesRunNoHooksAndRoutinesAnyMore)
     late.Destroy();  // before its first frame
     app.RunFrame(0.02f);
     EXPECT_EQ(ticks, 0);
+}
+
+TEST_F(Scene, EachFrameHasItsStepsInOrder)
+{
+    struct Steps : Component, PressHandler {
+        Lines& seen;
+        explicit Steps(Lines& seen) : seen(seen) {}
+        void OnStart() override
+        {
+            seen.push_back("start");
+            StartRoutine(WaitCo());
+        }
+        void OnPointerDown(const PointerEvent&) override { seen.push_back("press"); }
+        void OnPhysicsStep() override { seen.push_back("physics"); }
+        void OnFrame() override { seen.push_back("frame"); }
+        void OnLateFrame() override { seen.push_back("late"); }
+        void OnTeardown() override { seen.push_back("gone"); }
+        Routine WaitCo()
+        {
+            co_await NextFrame();
+            seen.push_back("routine");
+            co_await EndOfFrame();
+            seen.push_back("end of frame");
+            object.Destroy();
+        }
+    };
+    root.Add("Camera").With<Camera>();
+    auto& canvas = root.Add("Canvas");
+    canvas.With<Canvas>();
+    canvas.Add("Button", {.size = {100, 100}}).With<Steps>(seen);
+    app.onTweens.Add([this] { seen.push_back("tweens"); });
+    Input::Press(0, Screen::Size() * 0.5f);
+    app.RunFrame(0.02f);
+    EXPECT_EQ(std::exchange(seen, {}), (Lines{"start", "press", "physics", "frame", "tweens", "late"}));
+    app.RunFrame(0.02f);
+    EXPECT_EQ(seen, (Lines{"physics", "frame", "tweens", "routine", "late", "end of frame", "gone"}));
 }
 
 TEST_F(Scene, SwitchedOffObjectsAreCreatedWhenFirstSwitchedOn)
