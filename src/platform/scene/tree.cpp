@@ -41,10 +41,11 @@ void SceneTree::RunStarts()
         std::erase(due, nullptr);
         std::stable_sort(due.begin(), due.end(),
                          [](auto& a, auto& b) { return a->StartPriority() > b->StartPriority(); });
-        for (auto& component : due) {
-            if (!component || component->started_ || !component->IsActive()) continue;
-            component->started_ = true;
-            if (!Guarded("OnStart", [&] { component->OnStart(); })) onBrokenStart(*component);
+        for (auto& each : due) {
+            if (!each || each->started_ || !each->IsActive()) continue;
+            Component& component = *each;  // stays in memory for this frame, even when it destroys itself
+            component.started_ = true;
+            if (!Guarded("OnStart", [&] { component.OnStart(); })) onBrokenStart(component);
         }
     }
 }

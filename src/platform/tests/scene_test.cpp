@@ -145,6 +145,22 @@ TEST_F(Scene, EachFrameHasItsStepsInOrder)
     EXPECT_EQ(seen, (Lines{"physics", "frame", "tweens", "routine", "late", "end of frame", "gone"}));
 }
 
+TEST_F(Scene, WhatDestroysItselfAndFailsInItsStartHookEndsAlone)
+{
+    struct GivesUp : Component {
+        void OnStart() override
+        {
+            object.Destroy();
+            throw std::runtime_error("on purpose");
+        }
+    };
+    root.Add("Game").With<GivesUp>();
+    root.Add("Board").With<Witness>(seen, "board");
+    app.RunFrame();
+    EXPECT_EQ(root.Children().size(), 1);
+    EXPECT_EQ(seen.back(), "board start");
+}
+
 TEST_F(Scene, SwitchedOffObjectsAreCreatedWhenFirstSwitchedOn)
 {
     auto& popup = root.Add("Popup", {.active = false});
