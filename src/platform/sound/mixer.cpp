@@ -6,7 +6,6 @@
 #include <cstdio>
 
 #include "platform/base/clock.h"
-#include "platform/base/report.h"
 #include "platform/sound/audio_device.h"
 #include "platform/sound/resampler.h"
 #include "platform/sound/sounds.h"
