@@ -55,8 +55,8 @@ public:
     void Show(int number, Suit suit, const std::string& illustration);
 
     void SetSuitBelowRank(bool state);  // where the next card covers all but its left edge
-    // Rank and suit fit what the next card of a column leaves in sight. They grow only as it goes away, and
-    // keep the size for `step`, its distance at rest, while it passes over them. The last card has none.
+    // Rank and suit fit what the next card of a column leaves in sight; the last card has none. They shrink
+    // no further than for `step`, its distance at rest, and grow only as it goes away.
     void FitAbove(const CardBaseProperties* next, float step);
     void SetRevealed(bool isRevealed);
     void SetSortingLayer(int order) { group.order = order; }
