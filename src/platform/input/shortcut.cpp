@@ -28,10 +28,11 @@ void RemoveShortcut(Component& button)
 
 void DispatchShortcuts()
 {
+    auto isDigit = [](char key) { return key >= '0' && key <= '9'; };
     std::string keys = Input::Typed();
-    // Some keyboard layouts type a digit only with Shift.
-    for (char key : Input::PressedLetters())
-        if (std::isdigit(key) && keys.find(key) == keys.npos) keys += key;
+    // Some keyboard layouts type digits only with Shift.
+    if (std::ranges::none_of(keys, isDigit))
+        std::ranges::copy_if(Input::PressedLetters(), std::back_inserter(keys), isDigit);
     // The Enter that closes a popup is not meant for the game below it as well.
     for (char key : keys)
         if (TapButtonOf(key) && key == Shortcut::enter) ConsumeKey(Key::Return);

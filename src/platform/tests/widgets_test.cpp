@@ -134,6 +134,15 @@ TEST_F(WidgetTest, AKeyTapsOneButtonWithinReachAndOnlyBackspaceRepeats)
     app.RunFrame();
     EXPECT_EQ(taps, "55<<E");
     EXPECT_FALSE(Input::WentDown(Key::Return));
+
+    taps.clear();
+    for (const char* typed : {"5", "(", "9"}) {  // by the same key, on keyboards of different countries
+        Input::LetterDown('5');
+        Input::Type(typed);
+        app.RunFrame();
+        Input::LetterUp('5');
+    }
+    EXPECT_EQ(taps, "55") << "what it types counts, if that is a digit";
 }
 
 TEST_F(ListTest, GlidesOnUntilAFingerStopsIt)
