@@ -85,11 +85,10 @@ void LiftMouse()
     if (std::exchange(holdingButton, 0)) Input::Lift(Input::mouse);
 }
 
-// Without the focus, no event tells of a button that is let go over another window.
+// No event tells of a button that is let go over another window which has come to the front.
 bool IsMouseLetGo()
 {
-    return holdingButton && !SDL_GetKeyboardFocus() &&
-           !(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON(holdingButton));
+    return holdingButton && !(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON(holdingButton));
 }
 
 void Handle(App& app, const SDL_WindowEvent& event)
@@ -101,8 +100,13 @@ void Handle(App& app, const SDL_WindowEvent& event)
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN: return app.SetPaused(false);
         case SDL_WINDOWEVENT_CLOSE: return app.CloseWindow();
-        case SDL_WINDOWEVENT_FOCUS_LOST: return onFocusLost();
-        case SDL_WINDOWEVENT_ENTER: return LiftMouse();  // a held button would have kept the pointer here
+        case SDL_WINDOWEVENT_FOCUS_LOST: Input::CancelTouchScreen(); return onFocusLost();
+        case SDL_WINDOWEVENT_LEAVE:
+            // On Wayland a held button keeps the pointer here. Where the desktop takes it nevertheless, no
+            // event tells of the button's end.
+            if (SDL_GetCurrentVideoDriver() == std::string("wayland") && std::exchange(holdingButton, 0))
+                Input::CancelMouse();
+            return;
         case SDL_WINDOWEVENT_SIZE_CHANGED: {
             int width = 0, height = 0;
             SDL_GL_GetDrawableSize(SDL_GetWindowFromID(event.windowID), &width, &height);
@@ -226,9 +230,8 @@ int App::Run()
             runFrame(longest);  // what the event sets in motion must not begin with the time of the wait
             handle();
         }
-        bool isMouseLetGo = IsMouseLetGo();  // asked first, since the events may tell of it as well
         while (SDL_PollEvent(&event)) handle();
-        if (isMouseLetGo) LiftMouse();
+        if (IsMouseLetGo()) LiftMouse();
         runFrame(longest);
         // Presenting waits for the screen where it can; otherwise, or for a slower rate, wait here.
         double rest = last + 1.0 / Time::FrameRate() - Clock::Real() - 0.001;

@@ -290,7 +290,10 @@ std::vector<Driver::Command> Driver::LifeCommands()
          [](Driver& d, Args, Lines) { d.app_->SetPaused(true); }},
         {"resume", "", 0, 0, [](Driver& d, Args, Lines) { d.app_->SetPaused(false); }},
         {"lose-focus", "             as if the player turned to another window", 0, 0,
-         [](Driver&, Args, Lines) { onFocusLost(); }},
+         [](Driver&, Args, Lines) {
+             Input::CancelTouchScreen();
+             onFocusLost();
+         }},
         {"close-window", "           as its cross does; an app that quits starts again", 0, 0,
          [](Driver& d, Args, Lines) { d.app_->CloseWindow(); }},
         {"start", "[OPTIONS]         ends the app and starts it with these options", 0, many,

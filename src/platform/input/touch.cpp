@@ -100,6 +100,17 @@ void Advance(Finger& finger)
     }
 }
 
+// Either the mouse or the fingers on a touch screen.
+void Cancel(bool mouse)
+{
+    for (auto& touch : Now().touches) {
+        if (touch.IsOver() || touch.isMouse != mouse) continue;
+        touch.phase = TouchPhase::Canceled;
+        Now().cancelled.insert(touch.finger);
+    }
+    std::erase_if(Now().fingers, [&](auto& finger) { return (finger.source == Input::mouse) == mouse; });
+}
+
 }  // namespace
 
 void BeginInputFrame()
@@ -210,14 +221,20 @@ void Input::Lift(int finger)
     lifted.notices.push_back({Finger::Kind::Lift, position});
 }
 
+void Input::CancelMouse()
+{
+    Cancel(true);
+}
+
+void Input::CancelTouchScreen()
+{
+    Cancel(false);
+}
+
 void Input::CancelAll()
 {
-    for (auto& touch : Now().touches) {
-        if (touch.IsOver()) continue;
-        touch.phase = TouchPhase::Canceled;
-        Now().cancelled.insert(touch.finger);
-    }
-    Now().fingers.clear();
+    Cancel(true);
+    Cancel(false);
     Now().keysHeld.clear();
     Now().lettersHeld.clear();
 }

@@ -2,7 +2,8 @@
 //
 // Each finger shows exactly one frame of Began and one of Ended or Canceled, even when both arrive at once.
 // The left mouse button is a finger, the right one a finger that is held long. A pause of the app cancels all
-// fingers; losing the focus doesn't, since a button or a finger may well be held on.
+// fingers. Losing the focus cancels those on a touch screen, whose end the system may keep to itself; a drag
+// with the mouse goes on.
 #pragma once
 #include <string>
 #include <vector>
@@ -46,7 +47,9 @@ public:
     static void Press(int finger, Vec2 position, Hold hold = Hold::AsItComes);
     static void Move(int finger, Vec2 position);
     static void Lift(int finger);
-    static void CancelAll();
+    static void CancelMouse();
+    static void CancelTouchScreen();
+    static void CancelAll();  // lets go of all keys, too
     static void KeyDown(Key key);
     static void KeyUp(Key key);
     static void LetterDown(char letter);

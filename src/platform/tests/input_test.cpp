@@ -70,6 +70,27 @@ TEST_F(Touching, FingersTakeTheLowestFreeNumberAndPausesCancelThem)
     EXPECT_TRUE(Input::Touches().empty());
 }
 
+TEST_F(Touching, AMouseHeldWhileAnotherWindowComesToTheFrontGoesOn)
+{
+    auto phases = [&] {
+        app.RunFrame();
+        std::vector<TouchPhase> phases;
+        for (auto& touch : Input::Touches()) phases.push_back(touch.phase);
+        return phases;
+    };
+    using enum TouchPhase;
+    Input::Press(Input::mouse, {});
+    Input::Press(0, {});
+    EXPECT_EQ(phases(), (std::vector{Began, Began}));
+    Input::CancelTouchScreen();
+    EXPECT_EQ(phases(), (std::vector{Stationary, Canceled}));
+    Input::Move(0, {10, 10});
+    Input::Move(Input::mouse, {10, 10});
+    EXPECT_EQ(phases(), (std::vector{Moved}));
+    Input::CancelMouse();
+    EXPECT_EQ(phases(), (std::vector{Canceled}));
+}
+
 struct Widget : Component, PressHandler {
     Lines& seen;
     explicit Widget(Lines& seen) : seen(seen) {}
