@@ -45,13 +45,11 @@ void ControllerDama::InitVariants()
     auto& options = MinigameSettings::Instance();
     takesForced_ = bool(options.CheckersTakesForced);
     InitAbSettings(Variants::experiments);
-    if (auto* ab = abSettings()) {
-        using enum AbIndexes;
-        ab->ReduceRange(MediumStrength, 2, 8, AbSettings::UserSet::OnlyNewUsers);
-        for (auto index : {DrawThreshold, DrawLabel, UndoThreshold}) ab->EnsureAbSettingSet(index);
-        ab->OverrideValue(TakesForced, options.AbSettingValForCheckersTakesForced());
-    }
-    variants_ = {AbVariants()};
+    using enum AbIndexes;
+    abSettings()->ReduceRange(MediumStrength, 2, 8, AbSettings::UserSet::OnlyNewUsers);
+    for (auto index : {DrawThreshold, DrawLabel, UndoThreshold}) abSettings()->EnsureAbSettingSet(index);
+    abSettings()->OverrideValue(TakesForced, options.AbSettingValForCheckersTakesForced());
+    variants_ = {abSettings()->Values()};
 }
 
 void ControllerDama::PlaceControls()

@@ -158,7 +158,7 @@ void ControllerConnect4::PerformBotPlay(float secondsOfThought)
 {
     if (playingOnlineMode())
         secondsOfThought += Random::Current().Float(delayToStartTurnForAI.x, delayToStartTurnForAI.y);
-    auto strength = Strength::Of(difficultySetting, GetDifficultyInterval().y, {AbVariants()});
+    auto strength = Strength::Of(difficultySetting, GetDifficultyInterval().y, {abSettings()->Values()});
     auto search = [board = game_.board, strength](Random& random) {
         return PlayMinMaxAi(board, strength, random).value();
     };

@@ -4,6 +4,7 @@
 #include "framework/haptic.h"
 #include "gameframework/host/lumidor_game_view.h"
 #include "gameframework/widgets/game_score_two_player.h"
+#include "models/ab_settings.h"
 #include "ui/smart_toast.h"
 
 namespace lumidor::reversi {
@@ -66,7 +67,7 @@ void ControllerReversi::InitNewGame()
 void ControllerReversi::SetUpBot()
 {
     state_.botPlayer = state_.ColorOfBlue();
-    strength_ = Strength::Of(difficultySetting, {AbVariants()});
+    strength_ = Strength::Of(difficultySetting, {abSettings()->Values()});
 }
 
 Player ControllerReversi::PlayerOf(ReversiPlayer color) const

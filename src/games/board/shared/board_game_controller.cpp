@@ -1,7 +1,6 @@
 #include "games/board/shared/board_game_controller.h"
 
 #include "foundation/text/format.h"
-#include "models/ab_settings.h"
 
 namespace lumidor::board {
 
@@ -15,11 +14,6 @@ void BoardGameController::OnStart()
 std::string BoardGameController::SlotKey(std::string_view game) const
 {
     return Format("{0}_{1}", game, isVsComputer ? EnumName(difficultySetting) : "2p");
-}
-
-std::vector<int> BoardGameController::AbVariants() const
-{
-    return abSettings() ? abSettings()->Values() : std::vector<int>();
 }
 
 Routine BoardGameController::ReadyCo()

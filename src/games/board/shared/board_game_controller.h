@@ -11,7 +11,6 @@ public:
 
 protected:
     std::string SlotKey(std::string_view game) const;  // "reversi_Hard", "reversi_2p"
-    std::vector<int> AbVariants() const;
     // Waits until the countdown is over and the player has answered any question, such as whether to resume.
     Routine ReadyCo();
 };
