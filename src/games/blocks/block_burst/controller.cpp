@@ -51,7 +51,7 @@ void BlockBurstController::OnStart()
 void BlockBurstController::DoAbSettingsInit()
 {
     InitAbSettings(Variants::experiments);
-    Variants::Prepare(*abSettings());
+    Variants::Adjust(*abSettings());
     variants_ = Variants(abSettings()->Values());
 }
 

@@ -44,7 +44,7 @@ void NumberSumsController::OnStart()
     // The host's alternative colour is meant for a dark background.
     if (auto* host = LumidorGameView::Instance())
         host->ui.gameLevel->SetTextColor({Palette::ink.light, host->altLevelTextColor.dark});
-    coach_ = object.With<Coach>(*this, game_.board, *view, *toggleHint, variants_->CoachingRules());
+    coach_ = object.With<Coach>(*this, game_.board, *view, *toggleHint, variants().CoachingRules());
     toggle->onChanged.Add([this](int) { coach_->HandleToggleChanged(); });
     ActivateRestartButton();
     LoadState();
@@ -66,15 +66,14 @@ void NumberSumsController::GameIsAboutToExit()
 void NumberSumsController::DoAbSettingsInit()
 {
     InitAbSettings(Variants::experiments);
-    Variants::Adjust(*abSettings());
-    variants_.emplace(*abSettings(), difficultySetting);
+    variants().Adjust();
 }
 
 void NumberSumsController::ReadOptions()
 {
     auto& options = MinigameSettings::Instance();
     SetAutoFinishMode(options.NumberSumsAutoFinish ? AutoFinishMode::enable : AutoFinishMode::disabled,
-                      variants_->AutoFinishBothDirs());
+                      variants().AutoFinishBothDirs());
     view->miniSums = options.NumberSumsMiniSumModeDown ? MiniSums::Down
                      : options.NumberSumsMiniSumModeUp ? MiniSums::Up
                                                        : MiniSums::Hidden;
@@ -88,7 +87,7 @@ void NumberSumsController::SetAutoFinishMode(AutoFinishMode mode, bool alsoAutoE
 
 void NumberSumsController::ApplyAbSettings()
 {
-    coach_->SetRules(variants_->CoachingRules());
+    coach_->SetRules(variants().CoachingRules());
     levelLoader_.reset();
 }
 
@@ -131,7 +130,7 @@ void NumberSumsController::SaveState()
 
 NumberSumsLevelLoader& NumberSumsController::EnsureLevelLoaderLoaded()
 {
-    if (!levelLoader_) levelLoader_.emplace(variants_->LoaderOptions(), variants_->Choice());
+    if (!levelLoader_) levelLoader_.emplace(variants().LoaderOptions(), variants().Choice());
     return *levelLoader_;
 }
 

@@ -43,7 +43,7 @@ public:
     const SavedGame& Progress() const { return game_; }
     std::int64_t GetCurrentLevelHash() const { return game_.currentLevelHash; }
 
-    Variants& variants() { return *variants_; }
+    Variants variants() const { return {*abSettings(), difficultySetting}; }
     void ApplyAbSettings();  // after a change of them
 
     // --- for games to come ---
@@ -88,7 +88,6 @@ private:
 
     SavedGame game_;
     std::optional<StateLoader> stateLoader_;
-    std::optional<Variants> variants_;
     std::optional<NumberSumsLevelLoader> levelLoader_;
     Ref<Coach> coach_;
     TimerExcludingAppPauses puzzleTimer_;

@@ -98,21 +98,21 @@ const ExperimentSet Variants::experiments{preferLarger.Retired(),
                                           curveEasy,
                                           curveXHard};
 
-void Variants::Adjust(AbSettings& settings)
+void Variants::Adjust()
 {
     auto& options = MinigameSettings::Instance();
-    settings.OverrideValue(MiniSumModeCopy, options.NumberSumsMiniSumModeAbValue());
-    settings.OverrideValue(AutoFinishCopy, options.NumberSumsAutoFinishAbValue());
-    settings.OverrideValue(ForcedTutorialCopy, options.ForceShowNumberSumsTutorialAbValue());
+    set_.OverrideValue(MiniSumModeCopy, options.NumberSumsMiniSumModeAbValue());
+    set_.OverrideValue(AutoFinishCopy, options.NumberSumsAutoFinishAbValue());
+    set_.OverrideValue(ForcedTutorialCopy, options.ForceShowNumberSumsTutorialAbValue());
 
     constexpr auto users = AbSettings::UserSet::OnlyNewUsers;
-    settings.ReduceRange(PreferVaryingSize, 2, 11, users);
-    settings.ReduceRange(PreferLargerAdj, 0, 4, users);
-    settings.ExcludeValue(Limit8x8Hard, 0, users);
-    settings.ReduceRange(ShowingCurrentStratToast, 3, 6, users);
-    settings.ReduceRange(LevelLimitXHard, 4, 9, users);
-    settings.ReduceRange(LimitHardestStart, 0, 12, users);
-    settings.ReduceRange(CurveMedium, 5, 23, users);
+    set_.ReduceRange(PreferVaryingSize, 2, 11, users);
+    set_.ReduceRange(PreferLargerAdj, 0, 4, users);
+    set_.ExcludeValue(Limit8x8Hard, 0, users);
+    set_.ReduceRange(ShowingCurrentStratToast, 3, 6, users);
+    set_.ReduceRange(LevelLimitXHard, 4, 9, users);
+    set_.ReduceRange(LimitHardestStart, 0, 12, users);
+    set_.ReduceRange(CurveMedium, 5, 23, users);
 }
 
 int Variants::DiffCurve() const
@@ -129,7 +129,7 @@ LevelLoaderOptions Variants::LoaderOptions() const
     return {.modelKey = "numberSums_prevChosen",
             .diffCurve = DiffCurve(),
             .difficulty = difficulty_,
-            .prevChosenSizeAbValue = ab_.TryGetAbSetting(PrevChosen).value_or(1)};
+            .prevChosenSizeAbValue = set_.TryGetAbSetting(PrevChosen).value_or(1)};
 }
 
 LevelChoice Variants::Choice() const
@@ -173,17 +173,17 @@ void Variants::SetDiffCurve(int curve)
 {
     int variant = curve + firstCurveVariant;
     if (Enforce::True(variant >= -1 && variant <= lastCurveVariant, Format("No difficulty curve {0}", curve)))
-        ab_.OverrideValue(plainCurves[std::min(int(difficulty_), 3)].index.value, variant);
+        set_.OverrideValue(plainCurves[std::min(int(difficulty_), 3)].index, variant);
 }
 
 void Variants::SetLimitHardestStart(int variant)
 {
-    ab_.OverrideValue(LimitHardestStart, variant);
+    set_.OverrideValue(LimitHardestStart, variant);
 }
 
 void Variants::SetAutoFinishBothDirs(bool isOn)
 {
-    ab_.OverrideValue(FinishBothDirs, isOn);
+    set_.OverrideValue(FinishBothDirs, isOn);
 }
 
 }  // namespace lumidor::number_sums

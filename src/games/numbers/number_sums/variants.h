@@ -1,4 +1,4 @@
-// The game's A/B values, and what they mean.
+// The game's A/B values: which levels come, and when the coach speaks.
 #pragma once
 #include "games/numbers/number_sums/level_loader.h"
 #include "models/ab_settings.h"
@@ -25,9 +25,9 @@ struct Coaching {
 class Variants {
 public:
     static const ExperimentSet experiments;
-    static void Adjust(AbSettings& settings);  // once, after the set has been drawn
 
-    Variants(AbSettings& settings, Difficulty difficulty) : ab_(settings), difficulty_(difficulty) {}
+    Variants(AbSettings& set, Difficulty difficulty) : set_(set), difficulty_(difficulty) {}
+    void Adjust();  // once, when the set has been made
 
     LevelLoaderOptions LoaderOptions() const;
     LevelChoice Choice() const;
@@ -41,10 +41,10 @@ public:
     void SetAutoFinishBothDirs(bool isOn);
 
 private:
-    const std::vector<int>& Values() const { return ab_.Values(); }
+    const std::vector<int>& Values() const { return set_.Values(); }
     int DiffCurve() const;
 
-    AbSettings& ab_;
+    AbSettings& set_;
     Difficulty difficulty_;
 };
 

@@ -22,10 +22,10 @@ FillController::FillController()
 FillController::Options FillController::DoAbSettingsInit()
 {
     InitAbSettings(Variants::experiments);
-    Ab().Restrict();
-    touchRules_ = Ab().Touch();
-    notes_.minTimeBetweenNotes = Ab().MinTimeBetweenNotesAsSeconds();
-    return {.hintEveryMaxAdd = Ab().HintsComeMoreRarely()};
+    variants().Adjust();
+    touchRules_ = variants().Touch();
+    notes_.minTimeBetweenNotes = variants().MinTimeBetweenNotesAsSeconds();
+    return {.hintEveryMaxAdd = variants().HintsComeMoreRarely()};
 }
 
 void FillController::CreateToasts()
@@ -44,7 +44,7 @@ void FillController::CreateToasts()
 
 FillLevelLoader& FillController::LoadLevelLoader()
 {
-    auto options = Ab().LoaderOptions();
+    auto options = variants().LoaderOptions();
     if (levelLoader_ && levelLoader_->options == options) return *levelLoader_;
     PrefixedLogWithTimer log("LoadLevelLoader");
     return levelLoader_.emplace(options);
@@ -52,13 +52,13 @@ FillLevelLoader& FillController::LoadLevelLoader()
 
 void FillController::ChooseLevel()
 {
-    state_.PickMelody(Ab().MelodyChoice(), Random::Current());
+    state_.PickMelody(variants().MelodyChoice(), Random::Current());
     PickColorSet();
     state_.round = Round{FillLevel::Parse(spareLevel)};
     Guarded("Choosing a level", [this] {
         auto& loader = LoadLevelLoader();
-        int level = paths::CycledLevel(Level(), loader.NumLevels(), Ab().RepeatLast());
-        state_.round = Round{loader.GetLevel(level, Ab().Preferences())};
+        int level = paths::CycledLevel(Level(), loader.NumLevels(), variants().RepeatLast());
+        state_.round = Round{loader.GetLevel(level, variants().Preferences())};
     });
 }
 
@@ -80,7 +80,7 @@ const ColorSet& FillController::CurrentColorSet() const
 void FillController::ShowLevel()
 {
     if (!Enforce::NotEqual(state_.melodyThisLevel, Melody::Random))
-        state_.PickMelody(Ab().MelodyChoice(), Random::Current());
+        state_.PickMelody(variants().MelodyChoice(), Random::Current());
 
     auto& round = CurrentRound();
     grid->LoadLevel(round.level, CurrentColorSet());
@@ -130,7 +130,7 @@ float FillController::DoLevelComplete()
 
 void FillController::PlayPianoSound(float pitch)
 {
-    PlayAudio(pianoSound, {.pitch = pitch, .volume = Ab().Volume()});
+    PlayAudio(pianoSound, {.pitch = pitch, .volume = variants().Volume()});
 }
 
 Routine FillController::PlayChordRoutine()

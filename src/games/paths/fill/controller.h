@@ -21,7 +21,7 @@ private:
     Round& CurrentRound() { return state_.round.value(); }
     const Round& CurrentRound() const { return state_.round.value(); }
     const FillLevel& CurrentLevel() const { return CurrentRound().level; }
-    Variants Ab() const { return {*abSettings(), difficultySetting}; }
+    Variants variants() const { return {*abSettings(), difficultySetting}; }
 
     // --- level flow ---------------------------------------------------------------------------------
     Options DoAbSettingsInit() override;
@@ -44,7 +44,7 @@ private:
 
     bool HaveAnyLinesReally() const override { return CurrentRound().HaveAnyLinesReally(); }
     void ClearLines() override;
-    float Stuckness() const override { return CurrentRound().Stuckness(Ab().StuckCheckUsesSolution()); }
+    float Stuckness() const override { return CurrentRound().Stuckness(variants().StuckCheckUsesSolution()); }
     bool IsComplete() const override { return CurrentRound().IsComplete(); }
     float DoLevelComplete() override;
     void PlayPianoSound(float pitch);

@@ -35,7 +35,7 @@ Routine FillController::GiveHintRoutine(PowerUpUse::Consume onGaveHint)
     bool isNew = !round.LacksHintedMoves();
     if (isNew) {
         int lastHinted = round.hintedUpToMove;
-        round.GrantMoves(Ab().MovesPerHint());
+        round.GrantMoves(variants().MovesPerHint());
         ShowHintedMoves(lastHinted + 1);  // the player's own moves before the new ones stay from now on, too
         ++state_.hintsUsed;
         onGaveHint();
@@ -72,7 +72,7 @@ Routine FillController::TakeBackWrongMovesCo()
     Path& line = CurrentRound().line;
     int wrong = int(line.size()) - CurrentRound().NumRight();
     if (wrong == 0) co_return;
-    float secondsPerCell = Ab().SecondsPerUndoneCell(wrong);
+    float secondsPerCell = variants().SecondsPerUndoneCell(wrong);
     for (int i = 0; i < wrong; ++i) {
         line.pop_back();
         UpdateLine();

@@ -8,7 +8,7 @@
 
 namespace lumidor::fill {
 
-// The numbers are stored and reported: never reorder them.
+// Stored by number: never reorder.
 LUMIDOR_ENUM(AbIndexes, MaxCandidatesLimit, RepeatLastSize, HintEveryMaxAdd, PrevChosenSize,
              LevelCountLimitAbValue, PreferLowerProb, PreferLessMissing, PreferSmaller, VaryZigRatio,
              TouchAvoidOverwrite, NumMovesPerHint, UndoForHintSpeed, Melodies, MelodyChangesEvery,

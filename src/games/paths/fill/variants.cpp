@@ -39,9 +39,9 @@ const ExperimentSet Variants::experiments{maxCandidatesLimit,
                                           altDiff,
                                           stuckCheckUsesSolution.Retired()};
 
-void Variants::Restrict()
+void Variants::Adjust()
 {
-    values_.ReduceRange(PreferLessMissingNew, 9, AbSettings::UserSet::OnlyNewUsers);
+    set_.ReduceRange(PreferLessMissingNew, 9, AbSettings::UserSet::OnlyNewUsers);
 }
 
 // --- levels -----------------------------------------------------------------------------------------
@@ -55,7 +55,7 @@ int Variants::DifficultyCurve() const
 void Variants::SetDifficultyCurve(int curve)
 {
     if (curve != DifficultyCurve() && Enforce::InRange(curve, 0, numCurves))
-        values_.OverrideValue(Curve().index.value, curve + variantsOfCurve0 - 1);
+        set_.OverrideValue(Curve().index, curve + variantsOfCurve0 - 1);
 }
 
 int Variants::AltDiffN() const
@@ -66,8 +66,8 @@ int Variants::AltDiffN() const
 
 void Variants::SetAltDiff(int value)
 {
-    values_.OverrideValue(OldAltDiff, -1);
-    values_.OverrideValue(AltDiff, value);
+    set_.OverrideValue(OldAltDiff, -1);
+    set_.OverrideValue(AltDiff, value);
 }
 
 std::optional<int> Variants::LevelCountLimit() const
@@ -86,7 +86,7 @@ FillLevelLoader::Options Variants::LoaderOptions() const
 
 LevelPreferences Variants::Preferences() const
 {
-    auto valueOf = [this](AbIndexes index) { return values_.GetAbSetting(index); };
+    auto valueOf = [this](AbIndexes index) { return set_.GetAbSetting(index); };
     return {.maxCandidatesLimit = valueOf(MaxCandidatesLimit),
             .preferLowerProb = valueOf(PreferLowerProb),
             .preferLessMissing = valueOf(PreferLessMissing),
@@ -106,12 +106,12 @@ TouchRules Variants::Touch() const
 
 void Variants::SetHintEveryMaxAdd(bool on)
 {
-    values_.OverrideValue(HintEveryMaxAdd, on ? 2 : 0);
+    set_.OverrideValue(HintEveryMaxAdd, on ? 2 : 0);
 }
 
 void Variants::SetUseNewStuckCheckAlways(bool on)
 {
-    values_.OverrideValue(UseNewStuckCheckAlways, on ? 2 : 0);
+    set_.OverrideValue(UseNewStuckCheckAlways, on ? 2 : 0);
 }
 
 float Variants::SecondsPerUndoneCell(int count) const

@@ -11,10 +11,10 @@ class Variants {
 public:
     static const ExperimentSet experiments;
 
-    Variants(AbSettings& values, Difficulty difficulty) : values_(values), difficulty_(difficulty) {}
-    void Restrict();  // once, when the set has been made
+    Variants(AbSettings& set, Difficulty difficulty) : set_(set), difficulty_(difficulty) {}
+    void Adjust();  // once, when the set has been made
 
-    auto In(const auto& experiment) const { return experiment.In(values_.Values()); }
+    auto In(const auto& experiment) const { return experiment.In(set_.Values()); }
 
     // --- levels -------------------------------------------------------------------------------------
     int DifficultyCurve() const;
@@ -43,7 +43,7 @@ public:
 private:
     const NumberExperiment& Curve() const { return experiments::curves[std::min(int(difficulty_), 3)]; }
 
-    AbSettings& values_;
+    AbSettings& set_;
     Difficulty difficulty_;
 };
 

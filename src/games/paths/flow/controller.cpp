@@ -21,11 +21,11 @@ Flow::Flow()
 Flow::Options Flow::DoAbSettingsInit()
 {
     InitAbSettings(Variants::experiments);
-    Ab().Restrict();
-    return {.showRestartButton = Ab().ShowRestartButton(),
-            .greyRestartButton = Ab().GreyRestartButton(),
-            .showRestartToastOnStart = Ab().ShowRestartToastOnStart(),
-            .hintEveryMaxAdd = Ab().HintsComeMoreRarely()};
+    variants().Adjust();
+    return {.showRestartButton = variants().ShowRestartButton(),
+            .greyRestartButton = variants().GreyRestartButton(),
+            .showRestartToastOnStart = variants().ShowRestartToastOnStart(),
+            .hintEveryMaxAdd = variants().HintsComeMoreRarely()};
 }
 
 void Flow::CreateToasts()
@@ -39,7 +39,7 @@ void Flow::CreateToasts()
 
 FlowLevelLoader& Flow::LoadLevelLoader()
 {
-    auto options = Ab().LoaderOptions(reportedBadAbValue_);
+    auto options = variants().LoaderOptions(reportedBadAbValue_);
     if (levelLoader_ && levelLoader_->options == options) return *levelLoader_;
     PrefixedLogWithTimer log("LoadLevelLoader");
     return levelLoader_.emplace(options);
@@ -47,7 +47,7 @@ FlowLevelLoader& Flow::LoadLevelLoader()
 
 void Flow::SetDifficultyCurve(int curve)
 {
-    if (Ab().SetDifficultyCurve(curve)) ResetProgress(false);
+    if (variants().SetDifficultyCurve(curve)) ResetProgress(false);
 }
 
 void Flow::ChooseLevel()
@@ -55,16 +55,17 @@ void Flow::ChooseLevel()
     FlowLevel level = FlowLevel::Parse(spareLevel);
     Guarded("Choosing a level", [&] {
         auto& loader = LoadLevelLoader();
-        auto& chosen = loader.GetLevel(Ab().CycledLevel(Level(), loader.NumLevels()), Ab().Preferences());
+        auto& chosen =
+            loader.GetLevel(variants().CycledLevel(Level(), loader.NumLevels()), variants().Preferences());
         if (Enforce::True(chosen.IsSound())) level = chosen;
     });
-    if (Ab().ShufflesColors()) level.ShuffleColors(Random::Current());
+    if (variants().ShufflesColors()) level.ShuffleColors(Random::Current());
     state_.round = Round{std::move(level)};
 }
 
 void Flow::ShowLevel()
 {
-    touchRules_ = {Ab().OverwriteMargin(CurrentLevel().width())};
+    touchRules_ = {variants().OverwriteMargin(CurrentLevel().width())};
     grid->LoadLevel(CurrentRound());
 }
 
@@ -102,7 +103,7 @@ void Flow::GiveHint(PowerUpUse::Consume onGaveHint)
 
 bool Flow::PlaceARandomHint()
 {
-    Path hint = CurrentRound().ChooseHint(Ab().Get(AbIndexes::HintChoice), Random::Current());
+    Path hint = CurrentRound().ChooseHint(variants().Get(AbIndexes::HintChoice), Random::Current());
     if (hint.empty()) {
         PrefixedLog("PlaceARandomHint").Error("No candidates found to give a hint!?");
         return false;

@@ -23,7 +23,7 @@ private:
     Round& CurrentRound() { return state_.round.value(); }
     const Round& CurrentRound() const { return state_.round.value(); }
     const FlowLevel& CurrentLevel() const { return CurrentRound().level; }
-    Variants Ab() const { return {*abSettings(), difficultySetting}; }
+    Variants variants() const { return {*abSettings(), difficultySetting}; }
 
     // --- level flow ---------------------------------------------------------------------------------
     Options DoAbSettingsInit() override;

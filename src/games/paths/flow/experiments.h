@@ -6,7 +6,7 @@
 
 namespace lumidor::flow {
 
-// The numbers are stored and reported: never reorder them.
+// Stored by number: never reorder.
 LUMIDOR_ENUM(AbIndexes, OldCurve, AltEasy, OldShiftedCurve, Unused3, EnableXHard, PreferMorePieces,
              PreferPiecesMatchDim, PreferLargerDim, LoosenedOfEasy, LoosenedOfMedium, LoosenedOfHard,
              LoosenedOfExtraHard, MaxCandidatesLimit, PreferDimMinusPiecesSmall, LineLengthPenalty,

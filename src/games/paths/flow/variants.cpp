@@ -52,30 +52,30 @@ const ExperimentSet Variants::experiments{NumberExperiment(OldCurve, 4).Retired(
                                           NumberExperiment(ShuffleColors, 3),
                                           NumberExperiment(HintEveryMaxAdd, 3)};
 
-void Variants::Restrict()
+void Variants::Adjust()
 {
     using enum AbSettings::UserSet;
-    values_.OverrideValue(EnableXHard, MinigameSettings::Instance().FlowEnableXHardAbValue());
+    set_.OverrideValue(EnableXHard, MinigameSettings::Instance().FlowEnableXHardAbValue());
     if (difficulty_ == Difficulty::ExtraHard) {
         for (int index = int(PreferMorePieces); index <= int(PiecesLimit); ++index)
-            values_.EnsureAbSettingSet(index);
-        for (auto index : {SizeLimit, SimilarityScoreAdj, PrevChosenSize}) values_.EnsureAbSettingSet(index);
-        if (Get(PreferAlt) == -1) values_.EnsureAbSettingSet(PreferAltNew);
+            set_.EnsureAbSettingSet(index);
+        for (auto index : {SizeLimit, SimilarityScoreAdj, PrevChosenSize}) set_.EnsureAbSettingSet(index);
+        if (Get(PreferAlt) == -1) set_.EnsureAbSettingSet(PreferAltNew);
     }
-    values_.ReduceRange(SimilarityScoreAdj, 3, OnlyNewUsers);
-    values_.ReduceRange(RestartButtonAbValue, 3, 7, AllUsers);
-    values_.ReduceRange(PreferPiecesMatchDim, 11, OnlyNewUsers);
-    values_.ReduceRange(PreferLargerDim, 14, OnlyNewUsers);
-    values_.ExcludeValue(PreferMaxZigs, 0, OnlyNewUsers);
-    values_.ExcludeValue(PreferAvZigs, 0, OnlyNewUsers);
-    values_.ExcludeValue(SizeLimit, 3, OnlyNewUsers);
+    set_.ReduceRange(SimilarityScoreAdj, 3, OnlyNewUsers);
+    set_.ReduceRange(RestartButtonAbValue, 3, 7, AllUsers);
+    set_.ReduceRange(PreferPiecesMatchDim, 11, OnlyNewUsers);
+    set_.ReduceRange(PreferLargerDim, 14, OnlyNewUsers);
+    set_.ExcludeValue(PreferMaxZigs, 0, OnlyNewUsers);
+    set_.ExcludeValue(PreferAvZigs, 0, OnlyNewUsers);
+    set_.ExcludeValue(SizeLimit, 3, OnlyNewUsers);
 }
 
 // --- levels -----------------------------------------------------------------------------------------
 
 int Variants::DifficultyCurve(bool& reportedBadAbValue) const
 {
-    if (auto value = values_.TryGetAbSetting(ForDiff(CurveOfEasy))) {
+    if (auto value = set_.TryGetAbSetting(ForDiff(CurveOfEasy))) {
         int curve = *value + CurveOffset();
         if (Enforce::InRange(curve, 0, highestCurve + 1)) return curve;
     } else if (difficulty_ == Difficulty::ExtraHard) {
@@ -91,9 +91,9 @@ int Variants::OlderCurve(bool& reportedBadAbValue) const
         if (!std::exchange(reportedBadAbValue, true)) Enforce::Fail(Format(complaint, curve));
         return fallback;
     };
-    if (auto value = values_.TryGetAbSetting(OldCurve))
+    if (auto value = set_.TryGetAbSetting(OldCurve))
         return checked(*value, 0, 3, 1, "Unexpected abValue at index 0 in Flow: {0}");
-    if (auto value = values_.TryGetAbSetting(OldShiftedCurve))
+    if (auto value = set_.TryGetAbSetting(OldShiftedCurve))
         return checked(*value + lowestCurve, lowestCurve, 2, 0,
                        "Unexpected adjusted value at index 2 in Flow: {0}");
     Log::Warning("DifficultyCurve - no abSetting for diffCurve, so returning default of 1!");
@@ -104,14 +104,14 @@ bool Variants::SetDifficultyCurve(int curve)
 {
     SoftEnforce::InRange(curve, lowestCurve, highestCurve + 1);
     curve = std::clamp(curve, lowestCurve, highestCurve);
-    values_.OverrideValue(ForDiff(CurveOfEasy), curve >= 0 ? curve - CurveOffset() : -1);
+    set_.OverrideValue(ForDiff(CurveOfEasy), curve >= 0 ? curve - CurveOffset() : -1);
     if (curve >= 0) return false;
     if (Get(OldShiftedCurve) == curve - lowestCurve && Get(OldCurve) == -1) {
         Log::Info(Format("Not resetting progress, as new value of {0} is same as previous!", curve));
         return false;
     }
-    values_.OverrideValue(OldShiftedCurve, curve - lowestCurve);
-    values_.OverrideValue(OldCurve, -1);
+    set_.OverrideValue(OldShiftedCurve, curve - lowestCurve);
+    set_.OverrideValue(OldCurve, -1);
     Log::Info(Format("Changed value for abSetting for diffCurve to {0}, so will reset progress now!", curve));
     return true;
 }
@@ -156,7 +156,7 @@ LevelPreferences Variants::Preferences() const
 
 void Variants::SetShuffleColors(bool on)
 {
-    values_.OverrideValue(ShuffleColors, on ? 2 : 0);
+    set_.OverrideValue(ShuffleColors, on ? 2 : 0);
 }
 
 // Players without a value repeat the levels 250 to 499, where there are so many.
@@ -183,12 +183,12 @@ float Variants::OverwriteMargin(int boardWidth) const
 
 void Variants::SetHintEveryMaxAdd(bool on)
 {
-    values_.OverrideValue(HintEveryMaxAdd, on ? 2 : 0);
+    set_.OverrideValue(HintEveryMaxAdd, on ? 2 : 0);
 }
 
 bool Variants::HintsComeMoreRarely() const
 {
-    auto value = values_.TryGetAbSetting(HintEveryMaxAdd);
+    auto value = set_.TryGetAbSetting(HintEveryMaxAdd);
     return value ? *value > 0 : Get(OldHintEveryMaxAdd) == 2;
 }
 

@@ -10,11 +10,11 @@ class Variants {
 public:
     static const ExperimentSet experiments;
 
-    Variants(AbSettings& values, Difficulty difficulty) : values_(values), difficulty_(difficulty) {}
-    void Restrict();  // once, when the set has been made
+    Variants(AbSettings& set, Difficulty difficulty) : set_(set), difficulty_(difficulty) {}
+    void Adjust();  // once, when the set has been made
 
-    auto In(const auto& experiment) const { return experiment.In(values_.Values()); }
-    int Get(AbIndexes index) const { return values_.GetAbSetting(index); }
+    auto In(const auto& experiment) const { return experiment.In(set_.Values()); }
+    int Get(AbIndexes index) const { return set_.GetAbSetting(index); }
 
     // --- levels -------------------------------------------------------------------------------------
     // A bad value among the older ones is reported only while the flag is clear, and sets it.
@@ -40,7 +40,7 @@ private:
     int RestartButton() const { return Get(AbIndexes::RestartButtonAbValue); }
     int GetOr(AbIndexes index, AbIndexes older) const
     {
-        return values_.TryGetAbSetting(index).value_or(Get(older));
+        return set_.TryGetAbSetting(index).value_or(Get(older));
     }
     // Of four indices in a row, that of the difficulty.
     AbIndexes ForDiff(AbIndexes ofEasy) const
@@ -51,7 +51,7 @@ private:
     int CurveOffset() const { return difficulty_ == Difficulty::ExtraHard ? LevelSet::firstCurve : 0; }
     int OlderCurve(bool& reportedBadAbValue) const;
 
-    AbSettings& values_;
+    AbSettings& set_;
     Difficulty difficulty_;
 };
 

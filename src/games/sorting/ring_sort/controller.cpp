@@ -31,16 +31,21 @@ void RingSortController::OnStart()
 {
     DisposableTimer timer("RingSortController.Start()");
     LevelControllerExt::OnStart();
-    InitAbSettings(Variants::experiments, {.keyPostfix = "_d"});
-    Ab().DoAbSettingsInit();
+    DoAbSettingsInit();
     UpdateButtonsLayout();
-    StartPlaying(Ab().Behaviour());
+    StartPlaying(variants().Behaviour());
     Screen::OnResized().Add(*this, [this] { OnScreenResized(); });
+}
+
+void RingSortController::DoAbSettingsInit()
+{
+    InitAbSettings(Variants::experiments, {.keyPostfix = "_d"});
+    variants().Adjust();
 }
 
 void RingSortController::SetAltColors(bool on)
 {
-    Ab().Set(AbIndexes::AltColors, on);
+    variants().Set(AbIndexes::AltColors, on);
     UpdateColors(!on);
 }
 
@@ -56,8 +61,8 @@ RingSortLevelLoader& RingSortController::LoadLevelLoader()
 {
     DisposableTimer timer("Ringsort.LoadLevelLoader()");
     if (!levelLoader)
-        levelLoader.emplace(Ab().DifficultyCurve(), difficultySetting, true, Ab().LevelCountLimit(),
-                            Ab()[AbIndexes::PrevChosenSize]);
+        levelLoader.emplace(variants().DifficultyCurve(), difficultySetting, true,
+                            variants().LevelCountLimit(), variants().Get(AbIndexes::PrevChosenSize));
     return *levelLoader;
 }
 
@@ -82,15 +87,15 @@ bool RingSortController::TakeLevel(int id)
 
 void RingSortController::TakeNextLevel()
 {
-    SetCurrentLevel(
-        LoadLevelLoader().GetLevel(state.level, Ab().PreferredLevels(), Ab().CycleAmount(), HidesNuts()));
+    SetCurrentLevel(LoadLevelLoader().GetLevel(state.level, variants().PreferredLevels(),
+                                               variants().CycleAmount(), HidesNuts()));
 }
 
 void RingSortController::SetCurrentLevel(const RingSortLevel& level)
 {
     state.currentLevel = level;
     state.currentLevel.GenerateValsFromSeed();
-    state.currentLevel.Shuffle(difficultySetting, state.level, Ab()[AbIndexes::Shuffle]);
+    state.currentLevel.Shuffle(difficultySetting, state.level, variants().Get(AbIndexes::Shuffle));
     state.rememberedSolution.reset();
 }
 
@@ -98,7 +103,7 @@ void RingSortController::DealBoard(bool isUndoingAll)
 {
     state.board = state.currentLevel.OpeningBoard();
     if (HidesNuts())
-        HideNuts(state, difficultySetting, Ab().ChanceOfOpenRows(state.currentLevel.difficulty),
+        HideNuts(state, difficultySetting, variants().ChanceOfOpenRows(state.currentLevel.difficulty),
                  isUndoingAll);
     undosQueued = 0;
     OnMoveUndone();
@@ -106,13 +111,13 @@ void RingSortController::DealBoard(bool isUndoingAll)
 
 void RingSortController::BuildVessel(SceneObject& made)
 {
-    made.With<BoltController>(*effects, nutPool, RingSortShared{Ab().Sounds()});
+    made.With<BoltController>(*effects, nutPool, RingSortShared{variants().Sounds()});
 }
 
 Layout RingSortController::GetLayout() const
 {
     return {int(state.board.size()), state.currentLevel.numPerBottle, IsWideAspectRatio(),
-            Ab().TouchLeniency()};
+            variants().TouchLeniency()};
 }
 
 void RingSortController::AddShelves(const Layout& layout)
@@ -172,7 +177,8 @@ Vessel* RingSortController::VesselAt(Vec3 world)
 void RingSortController::OnUndoButtonTapped()
 {
     if (state.moves.empty()) {
-        int variant = Ab()[AbIndexes::UndoToast], mostShows = variant == 3 || variant == 4 ? variant : 2;
+        int variant = variants().Get(AbIndexes::UndoToast);
+        int mostShows = variant == 3 || variant == 4 ? variant : 2;
         if (variant > 0 && lastSuccessfulUndoTimer.IsNotStartedOrTimeSince(1.5) &&
             nothingMoreToUndoToast.NumShows() < mostShows)
             nothingMoreToUndoToast.OnConfusedInputEvent({.waitExtraNEventsBeforeConsider = 1});
@@ -194,8 +200,8 @@ void RingSortController::OnPlayableFrame()
 
 void RingSortController::UpdateButtonsLayout()
 {
-    unlockPowerButtonAtBottom->object.SetActive(Ab().UnlockAtBottom());
-    if (!Ab().UnlockAtBottom()) return;
+    unlockPowerButtonAtBottom->object.SetActive(variants().UnlockAtBottom());
+    if (!variants().UnlockAtBottom()) return;
     unlockPowerButton->object.SetActive(false);
     unlockPowerButton = unlockPowerButtonAtBottom;
     undoButton->object.SetAt({-powerButtonsPitch, powerButtonsY});
@@ -204,15 +210,15 @@ void RingSortController::UpdateButtonsLayout()
 
 void RingSortController::UpdateUnlockButton()
 {
-    if (!Ab().UnlockAtBottom()) return SortController::UpdateUnlockButton();
+    if (!variants().UnlockAtBottom()) return SortController::UpdateUnlockButton();
     unlockPowerButton->SetInactive(!MoreToUnlock());
     unlockPowerButton->SetNumber(0);
 }
 
 void RingSortController::OnLockedVesselTapped()
 {
-    if (!Ab().UnlockAtBottom()) return UnlockBottle();
-    int mostShows = Ab()[AbIndexes::UnlockAtBottomBehaviour];
+    if (!variants().UnlockAtBottom()) return UnlockBottle();
+    int mostShows = variants().Get(AbIndexes::UnlockAtBottomBehaviour);
     if (mostShows < 1 || unlockButtonAtBottomToast.NumShows() > mostShows) return;
     unlockButtonAtBottomToast.PointAt(unlockPowerButton.get(), PointDir::DownRight);
     unlockButtonAtBottomToast.OnConfusedInputEvent();

@@ -19,7 +19,8 @@ public:
     void SetAltColors(bool on);
 
 private:
-    Variants Ab() const { return {*abSettings(), difficultySetting}; }
+    Variants variants() const { return {*abSettings(), difficultySetting}; }
+    void DoAbSettingsInit();
 
     sorting::Progress& State() override { return state; }
     void MakeNewState(const sorting::Settings& settings) override { state = StateForDiff(settings); }

@@ -184,7 +184,7 @@ const ExperimentSet Variants::experiments{hiddenLevelsNumHidden,
                                           diffStartEasyNew,
                                           preferMoreNpb4New};
 
-void Variants::DoAbSettingsInit()
+void Variants::Adjust()
 {
     struct Range {
         AbIndexes index;

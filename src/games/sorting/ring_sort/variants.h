@@ -1,4 +1,4 @@
-// Ring sort's experiments, and what the player's variant of each means.
+// The game's A/B values: which levels come, and how they are played.
 #pragma once
 #include "games/sorting/ring_sort/level_preferences.h"
 #include "games/sorting/shared/behaviour.h"
@@ -32,9 +32,9 @@ public:
     static constexpr int HideEveryN = 4;  // levels
 
     Variants(AbSettings& set, Difficulty difficulty) : set_(set), difficulty_(difficulty) {}
-    void DoAbSettingsInit();  // draws what is missing; new players get no retired variants
+    void Adjust();  // draws what is missing; new players get no retired variants
 
-    int operator[](ExperimentIndex index) const { return set_.GetAbSetting(index); }
+    int Get(ExperimentIndex index) const { return set_.GetAbSetting(index); }
     void Set(ExperimentIndex index, int value) { set_.OverrideValue(index, value); }
 
     int DiffStart() const;

@@ -39,30 +39,35 @@ void WaterSortController::OnStart()
 {
     DisposableTimer timer("WaterSortController.Start()");
     LevelControllerExt::OnStart();
-    InitAbSettings(Variants::experiments);
-    Ab().DoAbSettingsInit();
+    DoAbSettingsInit();
     undoButton->restsWhile = [this] { return AnyBottleBusyOrStillUnhidingOrInstantiating(); };
-    StartPlaying(Ab().Behaviour());
+    StartPlaying(variants().Behaviour());
+}
+
+void WaterSortController::DoAbSettingsInit()
+{
+    InitAbSettings(Variants::experiments);
+    variants().Adjust();
 }
 
 void WaterSortController::SetUsePennickColors(bool on)
 {
-    Ab().Set(AbIndexes::UsePennickColors, on);
+    variants().Set(AbIndexes::UsePennickColors, on);
     UpdateColors(on);
 }
 
 // A player who resumes a level is reminded of Restart and Undo, less often each time.
 void WaterSortController::ShowToastsOnResume(double hoursSinceSave)
 {
-    if (Ab().ShowRestartToastOnStart()) {
+    if (variants().ShowRestartToastOnStart()) {
         int shows = toasts->restartToast.NumShows();
-        bool mayShowThrice = Ab()[AbIndexes::ShowRestartAbValue] == 3 && state.moves.size() >= 2;
+        bool mayShowThrice = variants().Get(AbIndexes::ShowRestartAbValue) == 3 && state.moves.size() >= 2;
         bool showsAgain =
             (shows == 1 && hoursSinceSave >= 1) || (shows == 2 && hoursSinceSave >= 2 && mayShowThrice);
         if (shows == 0 || showsAgain) toasts->restartToast.JustShowToast();
         if (showsAgain) return;
     }
-    int variant = Ab()[AbIndexes::ShowUndoToast], shows = toasts->undoToast.NumShows();
+    int variant = variants().Get(AbIndexes::ShowUndoToast), shows = toasts->undoToast.NumShows();
     if ((variant >= 2 && shows == 0) || (variant == 3 && shows == 1 && hoursSinceSave >= 3))
         toasts->undoToast.JustShowToast();
 }
@@ -73,8 +78,8 @@ WaterSortLevelLoader& WaterSortController::LoadLevelLoader()
 {
     DisposableTimer timer("Watersort.LoadLevelLoader()");
     if (!levelLoader)
-        levelLoader.emplace(Ab().DifficultyCurve(), difficultySetting, true, Ab().LevelCountLimit(),
-                            Ab()[AbIndexes::PrevChosenSize]);
+        levelLoader.emplace(variants().DifficultyCurve(), difficultySetting, true,
+                            variants().LevelCountLimit(), variants().Get(AbIndexes::PrevChosenSize));
     return *levelLoader;
 }
 
@@ -93,7 +98,7 @@ bool WaterSortController::TakeLevel(int id)
 
 void WaterSortController::TakeNextLevel()
 {
-    state.currentLevel = LoadLevelLoader().GetLevel(state.level, Ab().PreferredLevels(), HidesColors());
+    state.currentLevel = LoadLevelLoader().GetLevel(state.level, variants().PreferredLevels(), HidesColors());
 }
 
 void WaterSortController::DealBoard(bool)
@@ -105,7 +110,8 @@ void WaterSortController::DealBoard(bool)
 
 void WaterSortController::BuildVessel(SceneObject& made)
 {
-    made.With<BottleController>(*effects, BottleHaptics{Ab().HapticOnPour(), Ab().HapticOnBottleComplete()});
+    made.With<BottleController>(
+        *effects, BottleHaptics{variants().HapticOnPour(), variants().HapticOnBottleComplete()});
 }
 
 void WaterSortController::LayOut()

@@ -18,7 +18,8 @@ public:
     void SetUsePennickColors(bool on);
 
 private:
-    Variants Ab() const { return {*abSettings(), difficultySetting}; }
+    Variants variants() const { return {*abSettings(), difficultySetting}; }
+    void DoAbSettingsInit();
 
     sorting::Progress& State() override { return state; }
     void MakeNewState(const sorting::Settings& settings) override { state = StateForDiff(settings); }
@@ -40,7 +41,7 @@ private:
     sorting::HintSearches SearchesForHint() override;
 
     WaterSortLevelLoader& LoadLevelLoader();
-    bool HidesColors() const { return (state.level + 1) % Ab().HideEveryN() == 0; }
+    bool HidesColors() const { return (state.level + 1) % variants().HideEveryN() == 0; }
 
     StateForDiff state;
     std::optional<WaterSortLevelLoader> levelLoader;

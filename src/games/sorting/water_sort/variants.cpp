@@ -131,7 +131,7 @@ const ExperimentSet Variants::experiments{useStoredFirstMoveHint.Retired(),
                                           curveExtraHard,
                                           preferLessOneEmptyNew2};
 
-void Variants::DoAbSettingsInit()
+void Variants::Adjust()
 {
     using enum AbSettings::UserSet;
     InheritDCValuesFromMinigameSettings();
@@ -239,7 +239,7 @@ void Variants::SetShowUnlockConfirmation(bool show)
 
 float Variants::HapticOnLevelCompletePart3Delay() const
 {
-    int variant = (*this)[HapticsLevelCompleteAbValue];
+    int variant = Get(HapticsLevelCompleteAbValue);
     return variant < 3 ? 1.95f : variant == 3 ? 2 : 2.05f;
 }
 

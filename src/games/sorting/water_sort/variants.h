@@ -1,4 +1,4 @@
-// Water sort's experiments, and what the player's variant of each means.
+// The game's A/B values: which levels come, and how they are played.
 #pragma once
 #include "games/sorting/shared/behaviour.h"
 #include "games/sorting/water_sort/level_preferences.h"
@@ -23,9 +23,9 @@ public:
     static const ExperimentSet experiments;
 
     Variants(AbSettings& set, Difficulty difficulty) : set_(set), difficulty_(difficulty) {}
-    void DoAbSettingsInit();  // draws what is missing, and moves players off retired variants
+    void Adjust();  // draws what is missing, and moves players off retired variants
 
-    int operator[](AbIndexes index) const { return set_.GetAbSetting(index); }
+    int Get(AbIndexes index) const { return set_.GetAbSetting(index); }
     void Set(AbIndexes index, int value) { set_.OverrideValue(index, value); }
 
     int DifficultyCurve() const;
@@ -39,16 +39,16 @@ public:
     bool ShowRestartToastOnStart() const { return IsOneOf(AbIndexes::ShowRestartAbValue, {-1, 2, 3}); }
     bool ShowUnlockConfirmation() const;
 
-    bool HapticOnPour() const { return (*this)[AbIndexes::HapticsAbValue] > 3; }
-    bool HapticOnBottleComplete() const { return (*this)[AbIndexes::HapticsAbValue] > 1; }
+    bool HapticOnPour() const { return Get(AbIndexes::HapticsAbValue) > 3; }
+    bool HapticOnBottleComplete() const { return Get(AbIndexes::HapticsAbValue) > 1; }
     bool HapticOnLevelComplete() const { return !IsOneOf(AbIndexes::HapticsAbValue, {-1, 0, 5}); }
     bool HapticOnLevelCompletePart2() const
     {
-        return HapticOnLevelComplete() && (*this)[AbIndexes::HapticsLevelCompleteAbValue] > 0;
+        return HapticOnLevelComplete() && Get(AbIndexes::HapticsLevelCompleteAbValue) > 0;
     }
     bool HapticOnLevelCompletePart3() const
     {
-        return HapticOnLevelComplete() && (*this)[AbIndexes::HapticsLevelCompleteAbValue] > 1;
+        return HapticOnLevelComplete() && Get(AbIndexes::HapticsLevelCompleteAbValue) > 1;
     }
     float HapticOnLevelCompletePart3Delay() const;
 
@@ -61,14 +61,14 @@ public:
     void SetShowResumeDialog(bool show);
     void SetShowRestartToastOnStart(bool show);
     void SetShowUnlockConfirmation(bool show);
-    bool HapticFeedbackFullyEnabled() const { return (*this)[AbIndexes::HapticsAbValue] > 5; }
+    bool HapticFeedbackFullyEnabled() const { return Get(AbIndexes::HapticsAbValue) > 5; }
     void SetHapticFeedbackFullyEnabled(bool enabled) { Set(AbIndexes::HapticsAbValue, enabled ? 7 : 0); }
 
 private:
     void InheritDCValuesFromMinigameSettings();
     bool IsOneOf(AbIndexes index, std::initializer_list<int> values) const
     {
-        return Contains(values, (*this)[index]);
+        return Contains(values, Get(index));
     }
     std::vector<float> LevelCompleteHaptics() const;
     const std::vector<int>& Values() const { return set_.Values(); }

@@ -198,7 +198,7 @@ const ExperimentSet Variants::experiments{
 };
 
 // The menu needs three of the values before the game has ever run, so they are drawn there and copied here.
-void Variants::Prepare(AbSettings& set)
+void Variants::Adjust(AbSettings& set)
 {
     auto& menu = MinigameSettings::Instance();
     set.OverrideValue(AbIndexes::PowerButtons, menu.BlockBurstPowerButtonsAbValue());

@@ -27,7 +27,7 @@ enum class BlockSelectionLogic { basic, thandrel };  // the second one searches
 class Variants {
 public:
     static const ExperimentSet experiments;
-    static void Prepare(AbSettings& set);  // once it is made from them
+    static void Adjust(AbSettings& set);  // once it is made from them
     // For developers: the values of an easy dealer, and the unset ones.
     static void SetEasy(AbSettings& set);
     static void SetDefault(AbSettings& set);

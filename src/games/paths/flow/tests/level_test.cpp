@@ -125,7 +125,7 @@ TEST_F(FlowLoader, NewerVariantsFallBackOnOlderOnes)
                       {.deprecated = Variants::experiments.deprecated, .randomizeIfNothingSaved = false});
     Variants easy(values, Easy);
     bool reported = false;
-    easy.Restrict();
+    easy.Adjust();
     EXPECT_TRUE(easy.ShowRestartButton());
     EXPECT_EQ(Variants(values, ExtraHard).DifficultyCurve(reported), 17);
     values.OverrideValue(0, 2);

@@ -85,7 +85,7 @@ TEST_F(WaterLevels, VariantsGiveCurvesLimitsAndHiddenLevels)
     medium.Set(AbIndexes::HiddenLevelsFrequencyOld, 8);
     medium.SetShowRestartButton(false);
     medium.SetShowUnlockConfirmation(false);
-    medium.DoAbSettingsInit();
+    medium.Adjust();
     EXPECT_LT(medium.HideEveryN(), 10);
     EXPECT_TRUE(medium.ShowRestartButton() && medium.ShowUnlockConfirmation());
 }
