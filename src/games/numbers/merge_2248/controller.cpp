@@ -5,10 +5,10 @@
 #include "framework/haptic.h"
 #include "framework/tween/anim_utils.h"
 #include "gameframework/widgets/power_button.h"
+#include "games/numbers/merge_2248/variants.h"
 #include "games/numbers/shared/powers.h"
 #include "models/ab_settings.h"
 #include "models/debug_options.h"
-#include "models/experiment.h"
 #include "models/minigame_settings.h"
 #include "ui/sound_ascender.h"
 
@@ -22,53 +22,6 @@ constexpr float firstFillDelay = 0.3f, secondsAfterMerge = 0.5f, secondsBeforeSw
 constexpr float secondsBeforeResult = 1.5f, longestWaitOfUndo = 3;
 constexpr const char *pianoSound = "note_piano_c", *newHighSound = "record", *eliminationSound = "sweep";
 constexpr int undoing = 2;  // a reason to block input
-
-// Stored by number: never reorder.
-LUMIDOR_ENUM(AbIndexes, DragHint, DoublingHint, AllowUndo, SelectionHaptic, ExtraHardCopy, ProgressionSpeed,
-             LowestProbInc, LowestProbIncExtraHard, ReRandomizeProbStart, ReRandomizeProb, ExtraHardVariant);
-using enum AbIndexes;
-
-// How many plain chains pass before the player is told about doubling, and how often that happens.
-struct DoublingHintVariant {
-    int base = 3, maxShows = 1 << 30;
-};
-constexpr Experiment<DoublingHintVariant, 10> doublingHint{
-    DoublingHint, {}, {{}, {}, {}, {}, {}, {4}, {3, 6}, {4, 6}, {3, 5}, {4, 5}}};
-constexpr Experiment allowUndo{AllowUndo, true, {false, true, true, true, true, true}};
-constexpr Experiment trulyLightHaptic{SelectionHaptic, false, {false, false, true}};
-
-constexpr Experiment lateProgressionSpeed{
-    ProgressionSpeed,
-    2.4,
-    {2.0, 2.1, 2.2, 2.3, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.4, 2.5, 2.6, 2.7, 2.8},
-    "Unexpected abVal for ProgressionSpeed: {0}"};
-constexpr float lowestProbIncs[] = {0, 0.015, 0.03, 0.045, 0.06, 0.06, 0.06, 0.06, 0.06, 0.06, 0.075};
-constexpr Experiment lowestProbInc{LowestProbInc, 0.06f, lowestProbIncs,
-                                   "Unexpected abVal for LowestProbInc: {0}"};
-constexpr Experiment lowestProbIncExtraHard{LowestProbIncExtraHard, 0.06f, lowestProbIncs,
-                                            "Unexpected abVal for LowestProbInc: {0}"};
-constexpr Experiment<float, 11> reRandomizeProbStart{
-    ReRandomizeProbStart,
-    0.5,
-    {0.3, 0.3666, 0.4333, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5666},
-    "Unexpected abVal for ReRandomizeProbStart: {0}"};
-constexpr Experiment<float, 11> reRandomizeProb{
-    ReRandomizeProb,
-    0.5,
-    {0.25, 0.3333, 0.3666, 0.4333, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5, 0.5666},
-    "Unexpected abVal for ReRandomizeProb: {0}"};
-
-const ExperimentSet experiments{NumberExperiment{DragHint, 14},
-                                doublingHint,
-                                allowUndo.Retired(),
-                                trulyLightHaptic,
-                                NumberExperiment{ExtraHardCopy, 3},
-                                lateProgressionSpeed,
-                                lowestProbInc,
-                                lowestProbIncExtraHard,
-                                reRandomizeProbStart,
-                                reRandomizeProb,
-                                NumberExperiment{ExtraHardVariant, 16}.Retired()};
 
 }  // namespace
 

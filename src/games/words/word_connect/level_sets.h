@@ -1,34 +1,13 @@
-// The game's A/B values, which choose among several level files for each language and difficulty.
+// Which of several level files the player's A/B values choose for each language and difficulty.
 #pragma once
 #include <string>
 
 #include "foundation/difficulty.h"
 #include "foundation/text/language.h"
+#include "games/words/word_connect/variants.h"
 #include "models/ab_settings.h"
-#include "models/experiment.h"
 
 namespace lumidor::word_connect {
-
-// Stored by number. The switch is a copy of the shell's value, for the events.
-LUMIDOR_ENUM(AbIndexes, OldestEnglishSet, OlderEnglishSet, OlderNonEnglishSet, TutorialSwitch, EnglishEasySet,
-             EnglishMediumSet, EnglishHardSet, AllNonEnglishSet, Unused, GermanSet, FrenchSet, ItalianSet,
-             SpanishSet, PortugueseSet);
-using enum AbIndexes;
-
-inline const ExperimentSet experiments{NumberExperiment(OldestEnglishSet, 4).Retired(),
-                                       NumberExperiment(OlderEnglishSet, 2).Retired(),
-                                       NumberExperiment(OlderNonEnglishSet, 2).Retired(),
-                                       NumberExperiment(TutorialSwitch, 2).Retired(),
-                                       NumberExperiment(EnglishEasySet, 6),
-                                       NumberExperiment(EnglishMediumSet, 6),
-                                       NumberExperiment(EnglishHardSet, 6),
-                                       NumberExperiment(AllNonEnglishSet, 2).Retired(),
-                                       NumberExperiment(Unused, 6).Retired(),
-                                       NumberExperiment(GermanSet, 2),
-                                       NumberExperiment(FrenchSet, 2),
-                                       NumberExperiment(ItalianSet, 2),
-                                       NumberExperiment(SpanishSet, 2),
-                                       NumberExperiment(PortugueseSet, 2)};
 
 // The endings of the file names that a new player can get, by variant.
 std::vector<std::string> PostfixesOf(Language language);
