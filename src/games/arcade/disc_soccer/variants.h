@@ -4,6 +4,7 @@
 
 namespace lumidor::disc_soccer {
 
+// Stored by number: never reorder.
 LUMIDOR_ENUM(AbIndexes, PlayerDrag, PlayerMass, BallDrag, BallMass, PlayerBounce, BallBounce, WallBounce,
              OldPower, GoalOffset, FormationChange, Zoom, DisabledFormation, Power);
 

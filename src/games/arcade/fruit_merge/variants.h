@@ -8,6 +8,7 @@
 
 namespace lumidor::fruit_merge {
 
+// Stored by number: never reorder.
 LUMIDOR_ENUM(AbIndexes, OldestDropWeight, DropWeightAdd, Old2, LimitUndosToOne, OldTimeLimit, EasySizes,
              MediumSizes, HardSizes, EasyDangerLine, MediumDangerLine, HardDangerLine, MergePointX,
              MergePointY, OldPreviews, OutOfBoundsLeniency, WeightIncreasePower, BaseWeight, Drag,
@@ -18,7 +19,7 @@ LUMIDOR_ENUM(AbIndexes, OldestDropWeight, DropWeightAdd, Old2, LimitUndosToOne, 
 struct Variants {
     static const ExperimentSet experiments;
 
-    std::vector<int> values;
+    std::vector<int> values = std::vector(experiments.ranges.size(), -1);  // -1: unset
 
     Settings ApplyAbSettings(Difficulty difficulty) const;
 };

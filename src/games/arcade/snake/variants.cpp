@@ -3,6 +3,7 @@
 namespace lumidor::snake {
 namespace {
 
+// Stored by number: never reorder.
 LUMIDOR_ENUM(AbIndexes, EasySpeed, MediumSpeed, HardSpeed);
 
 // No longer drawn: new players have the fastest.

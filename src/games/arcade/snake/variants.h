@@ -10,7 +10,7 @@ namespace lumidor::snake {
 struct Variants {
     static const ExperimentSet experiments;
 
-    std::vector<int> values;
+    std::vector<int> values = std::vector(experiments.ranges.size(), -1);  // -1: unset
 
     float SpeedFactor(Difficulty difficulty) const;
 };

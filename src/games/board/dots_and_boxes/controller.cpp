@@ -10,7 +10,8 @@
 namespace lumidor::dots_and_boxes {
 namespace {
 
-constexpr NumberExperiment autocomplete{0, 2};  // holds the option's own value
+LUMIDOR_ENUM(AbIndexes, Autocomplete);
+constexpr NumberExperiment autocomplete{AbIndexes::Autocomplete, 2};  // holds the option's own value
 enum BlockingReason { NotAPersonsTurn = 1 };
 
 constexpr float turnChangeDelay = 0.15f, turnEnableInputDelay = 0.15f, delayBetweenPlays = 0.25f;
@@ -30,7 +31,7 @@ void DotsBoxesController::OnStart()
     LevelControllerExt::OnStart();
     auto& options = MinigameSettings::Instance();
     InitAbSettings(ExperimentSet(autocomplete));
-    abSettings()->OverrideValue(autocomplete.index.value, options.AbSettingValForDotsBoxesAutocomplete());
+    abSettings()->OverrideValue(AbIndexes::Autocomplete, options.AbSettingValForDotsBoxesAutocomplete());
     doAutocomplete_ = bool(options.DotsBoxesAutocomplete);
     startingDifficulty_ = difficultyCalculated();
     gameInput->OnLineTouched.Add(*this, [this](int line) { OnLineTouched(line); });

@@ -1,4 +1,4 @@
-// The A/B variants of draughts, and the allowance of free undos that depends on one of them.
+// The game's A/B values, and the allowance of free undos that depends on one of them.
 #pragma once
 #include <vector>
 
@@ -8,13 +8,14 @@
 
 namespace lumidor::draughts {
 
+// Stored by number: never reorder.
 LUMIDOR_ENUM(AbIndexes, OldMediumStrength, OldHardStrength, MediumStrength, HardStrength, TakesForced,
              ToastOffsets, KeepTakingHint, EmptySquareHint, DrawThreshold, DrawLabel, Old, UndoThreshold);
 
 struct Variants {
     static const ExperimentSet experiments;
 
-    std::vector<int> values;
+    std::vector<int> values = std::vector(experiments.ranges.size(), -1);  // -1: unset
 
     float EngineMoveProbability(Difficulty difficulty) const;
     int DrawMovesThreshold() const;  // king moves in a row after which a draw may be claimed

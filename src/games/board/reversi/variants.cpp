@@ -3,6 +3,7 @@
 namespace lumidor::reversi {
 namespace {
 
+// Stored by number: never reorder.
 LUMIDOR_ENUM(AbIndexes, SearchDepth, HardBestMoveProb, MediumReduction, EasyReduction, EasyDifficulty);
 
 // On Easy, Medium and Hard.

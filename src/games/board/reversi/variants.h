@@ -10,7 +10,7 @@ namespace lumidor::reversi {
 struct Variants {
     static const ExperimentSet experiments;
 
-    std::vector<int> values;
+    std::vector<int> values = std::vector(experiments.ranges.size(), -1);  // -1: unset
 
     int SearchDepth(Difficulty difficulty) const;
     float BestMoveProb(Difficulty difficulty) const;

@@ -4,6 +4,7 @@
 
 namespace lumidor::freecell {
 
+// Stored by number: never reorder.
 LUMIDOR_ENUM(AbIndexes, HelpAfterLosses, EasyCandidates, MediumCandidates, HardCandidates, Unused, EasierPool,
              FirstWinsPool, PileTooBigToast, CardsLook, EnableXHard);
 using enum AbIndexes;

@@ -4,6 +4,7 @@
 
 namespace lumidor::hearts {
 
+// Stored by number: never reorder.
 LUMIDOR_ENUM(AbIndexes, AbUnusedIndex, AbHardConfigIndex, AbMediumHarderIndex);
 using enum AbIndexes;
 

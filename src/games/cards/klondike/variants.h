@@ -4,6 +4,7 @@
 
 namespace lumidor::klondike {
 
+// Stored by number: never reorder.
 LUMIDOR_ENUM(AbIndexes, OldThresholds, HelpAfterLosses, AcesToast, CantMoveToast, EasyThreshold,
              MediumThreshold, HardThreshold, CardsLook);
 using enum AbIndexes;

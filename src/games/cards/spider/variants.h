@@ -4,6 +4,7 @@
 
 namespace lumidor::spider {
 
+// Stored by number: never reorder.
 LUMIDOR_ENUM(AbIndexes, StartEasier, AltDiff, PreferMoreMoves, DiffRange, DiffRangeXHard, DiffBaseMedium,
              DiffBaseHard, DiffRangeExtSpeed, DiffRangeExtSpeedXHard, DiffRangeExtLimit,
              DiffRangeExtLimitXHard, ForceShowTutorial, UseNewText);

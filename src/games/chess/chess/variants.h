@@ -1,4 +1,4 @@
-// The A/B values of chess, and what each means.
+// The game's A/B values: when a draw comes, how undo works, and how Extra Hard thinks.
 #pragma once
 #include <vector>
 
@@ -11,7 +11,7 @@ class Random;
 
 namespace lumidor::chess {
 
-// EnableXHard is a copy of the app's switch, so that this game's events tell it.
+// Stored by number: never reorder. EnableXHard is a copy of the app's switch, for this game's events.
 LUMIDOR_ENUM(AbIndexes, DrawMoves, DrawFewPiecesMoves, ClaimDraw, MultipleUndos, UndoGrant, EnableXHard,
              ExtraHardDifficulty, ExtraHardUseOldEngine);
 

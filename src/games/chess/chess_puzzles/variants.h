@@ -1,4 +1,4 @@
-// The A/B values of the chess puzzles, and what each means.
+// The game's A/B values: what a rating depends on, and which puzzles come.
 #pragma once
 #include <vector>
 
@@ -7,6 +7,7 @@
 
 namespace lumidor::chess_puzzles {
 
+// Stored by number: never reorder.
 LUMIDOR_ENUM(AbIndexes, TargetTimeEasy, TargetTimeMedium, TargetTimeHard, MateBonus, MateIn1Bonus,
              EndgamePenalty, DefencePenalty, ExplainMates, HintPenalty, Candidates, HalfCandidates,
              FreeRedoBadge);

@@ -3,6 +3,7 @@
 namespace lumidor::minesweeper {
 namespace {
 
+// Stored by number: never reorder.
 LUMIDOR_ENUM(AbIndexes, SecondHints, Chording, Haptics, MediumHapticOnEmpty);
 
 using enum SecondHint;

@@ -1,4 +1,4 @@
-// The game's A/B values, and what they mean.
+// The game's A/B values: how fast it is, which blocks come, and whether there are undos.
 #pragma once
 #include "games/numbers/number_drop/round.h"
 #include "models/experiment.h"

@@ -7,6 +7,7 @@
 
 namespace lumidor::five_dice {
 
+// Stored by number: never reorder.
 LUMIDOR_ENUM(AbIndexes, PreviewScoresDefault, BestChoiceOddsEasy, BestChoiceOddsMedium, BestChoiceOddsHard,
              WorseRollOddsEasy, WorseRollOddsMedium, WorseRollOddsHard, BotAnimationDelayBetweenRolls,
              UseNewBotLogic, BotAnimationDelayAfterSelect, IncreaseWorseRollOddsWhenBehind,

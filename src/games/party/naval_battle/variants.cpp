@@ -3,11 +3,12 @@
 namespace lumidor::naval_battle {
 namespace {
 
-enum AbIndexes { OldAnimationTime, OldInBetweenTurnsWait, AnimationTimeIndex, InBetweenTurnsWaitIndex };
+// Stored by number: never reorder.
+LUMIDOR_ENUM(AbIndexes, OldAnimationTime, OldInBetweenTurnsWait, AnimationTime, InBetweenTurnsWait);
 
 constexpr const char* complaint = "Invalid abVal:{0} for index:{1}";
 constexpr Experiment<float, 9> oldPace{
-    OldAnimationTime, 1, {0.6f, 0.68f, 0.76f, 0.84f, 0.92f, 1, 1, 1, 1.08f}, complaint};
+    AbIndexes::OldAnimationTime, 1, {0.6f, 0.68f, 0.76f, 0.84f, 0.92f, 1, 1, 1, 1.08f}, complaint};
 
 constexpr Experiment<float, 11> Pace(AbIndexes index, float ifUnset = 1)
 {
@@ -22,18 +23,18 @@ float GetAdj(AbIndexes index, std::span<const int> values)
 
 }  // namespace
 
-const ExperimentSet Variants::experiments{oldPace.Retired(),
-                                          NumberExperiment{OldInBetweenTurnsWait, 9}.Retired(),
-                                          Pace(AnimationTimeIndex), Pace(InBetweenTurnsWaitIndex)};
+const ExperimentSet Variants::experiments{
+    oldPace.Retired(), NumberExperiment{AbIndexes::OldInBetweenTurnsWait, 9}.Retired(),
+    Pace(AbIndexes::AnimationTime), Pace(AbIndexes::InBetweenTurnsWait)};
 
 float Variants::AnimationTime() const
 {
-    return GetAdj(AnimationTimeIndex, values);
+    return GetAdj(AbIndexes::AnimationTime, values);
 }
 
 float Variants::InBetweenTurnsWait() const
 {
-    return GetAdj(InBetweenTurnsWaitIndex, values);
+    return GetAdj(AbIndexes::InBetweenTurnsWait, values);
 }
 
 }  // namespace lumidor::naval_battle

@@ -9,7 +9,7 @@ namespace lumidor::naval_battle {
 struct Variants {
     static const ExperimentSet experiments;
 
-    std::vector<int> values;
+    std::vector<int> values = std::vector(experiments.ranges.size(), -1);  // -1: unset
 
     // Multipliers.
     float AnimationTime() const;       // of a cannonball's flight

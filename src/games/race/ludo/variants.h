@@ -7,7 +7,7 @@
 
 namespace lumidor::ludo {
 
-// Those with three in a row are for Easy, Medium and Hard.
+// Stored by number: never reorder. Those with three in a row are for Easy, Medium and Hard.
 enum AbIndexes {
     ReducedChangeTurnDelayOld = 6,
     BestChoiceOddsAbIdx = 9,

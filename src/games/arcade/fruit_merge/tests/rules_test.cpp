@@ -10,7 +10,7 @@ namespace {
 
 Settings With(std::map<int, int> held, Difficulty difficulty = Difficulty::Medium)
 {
-    Variants variants{std::vector(Variants::experiments.ranges.size(), -1)};
+    Variants variants;
     for (auto [index, variant] : held) variants.values[index] = variant;
     return variants.ApplyAbSettings(difficulty);
 }
