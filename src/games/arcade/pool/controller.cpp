@@ -15,8 +15,9 @@
 namespace lumidor::pool {
 namespace {
 
-// These hold the options' own values.
-constexpr NumberExperiment useGuideline{0, 5}, useNewStyle{1, 2};
+// Stored by number: never reorder. Both hold the options' own values.
+LUMIDOR_ENUM(AbIndexes, UseGuideline, UseNewStyle);
+constexpr NumberExperiment useGuideline{AbIndexes::UseGuideline, 5}, useNewStyle{AbIndexes::UseNewStyle, 2};
 
 constexpr float secondsOfThought = 1, secondsOfAiming = 1;  // of the computer
 constexpr float shortestShot = 1;                           // seconds
@@ -36,8 +37,8 @@ void ControllerPool::OnStart()
     UseTestHelper(*this, &ControllerPool::OnTestLevelChanged);
     auto& options = MinigameSettings::Instance();
     InitAbSettings(ExperimentSet(useGuideline, useNewStyle));
-    abSettings()->OverrideValue(useGuideline.index.value, options.PoolUseGuidelineAbValue());
-    abSettings()->OverrideValue(useNewStyle.index.value, options.PoolUseNewStyleAbValue());
+    abSettings()->OverrideValue(AbIndexes::UseGuideline, options.PoolUseGuidelineAbValue());
+    abSettings()->OverrideValue(AbIndexes::UseNewStyle, options.PoolUseNewStyleAbValue());
     cueInput->guideType = options.PoolUseGuideline ? GuideType::TargetLine : GuideType::None;
     cueInput->onShot = [this](Vec2 pull) {
         PlayerMoveStarted();

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-namespace lumidor {
+namespace lumidor::logic {
 
 void TimelineLoop::loop(std::size_t tutorialStep)
 {
@@ -12,4 +12,4 @@ void TimelineLoop::loop(std::size_t tutorialStep)
     timelinePlayer_->SetTime(markers.at(tutorialStep).time);
 }
 
-}  // namespace lumidor
+}  // namespace lumidor::logic

@@ -2,7 +2,7 @@
 #pragma once
 #include "platform/motion/timeline.h"
 
-namespace lumidor {
+namespace lumidor::logic {
 
 class TimelineLoop : public Component {
 public:
@@ -14,11 +14,11 @@ private:
     Ref<Timeline> timelinePlayer_;
 };
 
-namespace minesweeper {
-using MinesweeperTimelineActions = TimelineLoop;
-}
-namespace sudoku {
-using SudokuTimelineScript = TimelineLoop;
-}
+}  // namespace lumidor::logic
 
-}  // namespace lumidor
+namespace lumidor::minesweeper {
+using MinesweeperTimelineActions = logic::TimelineLoop;
+}
+namespace lumidor::sudoku {
+using SudokuTimelineScript = logic::TimelineLoop;
+}
