@@ -85,10 +85,12 @@ void LiftMouse()
     if (std::exchange(holdingButton, 0)) Input::Lift(Input::mouse);
 }
 
-// No event tells of a button that is let go over another window which has come to the front.
+// While a button is held, a window with the focus captures the mouse and hears of everything. Without that,
+// no event may tell that the button is let go over another window.
 bool IsMouseLetGo()
 {
-    return holdingButton && !(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON(holdingButton));
+    return holdingButton && !(SDL_GetWindowFlags(SDL_GetKeyboardFocus()) & SDL_WINDOW_MOUSE_CAPTURE) &&
+           !(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON(holdingButton));
 }
 
 void Handle(App& app, const SDL_WindowEvent& event)
@@ -231,7 +233,10 @@ int App::Run()
             handle();
         }
         while (SDL_PollEvent(&event)) handle();
-        if (IsMouseLetGo()) LiftMouse();
+        if (IsMouseLetGo()) {
+            while (SDL_PollEvent(&event)) handle();  // the last of the drag may have come since
+            LiftMouse();
+        }
         runFrame(longest);
         // Presenting waits for the screen where it can; otherwise, or for a slower rate, wait here.
         double rest = last + 1.0 / Time::FrameRate() - Clock::Real() - 0.001;
