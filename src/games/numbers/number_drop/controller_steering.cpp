@@ -41,9 +41,11 @@ bool IsAtScreenEdge(Vec3 world, Rect frame)
 void NumberDropController::CheckTouches()
 {
     if (!dragManager_.AlreadyDragging()) view->HideGhost();
-    if (round_.state != GameState::Dropping)
+    if (round_.state != GameState::Dropping) {
+        dragManager_.EndAnyDrag();  // a finger that is still down takes up the next block
         return preTouchDragManager_.CheckForTouch(
             [this](const Touch& touch) { return HandlePreTouch(touch); });
+    }
 
     PreTouch early = preTouch_;
     ResetPreTouch();
