@@ -155,6 +155,7 @@ RoutineHandle ThreadUtil::StartRoutine(Routine routine)
 
 void ThreadUtil::StopRoutine(RoutineHandle routine)
 {
+    Pump();  // throws where StartRoutine would
     routine.Stop();
 }
 

@@ -69,6 +69,8 @@ TEST_F(ThreadUtilTest, MainThreadWaitsOnlyForTheFirstFrame)
     EXPECT_THAT(seen, ElementsAre(1, 2));
     EXPECT_THROW(ThreadUtil::RunOnMainThread(nullptr), std::invalid_argument);
     EXPECT_THROW(ThreadUtil::Initialize(), std::logic_error);
+    app.reset();
+    EXPECT_THROW(ThreadUtil::StopRoutine({}), std::logic_error);
 }
 
 TEST_F(ThreadUtilTest, FailedActionStopsNoOther)
