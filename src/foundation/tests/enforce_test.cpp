@@ -152,7 +152,7 @@ TEST_F(EnforceTest, TakesValuesOfAnyTypeAndComparesThemByContent)
     using testing::ContainsRegex, testing::HasSubstr;
     EXPECT_THAT(written, ElementsAre(HasSubstr("'[1,2]' should equal '[3,4]'"),
                                      HasSubstr("'#FF0000' should equal '#0000FF80'"),
-                                     ContainsRegex("'0x[0-9A-F]+' should equal 'null'"),
+                                     ContainsRegex("'0x[0-9A-F]+' should equal ''"),
                                      HasSubstr("'[[1,2]]' should equal '[]'"), HasSubstr("Opaque>'")));
 }
 

@@ -57,8 +57,8 @@ public:
     FormatValue(const Vec3& value);
     FormatValue(const Rect& value);
     FormatValue(const Color& value);   // "#RRGGBB", with two more digits when it is translucent
-    FormatValue(const void* address);  // "0x7f10c0", or "null"
-    FormatValue(std::nullptr_t) : text_("null") {}
+    FormatValue(const void* address);  // "0x7f10c0"; an absent object is the empty text
+    FormatValue(std::nullptr_t) {}
     template<class T>
     FormatValue(const Ref<T>& reference) : FormatValue(static_cast<const void*>(reference.get()))
     {}

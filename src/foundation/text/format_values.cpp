@@ -25,7 +25,7 @@ FormatValue::FormatValue(const Color& value) : text_("#" + value.ToHex())
 }
 
 FormatValue::FormatValue(const void* address)
-    : text_(address ? Format("0x{0:X}", reinterpret_cast<std::uintptr_t>(address)) : "null")
+    : text_(address ? Format("0x{0:X}", reinterpret_cast<std::uintptr_t>(address)) : "")
 {}
 
 std::string TextOfUnknownType(const std::type_info& type)
