@@ -225,7 +225,9 @@ std::optional<TimerExcludingAppPauses> Base64Reader::ReadTimerExcludingAppPauses
 NullableTimerExAppPauses Base64Reader::ReadNullableTimerExAppPauses()
 {
     NullableTimerExAppPauses timer;
-    if (ReadBool()) timer.SetSeconds(ReadSignedFloat());
+    if (!ReadBool()) return timer;
+    timer.Reset();
+    timer.SetSeconds(ReadSignedFloat());
     return timer;
 }
 

@@ -115,7 +115,7 @@ TEST(Base64Record, TimersGoOnWhereTheyWere)
     Clock::Advance(100);
     Base64Reader reader(writer.OutputToString());
     EXPECT_EQ(reader.ReadTimerExcludingAppPauses()->Ms(), 2500);
-    EXPECT_EQ(reader.ReadNullableTimerExAppPauses().Ms(), 2500);
+    EXPECT_EQ(reader.ReadNullableTimerExAppPauses().GetMs(), 2500);
     EXPECT_TRUE(reader.ReadNullableTimerExAppPauses().IsNull());
     Clock::FollowMachine();
 }

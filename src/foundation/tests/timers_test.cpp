@@ -158,6 +158,7 @@ TEST_F(TimersTest, ANullableTimerIsNotStartedByReadingIt)
     timer.Subtract(0.5, false);
     EXPECT_NEAR(timer.GetSecondsAndReset(), 1.5, 1e-6);
     EXPECT_EQ(timer.GetMsAndReset(), 0);
+    timer.SetSeconds(3);
     EXPECT_TRUE(timer.IsNull());
 }
 

@@ -78,14 +78,14 @@ void TimerExAppPauses::StartAt(double time)
 double NullableTimerExAppPauses::GetSecondsAndReset()
 {
     double seconds = Seconds();
-    RestartReading();
+    SetSeconds(0);
     return seconds;
 }
 
 std::int64_t NullableTimerExAppPauses::GetMsAndReset()
 {
     std::int64_t ms = Ms();
-    RestartReading();
+    SetSeconds(0);
     return ms;
 }
 

@@ -82,14 +82,12 @@ private:
     bool isStarted_ = false;
 };
 
-// The same, except that reading it with a reset never starts it.
+// The same, except that neither a set reading nor reading it with a reset ever starts it.
 class NullableTimerExAppPauses : public TimerExAppPauses {
 public:
+    void SetSeconds(double seconds) { TimerI::StartAt(Now() - seconds); }
     double GetSecondsAndReset();
     std::int64_t GetMsAndReset() override;
-
-private:
-    void RestartReading() { TimerI::StartAt(Now()); }
 };
 
 // The game may pause it as well.
