@@ -48,13 +48,15 @@ void LoopingAnimation::Advance(float seconds)
     }
     percentualeProgresso += seconds * velocita;
     for (auto& [at, evento] : eventiAnimazione)
-        if (percentualeProgresso > at && at >= oldProgresso_) Guarded("EventoAnimazione", evento);
+        if (evento && percentualeProgresso > at && at >= oldProgresso_) Guarded("EventoAnimazione", evento);
+    bool comesToRest = false;
     if (percentualeProgresso > 1) {
         percentualeProgresso = timerPausa_ = 0;
-        if (std::exchange(oneShot_, false)) isPlaying = false;
+        comesToRest = std::exchange(oneShot_, false);
+        if (comesToRest) isPlaying = false;
     }
     oldProgresso_ = percentualeProgresso;
-    Show(curva.At(isPlaying ? percentualeProgresso - offsetAnimazione : 0));
+    Show(curva.At(comesToRest ? 0 : percentualeProgresso - offsetAnimazione));
 }
 
 // --- what follows it --------------------------------------------------------------------------------

@@ -71,6 +71,10 @@ TEST_F(Behaviours, LoopsPassTheirPointsAndStopAfterOneShot)
     app.RunFor(0.2);
     EXPECT_FALSE(pulse.isPlaying);
     EXPECT_EQ(thing.Scale().x, 1);
+    pulse.eventiAnimazione = {{0.5f, [&] { pulse.isPlaying = false; }}};
+    pulse.isPlaying = true;
+    app.RunFor(0.6);
+    EXPECT_NEAR(thing.Scale().x, 2, 0.01f);  // stopped on the way, it stays as it is
 
     auto& swing = thing.With<Pendolo>(30.f);
     auto& spin = app.Scene().Add("Wheel").With<Rotazione>(Vec3{0, 0, 0.9f});
