@@ -31,8 +31,8 @@ void Shaker::OnActivated()
 void Shaker::Attiva()
 {
     attivo_ = true;
-    timer_ = 0;
-    from_ = to_ = object.At();
+    to_ = object.At();
+    GeneraPosizioneRandom();
 }
 
 void Shaker::Disattiva()
@@ -99,7 +99,11 @@ void Shaker::OnLateFrame()
     timer_ += seconds;
     float share = curvaMovimento.At(timer_ < tempoMovimento ? timer_ / tempoMovimento : 1);
     object.SetAt(Lerp(from_, to_, std::clamp(share, 0.f, 1.f)));
-    if (timer_ < tempoMovimento) return;
+    if (timer_ >= tempoMovimento) GeneraPosizioneRandom();
+}
+
+void Shaker::GeneraPosizioneRandom()
+{
     timer_ = 0;
     from_ = to_;
     to_ = intensita > 0 ? rest_ + Random::Effects().OnSphere() * modificatoreIntensita * intensita : rest_;

@@ -87,6 +87,7 @@ public:
     void Attiva();
     void Disattiva();  // and returns to rest
     bool IsAttivo() const { return attivo_; }
+    void GeneraPosizioneRandom();  // sets off for the next point
     // These add to those under way. An inactive shaker ignores them.
     void OneShot(float strength = 0.5f, float tempo = 0.15f, Ease curva = Ease::FadingQuad);
     void OneShot(const OneShotShake& shake) { OneShot(shake.intensita, shake.tempo, shake.curva); }
