@@ -379,6 +379,12 @@ TEST_F(Tweens, CanBeKeptSparedAndCancelledQuietly)
     EXPECT_EQ(cancelled, 0);
     move().CancelSimilar();
     EXPECT_EQ(cancelled, 2);
+    move().SetNotCancellable();
+    move().SetDuration(0).SetKeptOnComplete();
+    Step(2);
+    tile.Destroy();
+    Step(1);
+    EXPECT_EQ(cancelled, 2);
 }
 
 TEST_F(Tweens, AimAnewInFlightAndPulseTheCamera)

@@ -177,8 +177,10 @@ void TweenEngine::StepAll(bool physics)
 void TweenEngine::Step(TweenRecord& tween, double seconds)
 {
     if (!tween.HasTarget()) {
+        bool isCancelled = !tween.notCancellable && tween.phase != Phase::Kept;
         End(tween);
-        return Run(tween.onCancel);
+        if (isCancelled) Run(tween.onCancel);
+        return;
     }
     if (tween.paused || tween.phase == Phase::Kept) return;
     if (tween.phase == Phase::AtEnd) return Finish(tween);
