@@ -413,6 +413,7 @@ TEST(Ease, ShapesGoThroughTheirPoints)
     };
     for (auto& [name, ease, time, value] : {
              Case{"smooth", Ease::Smooth, 0.25f, 0.15625f},
+             {"smooth", Ease::Smooth, 1.5f, 1},
              {"quad", Ease::OutQuad, 0.5f, 0.75f},
              {"fading", Ease::FadingQuad, 0.5f, 0.75f},
              {"back out", Ease::BackOut, 0.773f, 1.1994f},

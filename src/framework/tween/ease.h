@@ -1,5 +1,6 @@
 // Easing curves: from the fraction of time that has passed to the fraction of the way that is done.
 #pragma once
+#include <algorithm>
 #include <memory>
 
 #include "platform/motion/curve.h"
@@ -11,7 +12,13 @@ public:
     constexpr Ease() = default;  // linear
     Ease(Curve curve) : curve_(std::make_shared<const Curve>(std::move(curve))) {}
 
-    float At(float time) const { return curve_ ? curve_->At(time) : shape_ ? shape_(time, strength_) : time; }
+    // Before 0 and after 1 it stays as at these ends; a Curve says itself what it does there.
+    float At(float time) const
+    {
+        if (curve_) return curve_->At(time);
+        time = std::clamp(time, 0.f, 1.f);
+        return shape_ ? shape_(time, strength_) : time;
+    }
 
     static const Ease Linear, Smooth;
     static const Ease InQuad, OutQuad, InOutQuad;
