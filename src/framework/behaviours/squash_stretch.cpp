@@ -18,11 +18,18 @@ void SquashStretch::OnFrame()
         Vec3 moved = object.Position() - posizioneOldFrame_;
         float share = std::clamp(Time::Delta() * velocitaLerpVelocityBased, 0.f, 1.f);
         stretch = Lerp(stretch, Along(moved, asse) * direzioneAsse, share);
-    } else {
-        LoopingAnimation::OnFrame();
     }
-    Aggiorna();
+    if (isVelocityBased || !isPlaying)
+        Aggiorna();
+    else
+        LoopingAnimation::OnFrame();  // during a pause it leaves the object alone
     posizioneOldFrame_ = object.Position();
+}
+
+void SquashStretch::Show(float value)
+{
+    stretch = value;
+    Aggiorna();
 }
 
 void SquashStretch::Aggiorna()

@@ -20,7 +20,7 @@ public:
     void OnFrame() override;
 
 private:
-    void Show(float value) override { stretch = value; }
+    void Show(float value) override;
     Vec3 scalaIniziale_{1, 1, 1}, posizioneIniziale_, posizioneOldFrame_;
 };
 
