@@ -34,8 +34,9 @@ void SquashStretch::Show(float value)
 
 void SquashStretch::Aggiorna()
 {
-    float most = std::max(modificatore, 1.f);
-    float length = Lerp(1, stretch > 0 ? most : 1 / most, std::min(std::abs(stretch), 1.f));
+    modificatore = std::max(modificatore, 1.f);
+    float most = stretch > 0 ? modificatore : 1 / modificatore;
+    float length = Lerp(1, most, std::min(std::abs(stretch), 1.f));
     float width = 1 / std::sqrt(length);
     Vec3 scale{width, width, width};
     Along(scale, asse) = length;
