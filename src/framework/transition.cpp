@@ -101,7 +101,7 @@ void WTransition::Appear(Callback callback)
         if (entry.movement->movementPosition)
             object.SetPosition(entry.movement->movementPosition->Position());
         else
-            object.SetAt(initialPosition + entry.movement->movementVector);
+            object.SetAt((isStatic ? initialPosition : object.At()) + entry.movement->movementVector);
         Play(VespinTween::Move(object, initialPosition, 0).SetLocalCoordinate(), entry.movement->parameters);
     }
     if (entry.opacity) {
