@@ -7,6 +7,8 @@
 #include "collections/lowest_two.h"
 #include "collections/result.h"
 #include "collections/toolbox/dict_extensions.h"
+#include "collections/toolbox/fast_list.h"
+#include "foundation/random_pick.h"
 
 namespace lumidor {
 namespace {
@@ -51,6 +53,18 @@ TEST(DequeAndSet, ForgetsTheOldestFirst)
     EXPECT_FALSE(recent.Contains(5));
     recent.RemoveFirst();  // reported, and nothing else
     EXPECT_EQ(recent.Count(), 0);
+}
+
+TEST(FastList, KeepsItsMemoryAndChecksIt)
+{
+    FastList<int> moves(8);
+    for (int i = 0; i < 9; ++i) moves.Add(i);
+    moves.Clear();
+    moves.Add(7);
+    EXPECT_EQ(moves.Capacity(), 16);
+    EXPECT_EQ(GetRandomElement(moves), 7);
+    EXPECT_EQ(moves[3], 3);
+    EXPECT_THROW(moves[16], std::out_of_range);
 }
 
 TEST(LowestTwo, KeepsTheNearestAndItsRunnerUp)
