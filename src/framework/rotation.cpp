@@ -82,7 +82,7 @@ void SetWorldEuler(SceneObject& object, Vec3 degrees)
 {
     if (!object.Parent()) return object.SetEuler(degrees);
     Vec3 parent = WorldEuler(*object.Parent());
-    if (parent.xy() == Vec2{} && degrees.xy() == Vec2{}) return object.SetTurn(degrees.z - parent.z);
+    if (parent.xy() == Vec2{} && degrees.xy() == Vec2{}) return object.SetEuler({0, 0, degrees.z - parent.z});
     Transform turned =
         Transform::From({}, parent, {1, 1, 1}).Inverse() * Transform::From({}, degrees, {1, 1, 1});
     object.SetEuler(turned.Euler());

@@ -240,8 +240,12 @@ TEST_F(Behaviours, EdgesAndLimitsHold)
     auto& limits = wall.With<LimitaPosizione>();
     limits.massimo[1] = -9;
     limits.minimo[0] = 2;
+    wall.With<BloccaRotazione>();
     app.RunFrame();
     EXPECT_EQ(wall.At(), (Vec3{2, -9, 0}));
+    wall.SetEuler({0, 180, 0});
+    app.RunFrame();
+    EXPECT_EQ(wall.Euler(), Vec3());
 
     camera.fieldOfView = 90;
     thing.SetAt({0, 0, 10});
