@@ -79,6 +79,7 @@ TEST_F(Pools, CopiesAreGivenBackBySwitchingThemOff)
 {
     auto& stone = app.Scene().Build("Stone", [](SceneObject& o) { o.With<Card>(); });
     auto& pool = app.Scene().Add("Stones").With<PoolSystem>(stone, 2);
+    pool.object.SetTurn(90);
     EXPECT_EQ(pool.Instantiate({}), nullptr);
     app.RunFrame();
     EXPECT_FALSE(stone.IsActive());
@@ -89,6 +90,7 @@ TEST_F(Pools, CopiesAreGivenBackBySwitchingThemOff)
     first->SetActive(false);
     EXPECT_EQ(pool.Instantiate({3, 0, 0}), first);
     EXPECT_EQ(first->Position().x, 3);
+    EXPECT_FLOAT_EQ(first->Turn(), -90) << "upright in the world";
     pool.canExpand = true;
     EXPECT_NE(pool.Instantiate({}), nullptr);
     pool.DisattivaTutti();

@@ -1,5 +1,7 @@
 #include "framework/toolbox/pool_system.h"
 
+#include "framework/rotation.h"
+
 namespace lumidor {
 
 void PoolSystem::OnStart()
@@ -43,7 +45,7 @@ SceneObject* PoolSystem::GetItemDisponibile() const
     return nullptr;
 }
 
-SceneObject* PoolSystem::Instantiate(Vec3 position, Vec3 localAngles)
+SceneObject* PoolSystem::Instantiate(Vec3 position, Vec3 angles, Angles space)
 {
     SceneObject* taken = GetItemDisponibile();
     if (!taken) {
@@ -52,7 +54,10 @@ SceneObject* PoolSystem::Instantiate(Vec3 position, Vec3 localAngles)
         ++numeroOggetti;
     }
     taken->SetPosition(position);
-    taken->SetEuler(localAngles);
+    if (space == Angles::World)
+        SetWorldEuler(*taken, angles);
+    else
+        taken->SetEuler(angles);
     taken->SetActive(true);
     return taken;
 }

@@ -9,6 +9,8 @@ namespace lumidor {
 
 class PoolSystem : public Component {
 public:
+    enum class Angles { Local, World };
+
     Ref<SceneObject> original;   // the template, made with Build
     Ref<SceneObject> container;  // of the copies; the pool's own object when none is set
     int numeroOggetti = 10;
@@ -25,10 +27,12 @@ public:
     {}
     void Inizializza(std::function<void()> callback = {});
     SceneObject* GetItemDisponibile() const;  // the first free copy, without taking it
-    // Placed in the world and switched on. Null before it is filled, or when all are in use and it can't
-    // expand.
-    SceneObject* Instantiate(Vec3 position, Vec3 localAngles = {});
-    SceneObject* Istanzia(Vec3 position, Vec3 localAngles = {}) { return Instantiate(position, localAngles); }
+    // Placed in the world and switched on; without angles it stands upright there. Null before it is filled,
+    // or when all are in use and it can't expand.
+    SceneObject* Instantiate(Vec3 position) { return Instantiate(position, {}, Angles::World); }
+    SceneObject* Instantiate(Vec3 position, Vec3 angles, Angles space = Angles::Local);
+    SceneObject* Istanzia(Vec3 position) { return Instantiate(position); }
+    SceneObject* Istanzia(Vec3 position, Vec3 localAngles) { return Instantiate(position, localAngles); }
     void DisattivaTutti();
     void OnStart() override;
 
