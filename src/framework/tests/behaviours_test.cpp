@@ -267,6 +267,10 @@ TEST_F(Behaviours, GroupsFadeFromTheirOwnColours)
     EXPECT_EQ(faint.alpha, 0);
     group.ResetInitialValues();
     EXPECT_FLOAT_EQ(faint.alpha, 0.4f);
+    group.SetColore(Color(1, 0, 0, 0.25f));
+    group.SetAlpha(0.5f);
+    EXPECT_EQ(strong.Shown(), Color(1, 0, 0, 0.5f));
+    group.ResetInitialValues();
 
     ElementoGrafico element(faint);
     EXPECT_EQ(element.GetColore(), Tint(Color(1, 1, 1, 0.4f)));
@@ -278,7 +282,9 @@ TEST_F(Behaviours, GroupsFadeFromTheirOwnColours)
     EXPECT_EQ(element.GetColore(), Tint(Color(1, 0, 0, 0.4f)));
 
     auto& older = thing.With<SpriteGroup>();
+    strong.tint = Color(1, 1, 1, 0.4f);
     older.SetAlfa(0.5f);
+    EXPECT_FLOAT_EQ(strong.Shown().a, 0.5f);
     EXPECT_FLOAT_EQ(faint.alpha, 0.5f);
     older.SetColore(Color(1, 0, 0));
     EXPECT_EQ(faint.alpha, 1);

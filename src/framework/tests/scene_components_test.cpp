@@ -238,14 +238,17 @@ TEST_F(SceneComponents, ARopeCalmsWhenTautAndShadowsFollow)
 
 TEST_F(SceneComponents, BlurShowsOnlyInMotionAndGoesWithItsObject)
 {
-    thing.With<Image>("star");
-    thing.With<SpriteMotionBlur>().frequenzaSampling = 0;
+    thing.With<Image>("star", Color(1, 1, 1, 0.5f));
+    auto& blur = thing.With<SpriteMotionBlur>();
+    blur.frequenzaSampling = 0;
+    blur.disegnaSopra = false;
     app.RunFor(0.1);
     auto copies = root.Child("Thing_MotionBlur")->FindAll<Image>();
     ASSERT_EQ(copies.size(), 5u);
+    EXPECT_FLOAT_EQ(copies[4]->Shown().a, 0.9f);
     EXPECT_FALSE(copies[0]->IsActive());
     thing.SetAt({5, 0});
-    thing.Get<SpriteMotionBlur>()->OnFrame();
+    blur.OnFrame();
     EXPECT_TRUE(copies[0]->IsActive());
     EXPECT_FLOAT_EQ(copies[1]->object.Position().x, 2);
     thing.Get<Image>()->alpha = 0;

@@ -1,5 +1,6 @@
 #include "framework/toolbox/sprite_group.h"
 
+#include "framework/elemento_grafico.h"
 #include "framework/tween/tween.h"
 
 namespace lumidor {
@@ -25,8 +26,12 @@ void SpriteGroup2::ResetInitialValues()
 void SpriteGroup2::SetAlpha(float alpha)
 {
     SaveOnce();
-    for (auto& saved : saved_)
-        if (saved.graphic) saved.graphic->alpha = saved.alpha * alpha;
+    for (auto& [graphic, tint, savedAlpha] : saved_) {
+        if (!graphic) continue;
+        Tint& now = graphic->tint;
+        now = {now.light.WithAlpha(tint.light.a), now.dark.WithAlpha(tint.dark.a)};
+        graphic->alpha = savedAlpha * alpha;
+    }
 }
 
 void SpriteGroup2::SetColore(Tint tint)
@@ -44,7 +49,7 @@ void SpriteGroup2::FadeOut(float seconds)
 void SpriteGroup::SetAlfa(float alfa)
 {
     SaveOnce();
-    for (auto* graphic : object.FindAll<Graphic>()) graphic->alpha = alfa;
+    for (auto* graphic : object.FindAll<Graphic>()) ElementoGrafico(*graphic).SetAlpha(alfa);
 }
 
 }  // namespace lumidor

@@ -1,6 +1,7 @@
 #include "framework/toolbox/sprite_motion_blur.h"
 
 #include "foundation/log/enforce.h"
+#include "framework/elemento_grafico.h"
 #include "framework/rotation.h"
 #include "platform/draw/image.h"
 #include "platform/scene/time.h"
@@ -28,8 +29,9 @@ void SpriteMotionBlur::ApplyOrderAndAlphas()
 {
     wasAbove_ = disegnaSopra;
     int n = int(copies_.size());
+    float alpha = ElementoGrafico(*image_).GetAlpha();
     for (int i = 0; i < n; ++i) {
-        copies_[i]->alpha = (image_->alpha + (disegnaSopra ? 0 : float(i))) / float(n);
+        ElementoGrafico(*copies_[i]).SetAlpha((alpha + (disegnaSopra ? 0 : float(i))) / float(n));
         copies_[i]->order = disegnaSopra ? image_->order + n - i : image_->order - 1 - i;
     }
 }
