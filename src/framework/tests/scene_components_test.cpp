@@ -254,6 +254,10 @@ TEST_F(SceneComponents, BlurShowsOnlyInMotionAndGoesWithItsObject)
     thing.Get<Image>()->alpha = 0;
     app.RunFrame();
     EXPECT_EQ(copies[0]->alpha, 0) << "the trail fades with its image";
+    blur.scala = false;
+    blur.ImpostaScalaSamples({3, 3, 1});
+    app.RunFor(0.1);
+    EXPECT_EQ(copies[0]->object.Scale().x, 3);
     thing.Destroy();
     app.RunFor(0.1);
     EXPECT_EQ(root.Child("Thing_MotionBlur"), nullptr);

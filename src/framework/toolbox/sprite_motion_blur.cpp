@@ -73,8 +73,12 @@ void SpriteMotionBlur::Sample()
         copy->object.SetEuler(pendingAngles_.value_or(TurnBetween(previous_.angles, now.angles, share)));
         copy->SetEnabled(now != previous_);
     }
-    pendingPosition_ = pendingScale_ = pendingAngles_ = std::nullopt;
     previous_ = now;
+    // What the copies don't follow stays as it was given.
+    if (!posizione) previous_.position = pendingPosition_.value_or(now.position);
+    if (!scala) previous_.scale = pendingScale_.value_or(now.scale);
+    if (!rotazione) previous_.angles = pendingAngles_.value_or(now.angles);
+    pendingPosition_ = pendingScale_ = pendingAngles_ = std::nullopt;
 }
 
 void SpriteMotionBlur::DisattivaSamples()
