@@ -9,6 +9,9 @@
 
 namespace lumidor {
 
+// Marks an object that stays when the scene that brought it is unloaded.
+class OutlastsItsScene : public Component {};
+
 // `class AudioManager : public Singleton<AudioManager>`: brought by a scene.
 template<class T>
 class Singleton : public Component {
@@ -22,10 +25,9 @@ public:
     }
     void OnCreate() override
     {
-        if (instance_)
-            object.Destroy();
-        else
-            instance_ = static_cast<T*>(this);
+        if (instance_) return object.Destroy();
+        instance_ = static_cast<T*>(this);
+        object.With<OutlastsItsScene>();
     }
 
 protected:

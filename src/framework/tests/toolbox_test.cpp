@@ -3,6 +3,7 @@
 
 #include "foundation/tests/report_lines.h"
 #include "foundation/tests/temp_folder.h"
+#include "framework/singleton.h"
 #include "framework/toolbox/conditions.h"
 #include "framework/toolbox/randomizer_non_ripete.h"
 #include "framework/toolbox/save_manager.h"
@@ -112,8 +113,11 @@ TEST_F(Toolbox, DrawsEveryNumberOnceInACycleAndNoneTwiceInARow)
 
 TEST_F(Toolbox, ALoadedSceneWaitsToBeLetInAndReplacesTheLast)
 {
-    for (auto name : {"First", "Second"}) RegisterScene(name, [](SceneObject&) {});
+    struct Score : Singleton<Score> {};
+    for (auto name : {"First", "Second"})
+        RegisterScene(name, [](SceneObject& scene) { scene.Add("Managers").Add("Score").With<Score>(); });
     CaricaScena("First");
+    Ref<Score> score = Score::Instance();
     auto loader = CaricaScenaAsync("Second", ship);
     bool refused = false;
     loader->AttivaScena({}, [&] { refused = true; });
@@ -126,6 +130,7 @@ TEST_F(Toolbox, ALoadedSceneWaitsToBeLetInAndReplacesTheLast)
     EXPECT_TRUE(app.Scene().Child("Second")->IsActive());
     EXPECT_EQ(app.Scene().Child("First"), nullptr);
     EXPECT_THAT(FindObjectsOfTypeAll<Ship>(), ElementsAre(&ship));
+    EXPECT_THAT(FindObjectsOfTypeAll<Score>(), ElementsAre(score.get())) << "singletons outlast their scene";
 }
 
 TEST_F(Toolbox, PacketsDatesAndVersionsAsTexts)

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "foundation/log/log.h"
-#include "platform/app/app.h"
+#include "framework/singleton.h"
 
 namespace lumidor {
 namespace {
@@ -26,10 +26,22 @@ SceneObject* BuildSwitchedOff(const std::string& name)
     return nullptr;
 }
 
+// Its singletons stay, each with the object around it.
+void Unload(SceneObject& scene)
+{
+    for (auto* mark : scene.FindAll<OutlastsItsScene>()) {
+        SceneObject& own = mark->object;
+        if (&own == &scene) continue;
+        SceneObject& kept = own.Parent() == &scene ? own : *own.Parent();
+        if (kept.IsBelow(scene)) kept.SetParent(scene.Root());
+    }
+    scene.Destroy();
+}
+
 void LetIn(SceneObject& scene, bool additive)
 {
     if (!additive)
-        for (auto* loaded : App::Current().Scene().FindAll<LoadedScene>()) loaded->object.Destroy();
+        for (auto* loaded : App::Current().Scene().FindAll<LoadedScene>()) Unload(loaded->object);
     scene.With<LoadedScene>();
     scene.SetActive(true);
 }
@@ -84,7 +96,7 @@ std::shared_ptr<CaricatoreSceneAsync> CaricaScenaAsync(const std::string& nomeSc
 void UnloadScena(const std::string& nomeScena)
 {
     for (auto* loaded : App::Current().Scene().FindAll<LoadedScene>())
-        if (loaded->object.name == nomeScena) return loaded->object.Destroy();
+        if (loaded->object.name == nomeScena) return Unload(loaded->object);
     Log::Warning("SceneManager: non posso eliminare una scena non caricata!");
 }
 

@@ -5,7 +5,8 @@
 //     loader->AttivaScena();   // once it is loaded
 //
 // A scene is a builder function whose tree is a child of the app's root. A load that is not additive
-// replaces the scenes that were loaded here, and leaves the rest of the app alone.
+// replaces the scenes that were loaded here, and leaves the rest of the app alone. Singletons of a scene
+// outlast it, but for those on the scene's own object.
 #pragma once
 #include <functional>
 #include <memory>
