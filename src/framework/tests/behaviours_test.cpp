@@ -331,11 +331,13 @@ TEST(VespinFrameworkTest, SumsAndDraws)
     Random source(7);
     Random::Use(&source);
     std::array<int, 3> drawn{};
+    std::vector<float> weights{50, 30, 20};
     for (int i = 0; i < 3000; ++i) {
-        ++drawn[F::ValoreCasuale<int>({0, 1, 2}, {50, 30, 20})];
+        ++drawn[F::ValoreCasuale<int>({0, 1, 2}, weights)];
         EXPECT_NE(F::RandomEscludiNumero(0, 4, 2), 2);
     }
     Random::Use(nullptr);
+    EXPECT_FLOAT_EQ(weights[0], 0.5f);
     EXPECT_NEAR(drawn[0], 1500, 120);
     EXPECT_NEAR(drawn[2], 600, 100);
 }

@@ -179,13 +179,15 @@ float VespinFramework::RandomCurva(float min, float max, const Curve& distributi
     return Remap(distribution.At(Random::Current().Value()), 0, 1, min, max);
 }
 
-std::size_t VespinFramework::WeightedIndex(const std::vector<float>& weights, std::size_t count)
+std::size_t VespinFramework::WeightedIndex(std::vector<float>& weights, std::size_t count)
 {
     if (weights.size() != count) {
         Log::Error("VALORE CASUALE: imposta tanti valori quante percentuali!");
         return 0;
     }
-    float left = Random::Current().Value() * std::accumulate(weights.begin(), weights.end(), 0.f);
+    float sum = std::accumulate(weights.begin(), weights.end(), 0.f);
+    for (float& weight : weights) weight /= sum;
+    float left = Random::Current().Value();
     for (std::size_t i = 0; i < count; ++i)
         if ((left -= weights[i]) < 0) return i;
     return 0;

@@ -142,11 +142,12 @@ auto RandomElemento(const List& list)
     return std::empty(list) ? T() : T(list[Random::Current().Int(0, int(std::size(list)))]);
 }
 
-// The weights need not add up to anything. 0, with an error line, when there are not `count` of them.
-std::size_t WeightedIndex(const std::vector<float>& weights, std::size_t count);
+// The weights may add up to anything; they are changed to shares of 1. 0, with an error line, when there are
+// not `count` of them.
+std::size_t WeightedIndex(std::vector<float>& weights, std::size_t count);
 // One of the values, each as often as its weight says. The values must not be empty.
 template<class T>
-const T& ValoreCasuale(const std::vector<T>& values, const std::vector<float>& weights)
+const T& ValoreCasuale(const std::vector<T>& values, std::vector<float>& weights)
 {
     return values.at(WeightedIndex(weights, values.size()));
 }
