@@ -112,7 +112,8 @@ TableController::Drop FreecellController::DropOnFreePiles(const CardList& run, P
     };
     if (round_.IsLockedRequiringRV(nearest)) return {{}, explainLock};
     auto noteRefusedRun = [this, nearest] {
-        SoftEnforce::Fail(
+        SoftEnforce::GreaterThan(
+            round_.table[nearest].cards.size(), 0,
             Format("Can't place card onto free-pile {0}, but it has no cards? (all freePiles:{1}", nearest,
                    Join(round_.FreePiles(), [](const Pile& cell) { return Join(cell.cards); })));
     };
