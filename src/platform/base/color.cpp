@@ -19,7 +19,7 @@ Color Color::Parse(std::string_view text)
 
 std::string Color::ToHex() const
 {
-    auto byte = [](float v) { return int(std::lround(std::fmin(std::fmax(v, 0.f), 1.f) * 255)); };
+    auto byte = [](float v) { return int(std::nearbyint(std::fmin(std::fmax(v, 0.f), 1.f) * 255)); };
     char text[7];
     std::snprintf(text, sizeof text, "%02X%02X%02X", byte(r), byte(g), byte(b));
     return text;
