@@ -117,7 +117,7 @@ template<class T>
 T SendMessage(const std::string& path, const NamedMembers* recipient = nullptr)
 {
     auto value = SendMessage(path, recipient);
-    return value ? ConvertiGeneric<T>(*value, path) : T();
+    return value ? ConvertiGeneric<T>(*value, path.substr(path.rfind('.') + 1)) : T();
 }
 
 // False for nothing, 0 and the empty text.
