@@ -34,7 +34,9 @@ void AspectRatioScala::Scala()
 
 void AspectRatioScala::OnLateFrame()
 {
-    if (attivo) Scala();
+    if (!attivo || !telecamera) return;
+    Vec3 view{telecamera->Aspect(), telecamera->fieldOfView, distanzaDaNearClipPlane};
+    if (std::exchange(view_, view) != view) Scala();
 }
 
 }  // namespace lumidor

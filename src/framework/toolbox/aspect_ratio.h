@@ -32,6 +32,9 @@ public:
     void Scala();
     void OnStart() override { Scala(); }
     void OnLateFrame() override;
+
+private:
+    Vec3 view_;  // aspect, angle and distance for which it was scaled last
 };
 
 }  // namespace lumidor
