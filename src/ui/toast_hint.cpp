@@ -30,6 +30,9 @@ constexpr float clearOfTarget = 4;
 constexpr std::size_t longestHeadline = 24;  // letters
 constexpr int aboveTheRest = 1000;           // order on the canvas
 
+// A lighter red on the panel of light mode, which is dark.
+constexpr Tint highlight = Palette::Pair(0xFF6B57, 0xDF1B00);
+
 constexpr double secondsBetween = 3;
 constexpr double secondsUntilFinger = 0.9;
 
@@ -87,6 +90,7 @@ void ToastHint::OnCreate()
         "Text", {.at = {(left - right) / 2, 0}, .size = {-left - right, 0}, .anchor = Anchors::Fill});
     text_ = text.With<Text>(
         "", TextStyle{.size = 41, .tint = Palette::card, .align = Align::Left, .wraps = true});
+    text_->highlight = highlight;
 
     // The tip of the finger stands at the origin of its holder, which is mirrored for the other directions.
     auto& finger = panel.Add("Finger", {.active = false});
