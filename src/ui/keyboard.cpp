@@ -233,7 +233,8 @@ float Keyboard::GiveHints(const std::string& word, int nHints, KeyBase::Callback
 {
     std::vector<KeyBase*> hinted;
     for (auto* key : Shuffled(keys_)) {
-        bool isWrong = !key->Text().empty() && ToUpperSafe(word).find(key->Text()) == std::string::npos;
+        if (key == keys_.back()) continue;  // backspace; without one its letter is never struck out
+        bool isWrong = ToUpperSafe(word).find(key->Text()) == std::string::npos;
         if (isWrong && int(hinted.size()) < nHints) hinted.push_back(key);
     }
     float seconds = initialHintDelay + float(hinted.size()) * hintStaggering;

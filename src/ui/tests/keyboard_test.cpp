@@ -116,6 +116,14 @@ TEST_F(Keys, HintsStrikeOutLettersThatAreNotInTheWord)
     std::sort(tapped.begin(), tapped.end());
     EXPECT_EQ(tapped, "CDFGHIJKMNOPQRSUVWXYZ");
 
+    tapped.clear();
+    auto& letters = AddKeyboard(*canvas, {}, false);
+    letters.Init(Language::English, true);
+    letters.hintStaggering = 0.01f;
+    letters.GiveHints("table", 99, note, *canvas);
+    app->RunFor(2);
+    EXPECT_EQ(tapped.find('M'), std::string::npos) << "the last key";
+
     // Those of the last word end with it.
     tapped.clear();
     keyboard.GiveHints("table", 3, note, *canvas);
