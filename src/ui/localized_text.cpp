@@ -11,7 +11,7 @@ LocalizedRichText::LocalizedRichText(std::string key, TextStyle style)
 
 void LocalizedRichText::Set(std::string key)
 {
-    if (disableAutoTranslate) return SetText(std::move(key));
+    if (disableAutoTranslate) return Text::Set(std::move(key));
     localizedStr_ = std::move(key);
     make_ = {};
     Text::Set(LocalizedString(localizedStr_).GetLocalized());

@@ -14,7 +14,8 @@ namespace lumidor {
 
 class LocalizedRichText : public Text, public ILocalizer {
 public:
-    bool disableAutoTranslate = false;  // Set shows its text as it is
+    // Set shows its text as it is and keeps the key, which a change of language shows again.
+    bool disableAutoTranslate = false;
 
     explicit LocalizedRichText(std::string key = {}, TextStyle style = {});
 
