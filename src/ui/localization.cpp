@@ -83,7 +83,7 @@ std::string LocalizationManager::GetLocalizedStr(std::string_view id) const
     if (id.empty() || currentLanguageIndex_ <= 0) return std::string(id);
     auto found = selectedLanguageMap_.find(id);
     if (found != selectedLanguageMap_.end() && !IsBlank(found->second)) return std::string(found->second);
-    if (told_.emplace(id).second && !LocalizationScannerHelper::IsTracking()) {
+    if (!LocalizationScannerHelper::IsTracking()) {
         if (found == selectedLanguageMap_.end())
             Log::Error(Format("GetLocalizedStr() - No KEY found for: \"{0}\" | returning original text", id));
         else

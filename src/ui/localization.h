@@ -38,7 +38,7 @@ public:
     static void Relocalize(SystemLanguage language);
     static void RelocalizeAllComponents();
 
-    // The text itself where it has no translation, with a line in the log for the first time.
+    // The text itself where it has no translation, with a line in the log.
     std::string GetLocalizedStr(std::string_view id) const;
     int CurrentLanguageIndex() const { return currentLanguageIndex_; }
     const std::vector<Language>& Laguages() const { return data_.languages; }  // by column
@@ -50,7 +50,6 @@ private:
     int currentLanguageIndex_;
     LocalizationData data_;
     std::unordered_map<std::string_view, std::string_view> selectedLanguageMap_;  // into data_
-    mutable std::set<std::string> told_;                                          // texts without translation
 };
 
 // A text that translates itself:
