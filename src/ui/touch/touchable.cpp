@@ -222,8 +222,8 @@ WTouch* WTouchable::CreateTouch(int fingerId, Vec2 pixel)
     touch.initialPositionWorld = touch.positionWorld = point.value_or(Vec3{});
     touch.positionInitialScreen = touch.positionScreen = ScreenShare(pixel);
     touch.initialWorldTouchOffset = object.Position() - touch.initialPositionWorld;
-    touch.initialScreenTouchOffset =
-        ScreenShare(GetCamera()->WorldToScreen(object.Position())) - touch.positionInitialScreen;
+    touch.initialScreenTouchOffset = (GetCamera()->WorldToScreen(object.Position()) - pixel) /
+                                     (Screen::Size() * GetCamera()->viewport.Size());
     SetIsOnSceneObject(touch, point && IsHit(pixel, *point), true);
     if (touch.isOnSceneObject) {
         touch.objectPressed = true;
