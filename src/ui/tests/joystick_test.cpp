@@ -77,6 +77,9 @@ TEST_F(Sticks, SwitchedOffItLetsGo)
     Put({100, 0});
     EXPECT_EQ(seen, "press drag ");
     EXPECT_TRUE(stick.IsInteractable());
+    stick.SetDirezione({1, 0});
+    stick.DisattivaInterazione();
+    EXPECT_EQ(stick.direzione, Vec2());
 }
 
 TEST_F(UiTest, TheBackKeyCallsOnce)

@@ -111,10 +111,9 @@ void JoystickMobile::OnPointerUp(const PointerEvent&)
 
 void JoystickMobile::CancellaTocco()
 {
-    if (!std::exchange(isPremuto, false)) return;
     direzione = {};
     tempoPressione = 0;
-    if (type_ == TipoJoystick::Dinamico) Disappear(base_);
+    if (std::exchange(isPremuto, false) && type_ == TipoJoystick::Dinamico) Disappear(base_);
 }
 
 void JoystickMobile::OnDeactivated()
