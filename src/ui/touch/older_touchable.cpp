@@ -1,5 +1,7 @@
 #include "ui/touch/older_touchable.h"
 
+#include <ranges>
+
 #include "platform/app/app.h"
 #include "platform/draw/camera.h"
 
@@ -32,7 +34,8 @@ void ToccoVirtuale::OnFrame()
 void ToccoVirtuale::End(void (WTouchable::*end)(WTouch*))
 {
     isPressed = false;
-    for (auto& touch : std::exchange(listaTocchiCreati, {}))
+    auto touches = std::exchange(listaTocchiCreati, {});
+    for (auto& touch : touches | std::views::reverse)
         if (touch) (touch->GetTouchable().*end)(touch.get());
 }
 
