@@ -136,9 +136,11 @@ void LumidorGameView::ShowCloseButton(bool show)
     ui.closeButton->SetActive(show);
 }
 
+// Of the button at rest: it shrinks while it is pressed, and vanishes while it can't be used.
 float LumidorGameView::CloseButtonWorldPosBottomY() const
 {
-    return ui.closeButton->object.WorldRect().min.y;
+    auto& button = ui.closeButton->object;
+    return button.Parent()->ToWorld(button.LocalPosition() - Vec3{0, button.Size().y / 2}).y;
 }
 
 // --- other buttons ----------------------------------------------------------------------------------

@@ -182,6 +182,18 @@ TEST_F(HostOfGames, AfterAGameOfTwoPeopleTheBackButtonIsThere)
     EXPECT_EQ(host->object.FindObject("Close")->Scale().x, 1);
 }
 
+TEST_F(HostOfGames, NothingMovesUpWhenTheBackButtonShrinks)
+{
+    AddGame<Puzzle>({.id = "CARDS"});
+    Start("CARDS");
+    app->RunFor(1);
+    float bottom = Game().CloseButtonWorldPosBottomY();
+    EXPECT_FLOAT_EQ(bottom, host->object.FindObject("Close")->WorldRect().min.y);
+    Game().GameFinishedSingle(GameFinishedState::SINGLE_WIN, 1);
+    app->RunFor(0.5);
+    EXPECT_FLOAT_EQ(Game().CloseButtonWorldPosBottomY(), bottom);
+}
+
 TEST_F(HostOfGames, AsksBeforeItLeavesWhereMuchWouldBeLost)
 {
     AddGame<Puzzle>({.id = "LONG", .closeNeedsConfirmation = true, .runsInRealTime = true});
