@@ -62,15 +62,15 @@ Routine MainView::ShowAdRoutine(std::function<Routine()> doTeardown, bool inGame
     auto done = [wasShown](bool success, const std::string&) { *wasShown = success; };
     if (!Guarded("Exception occurred calling adsManager.ShowInterstitial",
                  [&] { ads.ShowInterstitial(INTERSTITIAL_PLACEMENT, done); }))
-        co_return;
+        *wasShown = false;
     co_await Until([&wasShown] { return wasShown->has_value(); });
     log.Info(Format("showSuccess:{0}", **wasShown));
-    if (!**wasShown) {
+    if (**wasShown) {
+        adLastShownAt_ = Clock::Wall();
+        shownAnyAd_ = true;
+    } else {
         log.Error("Unable to show interstitial, even though we thought we could");
-        co_return;
     }
-    adLastShownAt_ = Clock::Wall();
-    shownAnyAd_ = true;
     if (inGame) log.Info("showing in-game interstitial ad done.");
 }
 
