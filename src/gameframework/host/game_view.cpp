@@ -5,6 +5,7 @@
 
 #include "foundation/log/log.h"
 #include "foundation/text/format.h"
+#include "models/popups/popup_view.h"
 
 namespace lumidor {
 
@@ -23,7 +24,7 @@ void GameView::OnTeardown()
 
 void GameView::LogNotImplemented(const char* operation) const
 {
-    Log::Error(std::string("GameView.") + operation +
+    Log::Error(ClassName(typeid(*this)) + "." + operation +
                " requires implementation! Please override it in the host that runs the game.");
 }
 
