@@ -1,6 +1,7 @@
 #include "gameframework/host/game_reports.h"
 
 #include "foundation/log/enforce.h"
+#include "foundation/log/log.h"
 #include "gameframework/game_info.h"
 #include "gameframework/widgets/language_select.h"
 #include "models/game_user.h"
@@ -37,7 +38,7 @@ bool GameReports::TrackGameEnd(bool reachedAResult)
 
 void GameReports::TrackGameSuspend()
 {
-    if (!game_) return;  // none was played yet
+    if (!game_) return Log::Info("TrackGameSuspend() - no game was played yet");
     AddContext();
     Tracking::TrackLevelSuspend(game_->id, difficulty_, TakeTimes(), extraTrackingInf_);
 }
