@@ -20,7 +20,7 @@ void Scores::Reset()
 
 void Scores::Set(Player player, double score)
 {
-    scores_[Index(player)] = std::max(0., score);
+    scores_[Index(Normalize(player))] = std::max(0., score);
 }
 
 std::int64_t Scores::Get(Player player) const
@@ -30,7 +30,7 @@ std::int64_t Scores::Get(Player player) const
 
 double Scores::GetAsDouble(Player player) const
 {
-    return scores_[Index(player)];
+    return scores_[Index(Normalize(player))];
 }
 
 double Scores::Increase(Player player, double amount)

@@ -10,6 +10,7 @@ namespace lumidor {
 
 class Scores {
 public:
+    virtual ~Scores() = default;
     void Reset();
     void Set(Player player, double score);
     std::int64_t Get(Player player) const;  // cut to a whole number
@@ -22,6 +23,10 @@ public:
     ByPlayer GetPlayersScore(const std::vector<Player>& selection, bool ordered) const;
     // The same with places from 1: equal scores share one, and the next place follows without a gap.
     ByPlayer GetPlayersWithPosition(const std::vector<Player>& selection, bool ordered) const;
+
+protected:
+    // Whose score a player has: a table for teams may give their members one.
+    virtual Player Normalize(Player player) const { return player; }
 
 private:
     double scores_[6] = {};  // RED first

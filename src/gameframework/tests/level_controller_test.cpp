@@ -180,6 +180,12 @@ TEST(Scores, PlacesAreSharedWithoutGaps)
     scores.Increase(RED, 2.7);
     EXPECT_EQ(scores.Get(RED), 12);
     EXPECT_EQ(scores.Decrease(BLUE, 11), 0);
+
+    struct : Scores {
+        Player Normalize(Player player) const override { return PlayerMethods::Normalize(player); }
+    } ofTeams;
+    ofTeams.Set(RED2, 3);
+    EXPECT_EQ(ofTeams.Increase(RED, 4), 7);
 }
 
 TEST_F(Controllers, TurnsGoRound)
