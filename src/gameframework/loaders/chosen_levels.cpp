@@ -119,7 +119,8 @@ void ChosenLevels::KeepOnly(int count)
 
 void ChosenLevels::Save()
 {
-    auto& ids = ids_[difficulty_];
+    static const Ids none;
+    auto& ids = Current() ? *Current() : none;
     if (form_.inBuckets)
         SaveLastBucket(ids);
     else
@@ -142,10 +143,7 @@ void ChosenLevels::SaveLastBucket(const Ids& ids)
 void ChosenLevels::Reset()
 {
     ids_.erase(difficulty_);
-    if (!form_.inBuckets) {
-        model_.SetString(EnumName(difficulty_), WriteIds({}, 0, listCountBits));
-        return;
-    }
+    if (!form_.inBuckets) return Save();
     for (int i = 0, buckets = model_.GetInt(GetNumBucketsKey(difficulty_), 0); i < buckets; ++i)
         model_.Remove(GetBucketKey(difficulty_, i));
     model_.Remove(GetNumBucketsKey(difficulty_));
