@@ -30,7 +30,8 @@ void LumidorGameView::LoadScores()
 void LumidorGameView::UpdateScore(Player player, double score)
 {
     GameView::UpdateScore(player, score);
-    visit_.shownScores.Set(PlayerMethods::Normalize(player), score);
+    player = PlayerMethods::Normalize(player);
+    visit_.shownScores.Set(player, score);
     if (gameInfo_->hasTwoPlayerScore) return TwoPlayerScore().SetScore(scores.GetAsDouble(player), player);
     if (!gameInfo_->hasSinglePlayerScoreWithHighScore)
         return Log::Warning("UpdateScore called, but game has neither single-player score, nor PvE score!?");
