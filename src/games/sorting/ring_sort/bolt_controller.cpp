@@ -352,6 +352,12 @@ void BoltController::UpdateHiddenness()
     stillUnhiding = false;
 }
 
+void BoltController::UpdateColors(const sorting::Colors& colors)
+{
+    Vessel::UpdateColors(colors);
+    for (auto& nut : nuts) nut->SetColor(ColorOf(nut->ColorIndex()), nut->ColorIndex());
+}
+
 // --- sound --------------------------------------------------------------------------------------------
 
 void BoltController::PlaySpinSound(const AudioClipWithVolume& sound, float pitch)

@@ -22,6 +22,7 @@ public:
     bool IsBusy() const override { return Vessel::IsBusy() || (!nuts.empty() && nuts.back()->IsHidden()); }
     void Select() override;
     void Unselect() override;
+    void UpdateColors(const sorting::Colors& colors) override;
     Vec2 AddIconPosition() const override;
     std::string ToString() const override;
 

@@ -191,8 +191,7 @@ void SortController::LoadLevel(Load load)
 void SortController::UpdateColors(bool usePennickColors)
 {
     behaviour.usePennickColors = usePennickColors;
-    EndRound();
-    LoadLevel(Load::Saved);
+    for (auto& vessel : allBottles) vessel->UpdateColors(AllColors());
 }
 
 bool SortController::IsWideAspectRatio() const

@@ -95,7 +95,7 @@ protected:
         return vessel;
     }
     const Colors& AllColors() const { return behaviour.usePennickColors ? allColorsPennick : allColors; }
-    void UpdateColors(bool usePennickColors);  // lays the board out anew
+    void UpdateColors(bool usePennickColors);
     bool IsWideAspectRatio() const;
     bool MoreToUnlock() { return State().board.back().IsFullyOrPartiallyLocked(); }
     bool TakesInput() const { return canTap() && !unlockBottleConfirmation->IsShown(); }

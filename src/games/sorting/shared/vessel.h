@@ -49,6 +49,7 @@ public:
     void SetLocked(int numUnlockedSegments);         // without animation
     void SetUnlocked() { SetLocked(pile->numPerBottle); }
     void RevealAll();
+    virtual void UpdateColors(const Colors& colors) { colors_ = &colors; }  // also while something moves
     void DoLevelCompleteEffect();
     virtual Vec2 AddIconPosition() const = 0;  // where the button stands that unlocks it
     virtual std::string ToString() const = 0;

@@ -71,6 +71,12 @@ void BottleController::ShowSegments(int firstSlot)
     }
 }
 
+void BottleController::UpdateColors(const sorting::Colors& colors)
+{
+    Vessel::UpdateColors(colors);
+    for (auto& segment : view->segments) segment.color = ColorOf(segment.colorId);
+}
+
 void BottleController::UpdateHiddenness()
 {
     for (int slot = 0; slot < pile->NumberOfColorsInBottle(); ++slot) {

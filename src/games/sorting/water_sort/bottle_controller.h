@@ -18,6 +18,7 @@ public:
     bool IsUndoing() const override { return undoTween.IsPlaying(); }
     void Select() override;
     void Unselect() override;
+    void UpdateColors(const sorting::Colors& colors) override;
     Vec2 AddIconPosition() const override;
     std::string ToString() const override;
 
