@@ -55,7 +55,7 @@ void PlayStep04(SortTutorial& tutorial)
 void PlayStep05(SortTutorial& tutorial)
 {
     tutorial
-        .Page("Moved the wrong nut?", "You can undo as often as you like.", BoardOf("1100 1221 - 0022", 4))
+        .Page("Moved the wrong nut?", "You can undo as often as you like.", BoardOf("1010 1221 - 0022", 4))
         .Select(0)
         .Pour(0, 2)
         .Wait(0.3)
