@@ -1,4 +1,4 @@
-// The bar of the loading screen. It only ever rises, and follows each new value over some frames.
+// The bar of the loading screen. It only ever rises.
 #pragma once
 #include <string>
 
@@ -15,7 +15,7 @@ public:
     Ref<SceneObject> bar;  // hangs at the left end of its track, as wide as that at 100 %
     Ref<Text> progressLabel;
     Ref<Text> stepDescriptionLabel;
-    bool interpolateValues = true;
+    bool interpolateValues = false;  // follows each new value over some frames
     bool useDots = true;
     float dotUpdateInterval = 0.5f;              // of the dots behind the step's text
     float maxSpeed = 0.025f;                     // in a frame

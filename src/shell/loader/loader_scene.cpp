@@ -19,6 +19,7 @@ LoaderProgressBar& AddBar(SceneObject& screen)
     auto& track = screen.Add("Bar", {.at = {0, -572}, .size = {barWidth, barHeight}, .active = false});
     track.With<Shape>(Palette::quiet, barHeight / 2);
     auto& progress = track.With<LoaderProgressBar>(barWidth);
+    progress.interpolateValues = true;
 
     auto& bar = track.Add("Done", {.size = {0, barHeight}, .anchor = Anchors::Left, .pivot = {0, 0.5f}});
     bar.With<Shape>(Palette::leaf, barHeight / 2);

@@ -21,7 +21,6 @@ struct LoaderBar : UiTest {
     {
         bar.bar = bar.object.Add("Done", {.size = {0, 32}});
         bar.progressLabel = bar.object.Add("Percent").With<Text>();
-        bar.interpolateValues = false;
     }
     LoaderProgressBar& bar = canvas->Add("Bar").With<LoaderProgressBar>(600.f);
 };
