@@ -216,7 +216,8 @@ void LumidorLoaderView::OnLoadCoComplete()
     Tracking::TrackStartup(fields);
 
     std::ranges::stable_sort(times, std::greater(), [](auto& step) { return step.second; });
-    Log::Info(Format("Total Startup Time: {0:N3}s, largest contributors: [[{1}, {2}], [{3}, {4}]] ",
+    PrefixedLog("OnLoadCoComplete()")
+        .Info(Format("Total Startup Time: {0:N3}s, largest contributors: [[{1}, {2}], [{3}, {4}]] ",
                      double(total) / 1000, times[0].first, times[0].second, times[1].first, times[1].second) +
               Format("(initAdsInParallel:{0}, initAdsOn<1500:{1})", variants.InitializeAdsInParallel(),
                      variants.LoadAdsOnDevicesWithLessThan1500RAM()));
