@@ -143,8 +143,7 @@ void GameDifficultySlider::UpdateGameInfo(const GameInfo& gameInfo, bool showExt
     else
         Log::Error(Format("Unexpected diff:{0} (showExtraHard:{1})", remembered, showExtraHard));
     if (!IsOffered(difficultySelected_)) difficultySelected_ = Difficulty::Hard;  // of the game before
-    sliderTargetValue_ = GetSliderTargetValue(difficultySelected_);
-    updateSliderAnimation_ = true;
+    SetSliderTargetValue(difficultySelected_);
 }
 
 bool GameDifficultySlider::IsOffered(Difficulty difficulty) const
@@ -172,6 +171,12 @@ float GameDifficultySlider::GetSliderTargetValue(Difficulty difficulty) const
     return std::min(1.f, float(StopOf(difficulty)) / float(NumStops() - 1));
 }
 
+void GameDifficultySlider::SetSliderTargetValue(Difficulty difficulty)
+{
+    sliderTargetValue_ = GetSliderTargetValue(difficulty);
+    updateSliderAnimation_ = true;
+}
+
 void GameDifficultySlider::OnSliderChanged(float value)
 {
     lastSliderValue_ = value;
@@ -180,8 +185,7 @@ void GameDifficultySlider::OnSliderChanged(float value)
 
 void GameDifficultySlider::Choose(Difficulty difficulty)
 {
-    sliderTargetValue_ = GetSliderTargetValue(difficulty);
-    updateSliderAnimation_ = true;
+    SetSliderTargetValue(difficulty);
     Model model("difficultySlider");
     model.Set(difficultyKey_, difficulty);
     model.Save();

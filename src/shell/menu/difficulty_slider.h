@@ -35,6 +35,7 @@ public:
     void UpdateGameInfo(const GameInfo& gameInfo, bool showExtraHard);
     Difficulty DifficultySelected() const { return difficultySelected_; }
     float GetSliderTargetValue(Difficulty difficulty) const;
+    void SetSliderTargetValue(Difficulty difficulty);  // the handle goes there; nothing is chosen
 
     // What a finger does, from 0 to 1.
     void OnSliderChanged(float value);
