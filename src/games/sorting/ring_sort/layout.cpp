@@ -40,11 +40,11 @@ Layout::Layout(int numBolts, int numPerBottle, bool isWide, float touchLeniency)
     for (int row = 0; row < rows; ++row)
         shelfHeights.push_back(lowestShelf + lift + rowPitch * float(rows - 1 - row));
 
-    float spacing = xSpacingByNInRow[longestRow] * wider;
-    shelfWidth = spacing * float(longestRow - 1) + 220 * scale;
+    shelfWidth = xSpacingByNInRow[longestRow] * wider * float(longestRow - 1) + 220 * scale;
     float heightFactor = numPerBottle == 3 && rows == 4 ? 1.02f : spotHeights[numPerBottle - 3];
     float spotHeight = 390 * scale * (heightFactor + (rows == 2 ? 0.02f : 0));
     for (auto place : sorting::DivideIntoRows(numBolts, rows)) {
+        float spacing = xSpacingByNInRow[place.numInRow] * wider;
         float widthFactor = spotWidths[std::min(place.numInRow, 6)] + (isWide ? 0.03f : 0);
         float spotWidth = std::min(spacing, 190 * wider) * widthFactor * touchLeniency;
         Vec2 foot{place.FromMiddle() * spacing, shelfHeights[place.row]};
