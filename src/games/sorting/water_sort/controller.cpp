@@ -122,12 +122,13 @@ void WaterSortController::LayOut()
     float scale = count >= useThreeRowsFromN ? scaleInThreeRows : 1;
     auto places = DivideIntoRows(count, int(heights.size()));
     int longestRow = places.back().numInRow;
-    float spacing = xSpacingByNInRow[longestRow], height = Glass(numSegments).Height() * scale;
+    float shelfWidth = xSpacingByNInRow[longestRow] * float(longestRow - 1) + 180;
+    float height = Glass(numSegments).Height() * scale;
 
-    for (float y : heights) AddShelf(*shelves, y, spacing * float(longestRow - 1) + 180, scale);
+    for (float y : heights) AddShelf(*shelves, y, shelfWidth, scale);
     for (auto& pile : state.board) {
         RowPlace place = places[pile.id];
-        Vec2 foot{place.FromMiddle() * spacing, heights[place.row]};
+        Vec2 foot{place.FromMiddle() * xSpacingByNInRow[place.numInRow], heights[place.row]};
         float widthFactor = spotWidths[std::min(place.numInRow, 6)];
         Rect spot = Rect::Around(foot + Vec2{0, height / 2 + 10}, {spotWidth * widthFactor, height + 60});
         AddVessel<BottleController>(pile, foot, scale, spot, behaviour.partialUnlock);
