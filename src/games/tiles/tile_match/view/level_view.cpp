@@ -109,7 +109,7 @@ Routine LevelView::AddTileViewsCo(bool animate)
                 Arrive(view);
         }
         if (!animate) continue;
-        if (!layer.allTiles.empty()) PlaySound(layerFlyInAudioClip);
+        PlaySound(layerFlyInAudioClip);
         co_await Seconds(secondsBetweenLayers);
     }
 }
