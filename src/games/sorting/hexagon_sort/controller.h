@@ -75,14 +75,14 @@ private:
     void OnTouchBegan(Vec3 at);
     void OnTouchMoved(Vec3 at);
     bool IsHoveringStackRv(Vec3 at) const { return boardView->CheckHitStackRaycast(at) == stackRvSelected; }
-    void TryReleaseDrag(bool drops);
+    void TryReleaseDrag(bool isLifted);
     std::optional<Vec2i> StackForPowerAt(Vec3 at) const;
     std::optional<StackSource> StackToTakeAt(Vec3 at) const;
     void TakeStack(StackSource source, Vec3 at);
     Vec3 FloatingOffset() const;
     void MoveHandStack(Vec3 at);
     void Hover(Vec3 aim);
-    void OnReleaseStack(bool drops);
+    void OnReleaseStack();
     void TryPlaceHand(int slot, std::optional<Vec2i> target);
     void TryPlaceGrabHand(Vec2i stackGrabed, std::optional<Vec2i> target);
     void Select(std::optional<Vec2i>& highlighted, std::optional<Vec2i> cell);

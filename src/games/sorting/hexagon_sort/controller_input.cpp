@@ -57,14 +57,15 @@ void HexagonSortController::OnTouchMoved(Vec3 at)
         boardView->SetTurn(turning->startRotation + boardView->TouchAngle(at) - turning->touchStartRotation);
 }
 
-// Without `drops` the touch was cancelled: the stack goes back and no cell is unlocked.
-void HexagonSortController::TryReleaseDrag(bool drops)
+// However the touch ends, a held stack lands on the cell below it. But only a lifted finger unlocks a cell,
+// since that may cost a token.
+void HexagonSortController::TryReleaseDrag(bool isLifted)
 {
     if (std::exchange(turning, {})) boardView->StopStageRotation();
-    if (held) OnReleaseStack(drops);
+    if (held) OnReleaseStack();
     auto lockedCell = stackRvSelected;
     Deselect(stackRvSelected);
-    if (lockedCell && drops) OnUnlockTileTapped(*lockedCell);
+    if (lockedCell && isLifted) OnUnlockTileTapped(*lockedCell);
 }
 
 void HexagonSortController::Select(std::optional<Vec2i>& highlighted, std::optional<Vec2i> cell)
@@ -126,11 +127,11 @@ void HexagonSortController::Hover(Vec3 aim)
     Select(selected, cell && round.grid.Get(*cell).IsFree() ? cell : std::nullopt);
 }
 
-void HexagonSortController::OnReleaseStack(bool drops)
+void HexagonSortController::OnReleaseStack()
 {
     Held released = *std::exchange(held, {});
     bool isTap = !released.hasMoved && Time::Now() - released.since < tapTime;
-    auto target = drops && !isTap ? selected : std::nullopt;
+    auto target = isTap ? std::nullopt : selected;
     Deselect(selected);
     if (target) boardView->LandStack(*target, handView->CarriedTo());
     handView->OnHandDeselected(target.has_value());

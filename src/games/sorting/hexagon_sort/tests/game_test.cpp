@@ -122,6 +122,19 @@ TEST_F(HexagonGame, ABannerPushesTheTableUpAndStacksStillLand)
     ExpectBoard(CreateGrid({". . 00", ". . .", "11 . ."}));
 }
 
+TEST_F(HexagonGame, AStackAlsoLandsWhenItsTouchIsCutShort)
+{
+    Begin(CreateGrid({". . .", ". . .", "11 . ."}), "00 22 33");
+    Vec2 from = CanvasToScreen(PointToPress("Hand-0")),
+         to = Controller().FingerFor(from, CanvasToScreen(PointToDragTo("Tile2x2")));
+    Input::Press(0, from);
+    app->RunFrame();
+    Input::Move(0, to);
+    app->RunFrame();
+    Input::CancelAll();
+    ExpectBoard(CreateGrid({". . 00", ". . .", "11 . ."}));
+}
+
 TEST_F(HexagonGame, EachPowerIsFreeOnceAndCostsOnlyWhenUsed)
 {
     Begin(CreateGrid({"00000 . 11 22 00000 $"}), "3 4 5", 2);
