@@ -70,13 +70,14 @@ std::string ComparisonDump(const RingSortLevel& level, const Bytes& generated)
 
 bool HasFinishedBolt(const RingSortLevel& level, const StateP2_32Bit& state)
 {
+    bool found = false;
     for (int i = 0; i < state.N; ++i) {
         if (!state.IsFullWithAllSameColor(i)) continue;
+        found = true;
         Log::Warning(Format("Tube #{0} is full with same color!? Bottles:\n{1}", i,
                             ComparisonDump(level, ValsOf(state, level.NumPerSlot()))));
-        return true;
     }
-    return false;
+    return found;
 }
 
 // The first four colours, which are the easiest to tell apart, only change places among themselves.
