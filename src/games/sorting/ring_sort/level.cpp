@@ -146,7 +146,8 @@ void RingSortLevel::Shuffle(Difficulty difficultySetting, int levelN, int shuffl
     if (shuffleAbVal != 2) {
         std::vector<int> colors = PermuteColours(NumColours(), random);
         for (auto& value : vals)
-            if (value != 0) value = std::uint8_t(colors.at(value - 1) + 1);
+            if (value != 0 && Enforce::LessThan(value - 1, colors.size()))
+                value = std::uint8_t(colors[value - 1] + 1);
     }
     if (shuffleAbVal != 1) PermuteBolts(*this, random);
 }
