@@ -25,7 +25,7 @@ constexpr Experiment<std::optional<int>, 9> diffStartEasyNew{
     DiffStartEasyNew, {}, {0, 1, 2, 2, 2, 3, 4, 5, 6}, "Unexpected value: {0}"};
 constexpr Experiment<std::optional<int>, 8> diffStartMediumNew{
     DiffStartMediumNew, {}, {2, 3, 4, 4, 4, 4, 5, 6}, "Unexpected abVal for DiffStartMediumNEW: {0}"};
-constexpr int variantOfSetting[] = {0, 1, 3, 5, 6};
+constexpr int variantOfSetting[] = {0, 1, 3, 5, 6}, usualSetting = 2;
 
 constexpr Experiment<std::optional<int>, 8> levelCountLimit{
     LevelCountLimit,
@@ -231,8 +231,9 @@ void Variants::SetDiffInitialIncrease(int setting)
 
 void Variants::Override(ExperimentIndex index, int diffSetting)
 {
-    if (Enforce::InRange(diffSetting, 0, std::size(variantOfSetting)))
-        Set(index, variantOfSetting[diffSetting]);
+    auto unexpected = [diffSetting] { return Format("Unexpected diffSetting value: {0}", diffSetting); };
+    bool isKnown = Enforce::InRange(diffSetting, 0, std::size(variantOfSetting), unexpected);
+    Set(index, variantOfSetting[isKnown ? diffSetting : usualSetting]);
 }
 
 std::optional<int> Variants::LevelCountLimit() const
