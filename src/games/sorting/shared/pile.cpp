@@ -116,10 +116,10 @@ bool HasUsefulPour(const Board& board)
     });
 }
 
-bool CheckCanUndo(const Board& board, const Move& lastMove)
+bool CheckCanUndo(const Board& board, const Move& lastMove, const std::vector<Move>& moves)
 {
     auto check = [](bool holds, std::string_view text, const auto&... values) {
-        return Enforce::True(holds, [&] { return Format(text, values...); });
+        return Enforce::True(holds, [&] { return Format(text, TextOf(values)...); });
     };
     int count = int(board.size()), amount = lastMove.amount;
     if (!check(lastMove.from >= 0 && lastMove.from < count, "srcBot null - lastMove:{0}, allBottlesSz:{1}!?",
@@ -132,8 +132,9 @@ bool CheckCanUndo(const Board& board, const Move& lastMove)
            check(dst.NumberOfTopColorLayers() >= amount, "dstBot:{0} has less than {1} colors!?", dst,
                  amount) &&
            check(src.NumEmptySlots() >= amount,
-                 "srcBot:{0} has too many colors already to fit {1} more!? - lastMove:{2}, dstBot:{3}", src,
-                 amount, lastMove, dst) &&
+                 "srcBot:{0} has too many colors already to fit {1} more!? - lastMove:{2}, dstBot:{3}, "
+                 "moves:{4}",
+                 src, amount, lastMove, dst, moves) &&
            check(src.numberOfColorsHidden + lastMove.amountRevealed <= src.NumberOfColorsInBottle(),
                  "Undoing the revealing would make all colours hidden!? - lastMove:{0}, srcBot:{1}", lastMove,
                  src);
@@ -148,7 +149,7 @@ bool CheckStateOk(const Board& board, const std::vector<Move>& moves)
     if (!std::ranges::all_of(board, isSound)) return false;
     Board earlier = board;
     for (auto move = moves.rbegin(); move != moves.rend(); ++move) {
-        if (!CheckCanUndo(earlier, *move)) return false;
+        if (!CheckCanUndo(earlier, *move, moves)) return false;
         Undo(earlier[move->from], earlier[move->to], *move);
         if (!isSound(earlier[move->from]) || !isSound(earlier[move->to])) return false;
     }

@@ -62,7 +62,7 @@ bool IsSolved(const Board& board);
 bool HasUsefulPour(const Board& board);  // one that does more than move a pile of one colour elsewhere
 
 // These report what is wrong.
-bool CheckCanUndo(const Board& board, const Move& lastMove);
+bool CheckCanUndo(const Board& board, const Move& lastMove, const std::vector<Move>& moves);
 bool CheckStateOk(const Board& board, const std::vector<Move>& moves);
 
 // A line for each pile, such as "Bolt2: 4? 0 0 _": colours from the bottom, "?" hidden, "_" free, "#" locked.

@@ -91,7 +91,7 @@ Routine SortController::DoUndoRoutine()
     co_await taps->UnselectAnySelectedRoutine();
     Unblock(UNDO_CANTAP_ID);
     Move lastMove = State().moves.back();
-    if (!CheckCanUndo(State().board, lastMove)) {
+    if (!CheckCanUndo(State().board, lastMove, State().moves)) {
         Log::Warning("Something wrong with state, so won't undo, rather will restart!!?! - moves:" +
                      AsString2(State().moves));
         co_await DoUndoAllRoutine();
