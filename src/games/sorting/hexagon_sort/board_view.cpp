@@ -291,10 +291,10 @@ void BoardView::OnGrabPlaced(Vec2i cell, bool success)
     effects_->Play(Effect::Unlock, tile.object, {}, Palette::honey);
 }
 
-void BoardView::OpenLocks(const Grid& grid)
+void BoardView::OpenLocks(const Grid& grid, int shownScore)
 {
     for (auto& [cell, tile] : tiles_) {
-        if (tile->Status() == grid.Get(cell).Status) continue;
+        if (tile->Status() == grid.Get(cell).Status || tile->AmountToUnlock > shownScore) continue;
         tile->Unlock([this, tile = tile] {
             effects_->Play(Effect::Unlock, tile->object, {}, Palette::honey);
             AudioManager::Play("unlock");

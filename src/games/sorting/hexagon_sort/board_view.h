@@ -36,7 +36,8 @@ public:
     Routine TransferBetweenStacks(Transfer transfer);
     Routine RemoveSequenceCompleted(Removal removal);
     Routine SwingHammerCo(Vec2i cell);  // and empties the cell
-    void OpenLocks(const Grid& grid);   // those that the grid no longer has
+    // Those that the grid no longer has. It is ahead of the score on the screen, which some wait for.
+    void OpenLocks(const Grid& grid, int shownScore);
     void OnGrabbed(Vec2i cell) { Tile(cell).SetGrabbed(true); }
     void OnGrabPlaced(Vec2i cell, bool success);  // the cell is empty now, or has its stack back
     void SetActiveAllStackAmountUIs(bool active);

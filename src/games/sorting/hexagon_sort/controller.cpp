@@ -119,7 +119,7 @@ Routine HexagonSortController::RemoveSequenceCompleted(Removal removal)
 {
     co_await boardView->RemoveSequenceCompleted(removal);
     if (removal.points > 0) IncreaseScore(removal.points);
-    boardView->OpenLocks(round.grid);
+    boardView->OpenLocks(round.grid, int(GetScore()));
 }
 
 // --- the end ------------------------------------------------------------------------------------------

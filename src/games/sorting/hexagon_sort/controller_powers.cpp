@@ -72,7 +72,7 @@ void HexagonSortController::OnUnlockTileTapped(Vec2i cell)
     }
     auto OnUnlockTile = [this, cell](Spend spend) {
         round.RemoveRVLock(cell);
-        boardView->OpenLocks(round.grid);
+        boardView->OpenLocks(round.grid, int(GetScore()));
         spend();
     };
     auto ignore = [](int change) {

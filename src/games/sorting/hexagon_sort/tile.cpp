@@ -33,7 +33,7 @@ private:
 };
 
 HexagonSortTile::HexagonSortTile(const Projection& view, const HexagonSortStack& stack)
-    : pieces(stack.Stack), view_(view), status_(stack.Status)
+    : pieces(stack.Stack), AmountToUnlock(stack.AmountToUnlock), view_(view), status_(stack.Status)
 {
     order = Stacks;
     body_ = object.Add("Plate");

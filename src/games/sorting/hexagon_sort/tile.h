@@ -13,6 +13,7 @@ class HexagonSortTile : public Graphic {
 public:
     Pieces pieces;  // as shown; they lag behind the round while others fly
     Vec2i gridPos;
+    const int AmountToUnlock;  // the score that opens it
 
     // The projection must outlive it.
     HexagonSortTile(const Projection& view, const HexagonSortStack& stack);

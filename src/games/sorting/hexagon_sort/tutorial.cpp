@@ -51,7 +51,7 @@ private:
         for (auto step = round_.NextStep(); step; step = round_.NextStep()) {
             for (Transfer transfer : step->transfers) co_await board_->TransferBetweenStacks(transfer);
             for (Removal removal : step->removals) co_await board_->RemoveSequenceCompleted(removal);
-            board_->OpenLocks(round_.grid);
+            board_->OpenLocks(round_.grid, round_.score);
         }
         board_->SetActiveAllStackAmountUIs(true);
     }

@@ -90,6 +90,16 @@ TEST_F(HexagonGame, DropsDuringAChainJoinItAndALockOpens)
     EXPECT_FALSE(State().IsHandEmpty());
 }
 
+TEST_F(HexagonGame, ALockWaitsUntilTheScoreOnTheScreenReachesIt)
+{
+    Begin(CreateGrid({"000000000 . 111111111 #12"}), "111110 22 33");
+    Carry("Hand-0", "Tile1x0");  // 10 and 14 pieces leave together
+    HexagonSortTile& lock = Controller().boardView->Tile({3, 0});
+    for (; Controller().IsProcessingPlay(); app->RunFrame())
+        ASSERT_EQ(lock.IsFree(), Controller().GetScore() >= lock.AmountToUnlock);
+    EXPECT_TRUE(lock.IsFree());
+}
+
 TEST_F(HexagonGame, AStackLetGoLowOnATakenCellLandsOnTheFreeOneBelow)
 {
     Begin(CreateGrid({"11 .", ". ."}), "00 22 33");
