@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "foundation/log/enforce.h"
 #include "foundation/save/base64_record.h"
 #include "foundation/save/require.h"
 
@@ -83,15 +84,15 @@ Round DeserializeState(const std::string& text)
     Base64Reader reader(text);
     Round round;
     int columns = reader.ReadInt(sizeBits), rows = reader.ReadInt(sizeBits);
-    Require(columns > 0 && rows > 0, "A grid without cells");
+    Require(Enforce::GreaterThan(columns, 0) && Enforce::GreaterThan(rows, 0), "A grid without cells");
     round.grid = Grid(columns, rows);
     for (Vec2i cell : AllCoords(round.grid)) round.grid.Set(cell, ReadCell(reader, false));
     round.hand.resize(reader.ReadInt(slotsBits));
     for (auto& pieces : round.hand) pieces = ReadCell(reader, true).Stack;
-    Require(round.hand.size() == HAND_SIZE && !round.IsHandEmpty(), "Impossible hand");
+    Require(Enforce::Equal(int(round.hand.size()), HAND_SIZE) && !round.IsHandEmpty(), "Impossible hand");
     round.handCount = reader.ReadInt(handCountBits);
     double score = reader.ReadSignedDouble();
-    Require(score >= 0 && score < 1e9, "Impossible score");
+    Require(Enforce::GreaterThanOrEqual(score, 0) && score < 1e9, "Impossible score");
     round.score = int(score);
     round.stacksToCheck.resize(reader.ReadInt(toCheckBits));
     for (Vec2i& cell : round.stacksToCheck) cell = ReadCoord(reader, round.grid);
