@@ -1,5 +1,6 @@
 #include "games/tiles/tile_match/model/layer.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "foundation/text/format.h"
@@ -43,15 +44,15 @@ void Layer::Validate()
 
 void Layer::AddTileToMatrix(Tile& tile)
 {
-    for (Vec2i cell : CellsOf(tile)) {
-        if (!IsInside(cell))
-            throw std::out_of_range(
-                Format("Invalid tile position: layer:{0}  x:{1}  y:{2}", index, tile.x, tile.y));
+    auto cells = CellsOf(tile);
+    if (!std::ranges::all_of(cells, IsInside))
+        throw std::out_of_range(
+            Format("Invalid tile position: layer:{0}  x:{1}  y:{2}", index, tile.x, tile.y));
+    for (Vec2i cell : cells)
         if (auto* other = GetTileAtPosition(cell))
             throw std::logic_error(
                 Format("Layer {0} already has a tile at {1}/{2}: {3} ({4} wants to go there)", index, cell.x,
                        cell.y, other->name, tile.name));
-    }
     allTiles.push_back(&tile);
     Write(tile, &tile);
 }
