@@ -65,6 +65,7 @@ public:
 
     // The pieces of that side that attack the square when only the `occupied` squares block.
     Bitboard GetAttackers(int square, int side, Bitboard occupied) const;
+    // Also for a square that one of them holds and others guard.
     bool IsAttacked(int square, int side) const { return GetAttackers(square, side, AllPieces()) != 0; }
     bool IsInCheck(int sideToCheck) const;
     bool HaveAnyMoves() const;
