@@ -78,9 +78,15 @@ public:
     template<class Visit>
     void ForEachAttacked(int square, Visit visit) const;
 
+    // --- for games to come ---
+    void Set(int square, Piece piece);  // the hash and the score follow
+    void SetSideToMove(Color color)
+    {
+        if (color != sideToMove_) FlipSideToMove();
+    }
+
 private:
     void SetupPosition(std::string_view fen);
-    void Set(int square, Piece piece);
     void UpdateEnPassent(int square);
     void UpdateCastlingRights(int square);
     void FlipSideToMove();
