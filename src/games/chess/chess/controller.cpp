@@ -267,8 +267,10 @@ void ControllerChess2::ShowState(const StateInf& state)
 void ControllerChess2::ShowLastMove()
 {
     Vec2i from = chessCore->record.lastMoveFrom, to = chessCore->record.lastMoveTo;
-    if (from.x < 0 || !Enforce::True(HasLastMove(chessCore->record), "lastMove is off the board")) return;
-    if (!Enforce::False(from == to, "lastMove from+to are equal!?")) return;
+    if (from.x < 0) return;
+    for (int coordinate : {from.x, from.y, to.x, to.y})
+        if (!Enforce::InRange(coordinate, 0, 8)) return;
+    if (!Enforce::NotEqual(from, to, "lastMove from+to are equal!?")) return;
     Piece piece = chessCore->Position().GetPieceAt(to);
     if (piece == Piece::None)
         return Log::Error(
