@@ -45,9 +45,9 @@ std::vector<std::uint32_t> LoadBadPuzzles()
     std::vector<std::uint32_t> badPuzzles;
     Guarded("#BAD - Error loading bad puzzles!?", [&] {
         auto loaded = LoadFromJsonFile<std::optional<std::vector<std::uint32_t>>>(badPuzzlesResource, false);
-        if (!Enforce::True(loaded.has_value(), "#BAD - badPuzzles is null!?")) return;
+        if (!Enforce::NotNull(loaded, "#BAD - badPuzzles is null!?")) return;
         badPuzzles = *loaded;
-        Enforce::NotEmpty(badPuzzles, "#BAD - badPuzzles.Count is empty!?");
+        Enforce::GreaterThan(badPuzzles.size(), 0, "#BAD - badPuzzles.Count is empty!?");
     });
     return badPuzzles;
 }
