@@ -4,6 +4,7 @@
 #include <cctype>
 #include <stdexcept>
 
+#include "foundation/log/enforce.h"
 #include "foundation/save/base64_record.h"
 
 namespace lumidor::block_burst {
@@ -98,6 +99,8 @@ bool HasFullLine(const Cells& cells)
 
 bool BlockBurstLoadedData::IsValidData() const
 {
+    for (int turns : {turnsSinceRevive, turnsSinceRefresh})
+        if (!Enforce::InRange(turns, 0, longAgo + 1)) return false;
     for (auto& option : blockOptions)
         if (!IsBlock(option.index, option.id)) return false;
     std::int64_t scoreAfterUndos = currentScore;
