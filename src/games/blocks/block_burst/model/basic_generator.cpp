@@ -95,7 +95,7 @@ BlockIds GetNewBlocksForDificulty(const BlockBurstGrid& grid, std::int64_t score
     return hand;
 }
 
-BlockIds GetRandomDropableBlocks(const BlockBurstGrid& grid)
+BlockIds GetRandomDropableBlocks(const BlockBurstGrid& grid, bool forceRowOrColMakers)
 {
     constexpr int passes = 6;
     BlockIds hand;
@@ -105,7 +105,7 @@ BlockIds GetRandomDropableBlocks(const BlockBurstGrid& grid)
     for (int pass = 1; pass <= passes; ++pass) {
         Shuffle(options);
         for (auto* block : options) {
-            if (!grid.CanDropABlockOptionSomewhere(*block, pass < passes)) continue;
+            if (!grid.CanDropABlockOptionSomewhere(*block, forceRowOrColMakers && pass < passes)) continue;
             *next++ = block->Id;
             if (next == hand.end()) return hand;
         }

@@ -37,6 +37,6 @@ ScoreRange GetLateGameThreasholdsForDifficulty(Difficulty difficulty);
 BlockIds GetNewBlocksForDificulty(const BlockBurstGrid& grid, std::int64_t score,
                                   const DifficultyParameters& parameters);
 // After a refresh or a revive: blocks that complete a line, or else merely fit.
-BlockIds GetRandomDropableBlocks(const BlockBurstGrid& grid);
+BlockIds GetRandomDropableBlocks(const BlockBurstGrid& grid, bool forceRowOrColMakers = true);
 
 }  // namespace lumidor::block_burst
