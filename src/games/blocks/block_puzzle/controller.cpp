@@ -160,7 +160,10 @@ bool BlockPuzzleController::PickUp(Vec2 finger)
 void BlockPuzzleController::Hover(std::optional<Vec2i> slot)
 {
     std::optional<Placement> placement;
-    if (slot) placement = round_.board.CheckPiece(*slot, dragged_->positions);
+    if (slot)
+        placement = round_.board.CheckPiece(*slot, dragged_->positions);
+    else
+        ResetLastHaptic();
     auto preview = placement.value_or(Placement());
     boardView->Show(round_.board, preview);
     dragged_->Highlight(slot.value_or(Vec2i()), preview.cleared);
