@@ -248,7 +248,6 @@ Routine SolitaireController::EndAnimationCo()
     while (auto move = round_.NextFinishingMove()) {
         round_.MoveCards(*move);
         ShowRound();
-        PlayMoveSoundOf(*move);
         StartRoutine(LandingCo(*move));
         co_await Seconds(secondsPerFinishingCard);
     }
