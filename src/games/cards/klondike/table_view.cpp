@@ -22,6 +22,7 @@ constexpr TableSettings settings{
     .horizontalDistance = Pixels(pitch * 0.8f),
     .targetPileDistance = {Pixels(pitch * 0.6f), Pixels(140)},
     .dealFrom = stockAt,
+    .spreadsHeldCards = true,
 };
 
 // The stock, with the waste fanned out beside it.

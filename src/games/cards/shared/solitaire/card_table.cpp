@@ -205,7 +205,9 @@ void CardTable::Hold(const CardList& run)
         card.SetSortingLayer(2 * SELECTED + ordersPerCard * int(held_.size()));
         held_.push_back(&card);
     }
-    heldSpacing_ = held_.size() > 1 ? held_[0]->restingPlace.y - held_[1]->restingPlace.y : 0;
+    heldSpacing_ = settings.spreadsHeldCards || held_.size() < 2
+                       ? spacing_.verticalDistance
+                       : held_[0]->restingPlace.y - held_[1]->restingPlace.y;
 }
 
 void CardTable::MoveHeldTo(Vec2 at)

@@ -17,6 +17,7 @@ struct TableSettings {
     float verticalOffset, horizontalDistance;
     Vec2 targetPileDistance;
     Vec2 dealFrom;
+    bool spreadsHeldCards = false;  // a run from a squeezed column takes its usual room in the hand
     float moveDuration = 0.2f;
     float bigPileDuration = 0.16f;        // from the stock to the waste and back
     float bigPileReturnDuration = 0.12f;  // of the waste closing up after its top card has left
