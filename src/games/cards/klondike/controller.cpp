@@ -149,7 +149,8 @@ std::optional<PileId> SolitaireController::OnCardsTapped(const CardList& run)
 
 void SolitaireController::MoveCards(const Move& move)
 {
-    NoteCorrectMove(move);
+    if (hints_->showingCantMoveCard) hints_->cantMoveCard.OnCorrectEvent();
+    NoteCorrectMove(move.destinationPile);
     round_.MoveCards(move);
     ShowRound();
     Save();
@@ -183,6 +184,7 @@ void SolitaireController::DoUndo()
 {
     RecordedMove move = *round_.lastMove;
     Log::Debug([&] { return "DoUndo() - " + move.ToString(); });
+    if (move.moveType == MoveType::NormalMove) NoteCorrectMove(move.sourcePile);
     round_.Undo();
     ShowRound();
     Save();
@@ -193,13 +195,13 @@ void SolitaireController::DoUndo()
 
 // --- hints ------------------------------------------------------------------------------------------
 
-void SolitaireController::NoteCorrectMove(const Move& move)
+// Cards that an undo brings back count too.
+void SolitaireController::NoteCorrectMove(PileId destination)
 {
-    if (hints_->showingCantMoveCard) hints_->cantMoveCard.OnCorrectEvent();
-    if (move.destinationPile.IsTargetPile()) {
+    if (destination.IsTargetPile()) {
         hints_->onlyAcesToast.OnCorrectEvent();
         if (hints_->showingMoveAcesToTarget) hints_->moveAcesToTarget.OnCorrectEvent();
-    } else if (round_.table[move.destinationPile].cards.empty()) {
+    } else if (destination.IsGamePile() && round_.table[destination].cards.empty()) {
         hints_->onlyKingsToast.OnCorrectEvent();
     }
 }

@@ -35,7 +35,7 @@ private:
     void PressStock();
     void DoUndo();
     void ShowRound();
-    void NoteCorrectMove(const Move& move);
+    void NoteCorrectMove(PileId destination);
     void CheckForAcesConfusedToast();
     Routine AfterMoveCo(Move move);
     void TryEndAnimation();
