@@ -23,47 +23,49 @@ constexpr const char* initialLayoutData =
 
 IntroFakeGridController::IntroFakeGridController()
 {
-    for (auto& row : rows_) row = object.Add("Row", {.active = false}).With<Group>(0.f);
-    for (auto [position, colorIndex] : CellsOf(initialLayoutData))
-        rows_[position.y]
-            ->object.Add("Cell", {.at = GridController::CenterOf(position) * pitch})
-            .With<GridCellController>(colorIndex);
+    for (auto [position, colorIndex] : CellsOf(initialLayoutData)) {
+        auto& cell = object.Add("Cell", {.at = GridController::CenterOf(position) * pitch, .active = false});
+        gridCells_[position] = cell.With<Group>(0.f);
+        cell.With<GridCellController>(colorIndex);
+    }
 }
 
 Routine IntroFakeGridController::ShowAllAnimated()
 {
     for (int y = boardSize - 1; y >= 0; --y) {
-        IntroIn(*rows_[y]);
+        for (int x = 0; x < boardSize; ++x) ShowCell({x, y});
         co_await Seconds(cellIntroAnimationDuration);
     }
     co_await Seconds(secondsShown);
-    for (auto& row : rows_) {
-        IntroOut(*row);
+    for (int y = 0; y < boardSize; ++y) {
+        for (int x = 0; x < boardSize; ++x) HideCell({x, y});
         co_await Seconds(cellIntroAnimationDuration);
     }
 }
 
 void IntroFakeGridController::ShowAll()
 {
-    for (auto& row : rows_) IntroIn(*row);
+    for (auto& [position, cell] : gridCells_) ShowCell(position);
 }
 
 void IntroFakeGridController::HideAll()
 {
-    for (auto& row : rows_) IntroOut(*row);
+    for (auto& [position, cell] : gridCells_) HideCell(position);
 }
 
-void IntroFakeGridController::IntroIn(Group& row)
+void IntroFakeGridController::ShowCell(Vec2i position)
 {
-    GameTween::Cancel(row);
-    row.object.SetActive(true);
-    GameTween::Alpha(row, 1, cellIntroAnimationDuration);
+    auto& cell = *gridCells_.at(position);
+    GameTween::Cancel(cell);
+    cell.object.SetActive(true);
+    GameTween::Alpha(cell, 1, cellIntroAnimationDuration);
 }
 
-void IntroFakeGridController::IntroOut(Group& row)
+void IntroFakeGridController::HideCell(Vec2i position)
 {
-    GameTween::Cancel(row);
-    GameTween::Alpha(row, 0, cellIntroAnimationDuration).SetOnComplete([&object = row.object] {
+    auto& cell = *gridCells_.at(position);
+    GameTween::Cancel(cell);
+    GameTween::Alpha(cell, 0, cellIntroAnimationDuration).SetOnComplete([&object = cell.object] {
         object.SetActive(false);
     });
 }

@@ -1,6 +1,6 @@
 // The pattern of squares that covers the board row by row before a game, and fades out again.
 #pragma once
-#include <array>
+#include <map>
 
 #include "games/blocks/block_burst/search/board.h"
 #include "platform/draw/canvas.h"
@@ -12,14 +12,13 @@ public:
     IntroFakeGridController();
 
     Routine ShowAllAnimated();
-    void ShowAll();  // every row at the same time
+    void ShowAll();  // every square at the same time
     void HideAll();
+    void ShowCell(Vec2i position);
+    void HideCell(Vec2i position);
 
 private:
-    void IntroIn(Group& row);
-    void IntroOut(Group& row);
-
-    std::array<Ref<Group>, boardSize> rows_;
+    std::map<Vec2i, Ref<Group>> gridCells_;
 };
 
 }  // namespace lumidor::block_burst
