@@ -31,7 +31,7 @@ float SpiderTableauColumn::ArrangeAndReveal(float delay, bool justMovedToFoundat
 float SpiderTableauColumn::PlaceSceneCardsFromDrag(const Cards& cards, CardAnimator& dragAnimator)
 {
     Append(cards);
-    return dragAnimator.MoveCards(TransitionsWith(flipDelayGeneral));
+    return dragAnimator.MoveCards(Transitions(0, cards));
 }
 
 std::vector<CardTransition> SpiderTableauColumn::Transitions(float initialDelay,
