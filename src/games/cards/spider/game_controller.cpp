@@ -126,7 +126,7 @@ bool SpiderGameController::MoveToFoundationIfTopSequenceComplete(int column)
 
 void SpiderGameController::Play(const UndoableMove& move, MovedBy movedBy)
 {
-    AddTakeoverAnimationDuration(table_.Play(move, movedBy != MovedBy::Tap));
+    AddTakeoverAnimationDuration(table_.Play(move, movedBy));
     cardSoundFx.PlayCardMoveSfx(int(move.Cards.size()));
     if (move.SrcFlipped) PlayFlipSound(move, movedBy);
     if (round_.IsGameFinished()) {

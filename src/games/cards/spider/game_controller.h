@@ -52,7 +52,7 @@ public:
 private:
     static constexpr float delayBeforeMoveCompletedSequenceToTop = 0.08f;
 
-    enum class MovedBy { Tap, Drag, Redo };  // a run that goes home by itself counts as tapped
+    using MovedBy = SpiderTable::MovedBy;
 
     struct Press {
         ClassicSceneCard* pressedCard;

@@ -218,7 +218,7 @@ void SpiderTable::PutCards()
 
 // --- moves ------------------------------------------------------------------------------------------
 
-float SpiderTable::Play(const UndoableMove& move, bool fromDrag)
+float SpiderTable::Play(const UndoableMove& move, MovedBy movedBy)
 {
     if (move.IsDeal()) return PlayDeal(move);
     auto& source = *tableauColumns[move.Src];
@@ -229,8 +229,10 @@ float SpiderTable::Play(const UndoableMove& move, bool fromDrag)
             completedPiles[round_.foundation.nextEmptyPileIndex - 1]->PlaceSceneCards(run), true);
     }
     auto& destination = *tableauColumns[move.Dst];
-    return source.ArrangeAndReveal(fromDrag ? destination.PlaceSceneCardsFromDrag(run, dragAnimator)
-                                            : destination.PlaceSceneCards(run));
+    float seconds = movedBy == MovedBy::Tap ? destination.PlaceSceneCards(run)
+                                            : destination.PlaceSceneCardsFromDrag(run, dragAnimator);
+    float withSource = source.ArrangeAndReveal(seconds);
+    return movedBy == MovedBy::Redo ? seconds : withSource;  // the next redo need not wait for a card to turn
 }
 
 // The rightmost column gets its card first.

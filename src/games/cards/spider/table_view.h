@@ -13,6 +13,8 @@ inline constexpr Tint felt = Felt(Palette::plum);
 
 class SpiderTable : public Component {
 public:
+    enum class MovedBy { Tap, Drag, Redo };  // a run that goes home by itself counts as tapped
+
     CardAnimator& cardAnimator;
     std::vector<SpiderTableauColumn*> tableauColumns;  // the last one is the extra column
 
@@ -24,7 +26,7 @@ public:
     float DealColumns(float delay);
     void PutCards();  // where the round has them, at once; those it doesn't have are hidden
 
-    float Play(const UndoableMove& move, bool fromDrag = false);
+    float Play(const UndoableMove& move, MovedBy movedBy = MovedBy::Tap);
     float PlayBack(const UndoableMove& move);
 
     void UpdateActiveColumns();  // shows or hides the extra column

@@ -152,6 +152,19 @@ TEST_F(Spider, AnUndoWhileCardsFlyIsDroppedAtFirstAndQueuedLater)
     EXPECT_EQ(GetRound().numUndos, 3);
 }
 
+TEST_F(Spider, AQuickSecondRedoIsNotLostWhileACardTurnsUp)
+{
+    Round round({}, 27);
+    for (auto [from, to] : {std::pair(2, 5), {9, 0}})
+        ASSERT_TRUE(round.MoveRun(round.columns[from].Cards().back(), to).SrcFlipped);
+    while (round.HasUndoableMove()) round.Undo();
+    OpenWith(round);
+    Play().DoRedo();
+    app->RunFor(0.1);
+    Play().DoRedo();
+    EXPECT_FALSE(GetRound().HasRedoableMove());
+}
+
 TEST_F(Spider, AClearedUndoStackLeavesTheTableAndIsSaved)
 {
     Round round({}, 1);
