@@ -141,9 +141,9 @@ std::vector<Vec2i> Board::RemoveBlocksWithValue()
     return cells;
 }
 
-void Board::MultiplyAllBlocksBy(double factor)
+void Board::MultiplyBlocksBy(double factor, const std::vector<Vec2i>& tiles)
 {
-    for (Vec2i cell : Tiles()) {
+    for (Vec2i cell : tiles) {
         At(cell) += PowerReaching(factor);
         CheckForNewHigh();
     }

@@ -58,7 +58,10 @@ public:
     std::optional<NewHigh> CheckForNewHigh();
     bool HasBlocksBelowMinimum() const;
     std::vector<Vec2i> RemoveBlocksWithValue();
-    void MultiplyAllBlocksBy(double factor);  // a power of two; for trying out late games
+
+    // For trying out late games. The factor is a power of two.
+    void MultiplyAllBlocksBy(double factor) { MultiplyBlocksBy(factor, Tiles()); }
+    void MultiplyBlocksBy(double factor, const std::vector<Vec2i>& tiles);
 
     std::string ToString() const;
 
