@@ -95,7 +95,7 @@ Block& BoardView::CreateBlock(Vec2i cell, int value)
 Block& BoardView::SpawnBlock(Vec2i cell, int value)
 {
     Block& block = CreateBlock(cell, value);
-    GameTween::Scale(block, 1, newPiecePopInTime).SetFrom(0).SetCurve(Ease::OutBack(1));
+    GameTween::Scale(block, 1, newPiecePopInTime).SetFrom(0).SetCurve(Ease::InOutSine);
     return block;
 }
 
