@@ -45,7 +45,6 @@ void Z048Controller::OnStart()
     CreateToasts();
     ActivateRestartButton([this] { OnRestartPopupNo(); });
 
-    CreateLogic();
     gameState_.emplace("2048", difficultySetting, [](Difficulty) { return StateForDiff(); });
     KeepSavedBy([this] { SaveState(); });
     if (!LoadState()) Restart();
@@ -106,15 +105,17 @@ DifficultyAggressiveness Z048Controller::GetAggressiveness() const
     return experiment.In(abSettings()->Values()).value_or(difficultyAggressiveness);
 }
 
-void Z048Controller::CreateLogic()
+Z048GameLogic& Z048Controller::Logic()
 {
-    auto seed = std::int32_t(Random::Current().Bits());
-    logic_.emplace(NewTileSettings(difficultySetting, GetAggressiveness()), SeededRandom(seed));
+    NewTileSettings settings(difficultySetting, GetAggressiveness());
+    if (!logic_) logic_.emplace(settings, SeededRandom(std::int32_t(Random::Current().Bits())));
+    logic_->SetSettings(settings);
+    return *logic_;
 }
 
 void Z048Controller::Restart()
 {
-    ResetValues(Round::Start(*logic_, GetSettings(difficultySetting).numUndos));
+    ResetValues(Round::Start(Logic(), GetSettings(difficultySetting).numUndos));
     ChangeState(State::SpawningBlocks);
 }
 
@@ -145,7 +146,6 @@ void Z048Controller::OnFrame()
         Log::Warning("Restarting, as difficulty was changed!");
         EndRound();
         gameState_->UpdateDifficulty(difficultySetting);
-        CreateLogic();
         Restart();
     }
     if (!canTap())
@@ -188,7 +188,7 @@ void Z048Controller::OnSwipe(Vec2i direction)
 
 bool Z048Controller::Shift(Vec2i direction)
 {
-    Turn turn = round_.Move(direction, *logic_);
+    Turn turn = round_.Move(direction, Logic());
     if (turn.moves.empty()) return false;
     ChangeState(State::Moving);
     // The last points count at once: the app may be closed while the tiles slide.

@@ -40,7 +40,7 @@ private:
     DifficultyAggressiveness GetAggressiveness() const;
     void CreateToasts();
     void OnRestartPopupNo();
-    void CreateLogic();
+    Z048GameLogic& Logic();  // with the settings of this moment
     void ResetValues(const Round& round);
     void ChangeState(State newState);
 

@@ -52,6 +52,7 @@ public:
     Z048GameLogic(const NewTileSettings& settings, const SeededRandom& rand)
         : settings_(settings), rand_(rand)
     {}
+    void SetSettings(const NewTileSettings& settings) { settings_ = settings; }
 
     // For a board with an empty cell.
     NewTileInf PickNewTile(const Board& board);
