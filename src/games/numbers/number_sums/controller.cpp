@@ -224,7 +224,7 @@ void NumberSumsController::ShowSolved(Vec2i at, bool isAutomatic)
     else
         PlayAudio(isAutomatic ? autoEraseSound : eraseSound);
     if (board.IsLineComplete(at, true) || board.IsLineComplete(at, false))
-        PlayAudio(lineOrColCompleteSound, {.volume = isAutomatic ? 0.5f : 1}, lineOrColCompleteSoundDelay);
+        PlayAudio(lineOrColCompleteSound, {}, lineOrColCompleteSoundDelay);
 }
 
 void NumberSumsController::WrongActionPerformed(Vec2i at)
