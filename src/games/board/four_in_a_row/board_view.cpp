@@ -31,9 +31,9 @@ Rect BoardView::AreaOf(int column)
 
 std::optional<int> BoardView::ColumnAt(Vec2 point)
 {
-    for (int column = 0; column < columns; ++column)
-        if (AreaOf(column).Contains(point)) return column;
-    return {};
+    if (!Rect{AreaOf(0).min, AreaOf(columns - 1).max}.Contains(point)) return {};
+    float column = std::nearbyint(point.x / pitch + (columns - 1) / 2.f);  // half way to the even one
+    return std::clamp(int(column), 0, columns - 1);
 }
 
 BoardView::BoardView()
