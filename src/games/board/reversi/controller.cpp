@@ -45,6 +45,7 @@ void ControllerReversi::GameInit(bool hasLoadedState)
         InitLoadedGame();
     else
         InitNewGame();
+    StartRoutine(ShowFirstTurnCo());
 }
 
 void ControllerReversi::InitLoadedGame()
@@ -108,9 +109,15 @@ Routine ControllerReversi::StartGame(float secondsOfThought)
     BeginTurn(secondsOfThought);
 }
 
+// At "Play again" the last game's colour goes at once.
+Routine ControllerReversi::ShowFirstTurnCo()
+{
+    co_await ReadyCo();
+    SetCurrentPlayer(Game().CurrentPlayer);
+}
+
 void ControllerReversi::BeginTurn(float secondsOfThought)
 {
-    SetCurrentPlayer(Game().CurrentPlayer);
     canMove_ = !IsComputer(PlayerOf(Game().CurrentPlayer));
     if (canMove_)
         boardGrid->ShowLegalMoves(Game().LegalMoves());
@@ -169,6 +176,7 @@ Routine ControllerReversi::ShowTurnOutcome(ReversiPlayer mover)
 {
     if (Game().GameOver()) co_return ShowGameOver(Game().FindWinner());
     if (Game().CurrentPlayer == mover) co_await ShowTurnSkipped();
+    SetCurrentPlayer(Game().CurrentPlayer);
     BeginTurn();
 }
 

@@ -32,6 +32,7 @@ private:
     void ShowWhoPlaysWhat();
     void SetScore();
     Routine StartGame(float secondsOfThought);
+    Routine ShowFirstTurnCo();
     void BeginTurn(float secondsOfThought = 0);
     void SetCurrentPlayer(ReversiPlayer color) { ShowTurn(PlayerOf(color)); }
     void BotMove(float secondsOfThought);
