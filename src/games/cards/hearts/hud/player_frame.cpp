@@ -27,10 +27,14 @@ HeartsPlayerFrame::HeartsPlayerFrame()
 
 bool HeartsPlayerFrame::SetPlayerName(const std::string& name, bool immediate)
 {
+    bool hadName = !name_.value_or("").empty();
     if (std::exchange(name_, name) == name) return false;
     ShowPlayerName(playerNameText_, name);
     GameTween::Cancel(playerNameText_.object);
-    auto show = [this](float alpha) { plate_.alpha = playerNameText_.alpha = alpha; };
+    auto show = [this, hadName](float alpha) {
+        playerNameText_.alpha = alpha;
+        plate_.alpha = hadName ? 1 : alpha;
+    };
     show(immediate && !name.empty());
     if (!immediate)
         GameTween::Value(playerNameText_, 0.f, 1.f, resizeAnimationDuration)
