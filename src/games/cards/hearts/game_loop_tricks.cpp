@@ -49,9 +49,14 @@ float HeartsShared::DoAiTurn()
 
 bool HeartsShared::OnClick(Vec2 clickPosition)
 {
-    auto* card = cards::TouchableCardAt(cardManager->object, gameCamera->ScreenToWorld(clickPosition));
-    if (card) CardPressed(static_cast<HeartsCard&>(*card));
-    return card;
+    // The topmost card counts: one that can't be played hides those behind it.
+    Vec3 point = gameCamera->ScreenToWorld(clickPosition);
+    HeartsCard* top = nullptr;
+    for (auto& card : cardManager->Deck())
+        if (card->Contains(point) && (!top || card->SortingOrder() > top->SortingOrder())) top = card.get();
+    if (!top || !top->CanInteract()) return false;
+    CardPressed(*top);
+    return true;
 }
 
 void HeartsShared::CardPressed(const HeartsCard& card)

@@ -118,7 +118,10 @@ TEST_F(HeartsTable, ATrickGoesOnAfterARestoreAndWaitsForTheStandings)
 {
     Open(WrittenGame{{"5D 9D 2S", "AC 3S 6S", "KD 4S 7S", "3D 5S 8S"}, 3, "3D"}.ToGame());
     TapOn("Continue");
-    EXPECT_TRUE(Table().cardManager->GetCardById(CardsNamed("2S")[0])->IsDimmed());
+    auto& spade = *Table().cardManager->GetCardById(CardsNamed("2S")[0]);
+    EXPECT_TRUE(spade.IsDimmed());
+    Vec3 overTheNine = spade.object.ToWorld(Vec2{-50, 0});
+    EXPECT_FALSE(Table().OnClick(Table().gameCamera->WorldToScreen(overTheNine)));
     TapOn("9D");
     TapOn("Statistics");
     app->RunFor(3);
