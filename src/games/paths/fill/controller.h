@@ -62,6 +62,7 @@ private:
     void UpdateLine() { grid->UpdateLine(CurrentRound().line, Selection()); }
 
     // --- hints --------------------------------------------------------------------------------------
+    bool HintWaitsForFingers() const override { return true; }
     void GiveHint(PowerUpUse::Consume onGaveHint) override;
     Routine GiveHintRoutine(PowerUpUse::Consume onGaveHint);
     Routine FindSolutionCo();

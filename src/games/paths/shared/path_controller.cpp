@@ -213,7 +213,7 @@ bool PathController::IsFingerBusy()
 
 void PathController::OnHintClick()
 {
-    if (!canTap() || IsFingerBusy()) return;
+    if (!canTap() || (HintWaitsForFingers() ? IsFingerBusy() : isDrawing_)) return;
     dragToast->OnCorrectEvent();
     OnPowerUpButtonClick({.button = hintButton,
                           .reason = RewardedAdReason::Hint,

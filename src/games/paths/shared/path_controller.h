@@ -71,6 +71,7 @@ protected:
     virtual bool HaveAnyLinesReally() const = 0;  // that a restart would remove
     virtual void ClearLines() = 0;
     virtual float Stuckness() const = 0;
+    virtual bool HintWaitsForFingers() const { return false; }  // also for those that draw nothing
     virtual void GiveHint(PowerUpUse::Consume onGaveHint) = 0;
     virtual bool IsComplete() const = 0;
     virtual float DoLevelComplete() = 0;  // returns the seconds until the banner

@@ -59,7 +59,9 @@ TEST_F(FlowGame, AHintedLineGoesOnlyWithARestart)
 {
     StartWith();
     Draw("b3 b4 b5");
+    Input::Press(1, {20, 20});  // a finger that only rests there
     TapOn("Hint");
+    Input::Lift(1);
     EXPECT_EQ(Lines(), "b3 b4, a3 a4 a5 b5 c5 d5 e5");
     Draw("a3 a4");
     Draw("b4 b5");
