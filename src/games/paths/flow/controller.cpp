@@ -67,6 +67,7 @@ void Flow::ShowLevel()
 {
     touchRules_ = {variants().OverwriteMargin(CurrentLevel().width())};
     grid->LoadLevel(CurrentRound());
+    for (auto& line : CurrentRound().lines) CheckForLineComplete(line.tiles, false);
 }
 
 // Hinted lines go too, and their hints are not given back.

@@ -56,7 +56,7 @@ private:
     void OnSelected(Vec2i tile) override;
     void OnSelectionChanged() override;
     bool OnTouchEndedInner(const Path& selection) override;
-    void CheckForLineComplete(const Path& line);
+    void CheckForLineComplete(const Path& line, bool animate = true);
     void PlayNote() { PlayPianoSound(int(Selection().size()) - 1); }  // rises with the line's length
     void PlayChord();
     void PlayPianoSound(int note);

@@ -75,7 +75,7 @@ bool Flow::OnTouchEndedInner(const Path& selection)
     return false;
 }
 
-void Flow::CheckForLineComplete(const Path& line)
+void Flow::CheckForLineComplete(const Path& line, bool animate)
 {
     if (!CurrentRound().IsJoined(line)) return;
 
@@ -87,6 +87,7 @@ void Flow::CheckForLineComplete(const Path& line)
         });
     }
     dotDifferentColorToast_->OnCorrectEvent();
+    if (!animate) return;
     PlayChord();
     grid->AnimateLineComplete(CurrentLevel(), line);
     Haptic::MediumFeedback();
