@@ -42,11 +42,11 @@ LevelChooserBase::LevelChooserBase(const LevelLoaderOptions& options, const char
 void LevelChooserBase::LoadRangesOrSpare(const RangeFormat& format, int spareCurve,
                                          std::optional<int> limitLevelCount)
 {
-    if (!LoadRanges(format)) {
+    if (!Enforce::True(LoadRanges(format))) {
         Log::Error(Format("Error loading ranges for dc:{0}, so switching diffCurve to {1} and trying again!",
                           diffCurve, spareCurve));
         diffCurve = spareCurve;
-        if (!LoadRanges(format)) {
+        if (!Enforce::True(LoadRanges(format))) {
             constexpr int count = 1000;
             int start = levelCount_ / 5 * std::min(int(diff), 3);
             for (int i = 0; i < count; ++i)
