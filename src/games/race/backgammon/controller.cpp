@@ -308,7 +308,6 @@ Routine BackgammonController::MovePieceToPilonRoutine(BackgammonPlayData& play, 
     pieces.UpdatePiecesPositions(board());
     if (hit) {
         co_await Seconds(secondsUntilHit);
-        pieces.ShowHit(*hit);
         PlayAudio(BackgammonAudio::PieceRemovedToCenter);
     }
     co_await Seconds(secondsOfMove);

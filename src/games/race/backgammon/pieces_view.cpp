@@ -106,9 +106,13 @@ void PiecesView::Show(const BackgammonBoard& board)
 void PiecesView::Move(const BackgammonBoard& board, BackgammonPiece piece, float seconds, float delay)
 {
     Spot to = SpotOf(board, piece);
+    bool goesToBar = std::ranges::count(board.boardCenter.pieces, piece) > 0;
     auto& sorting = *Of(piece).object->Get<SortingGroup>();
     AnimatePieceToPosition(Of(piece), to, seconds, delay)
-        .SetOnStart([&sorting] { sorting.order = travellingOrder; })
+        .SetOnStart([this, piece, goesToBar, &sorting] {
+            sorting.order = travellingOrder;
+            if (goesToBar) ShowImpact(piece);
+        })
         .SetOnComplete([&sorting, to] { sorting.order = to.level; });
 }
 
@@ -130,7 +134,7 @@ void PiecesView::ShowCounts(const BackgammonBoard& board)
     }
 }
 
-void PiecesView::ShowHit(BackgammonPiece piece)
+void PiecesView::ShowImpact(BackgammonPiece piece)
 {
     VFXManager::Esplosione(object, {.tipo = TipoImpatto::RadialePiccolo,
                                     .at = Of(piece).object->Position(),

@@ -19,10 +19,10 @@ public:
     void CreatePiecesAtStart(const BackgammonBoard& board);
     void LoadState(const BackgammonBoard& board);
     bool IsDealing() const { return dealing_[0].IsRunning() || dealing_[1].IsRunning(); }
-    // One piece travels; call UpdatePiecesPositions afterwards, for those that close up or make room.
+    // One piece travels, with a burst when it leaves for the bar; call UpdatePiecesPositions afterwards, for
+    // those that close up or make room.
     void Move(const BackgammonBoard& board, BackgammonPiece piece, float seconds, float delay = 0);
     void UpdatePiecesPositions(const BackgammonBoard& board);
-    void ShowHit(BackgammonPiece piece);
 
     void SelectPiece(BackgammonPiece piece) { Of(piece).pieceSelected->SetActive(true); }  // a ring
     void HighlightPiece(BackgammonPiece piece, int pilon);  // an arrow: it can be selected
@@ -47,6 +47,7 @@ private:
     Routine MovePieceFromSlotToPilonsOnLoadRoutine(BackgammonBoard board, Player side);
     Routine MovePieceFromSlotToCenterOnLoadRoutine(BackgammonBoard board, Player side);
     void RestorePiecesAlreadyRemovedOnLoad(const BackgammonBoard& board, Player side);
+    void ShowImpact(BackgammonPiece piece);
     void ShowCounts(const BackgammonBoard& board);
 
     std::array<std::array<Piece, piecesPerSide>, 2> pieces_;
