@@ -52,6 +52,21 @@ Layout LayoutAtHome(int index, int count)
     return {{pitch * (index - (count - 1) / 2.f), 0}, scaleAtHome};
 }
 
+struct Spot {
+    Vec2 at;
+    float scale;
+    int order;
+};
+Spot SpotOf(const Board& board, Piece piece)
+{
+    Square square = board.SlotOf(piece);
+    if (!square) return {PlaceInYard(piece), scaleInYard, pieceOrder};
+    auto sharing = board.PiecesOn(*square);
+    int index = int(std::ranges::find(sharing, piece) - sharing.begin()), count = int(sharing.size());
+    auto [offset, scale] = square->isFinal() ? LayoutAtHome(index, count) : LayoutOnSquare(index, count);
+    return {PlaceOf(*square) + offset, scale, pieceOrder + index};
+}
+
 SceneObject::Builder Stars(int count, float speed)
 {
     return [=](SceneObject& effect) {
@@ -171,26 +186,17 @@ void BoardView::Arrange(const Board& board)
 
 void BoardView::Send(Piece piece, const Board& board, float seconds)
 {
-    Layout layout{{}, scaleInYard};
-    int order = pieceOrder;
-    if (Square square = board.SlotOf(piece)) {
-        auto sharing = board.PiecesOn(*square);
-        int index = int(std::ranges::find(sharing, piece) - sharing.begin());
-        int count = int(sharing.size());
-        layout = square->isFinal() ? LayoutAtHome(index, count) : LayoutOnSquare(index, count);
-        order += index;
-    }
+    Spot to = SpotOf(board, piece);
     auto& token = ObjectOf(piece);
     GameTween::CancelBelow(token);
-    token.Get<SortingGroup>()->order = order;
+    token.Get<SortingGroup>()->order = to.order;
     token.Child("Visual")->SetScale(1);
-    Vec2 to = PlaceOf(board, piece) + layout.offset;
     if (seconds > 0) {
-        GameTween::Move(token, to, seconds).SetLocalCoordinate().SetCurve(Ease::OutQuad);
-        GameTween::Scale(token, layout.scale, seconds).SetCurve(Ease::OutQuad);
+        GameTween::Move(token, to.at, seconds).SetLocalCoordinate().SetCurve(Ease::OutQuad);
+        GameTween::Scale(token, to.scale, seconds).SetCurve(Ease::OutQuad);
     } else {
-        token.SetAt(to);
-        token.SetScale(layout.scale);
+        token.SetAt(to.at);
+        token.SetScale(to.scale);
     }
 }
 
@@ -214,12 +220,21 @@ Tween BoardView::Travel(Piece piece, Vec2 to, float scale, float seconds)
     return GameTween::Move(token, to, seconds).SetLocalCoordinate();
 }
 
-Routine BoardView::MoveCo(Piece piece, std::vector<Slot> way, float playPoint,
+// The square counts the piece from now on.
+Tween BoardView::Enter(Board& board, Piece piece, Slot slot, float seconds)
+{
+    board.SetSlot(piece, slot);
+    Arrange(board);
+    Spot to = SpotOf(board, piece);
+    return Travel(piece, to.at, to.scale, seconds);
+}
+
+Routine BoardView::MoveCo(Board board, Piece piece, std::vector<Slot> way, float playPoint,
                           std::function<void(Slot)> onStep)
 {
     for (Slot slot : way) {
         auto& visual = *ObjectOf(piece).Child("Visual");
-        Travel(piece, PlaceOf(slot), 1, moveDuration).SetCurve(Ease::InOutSine);
+        Enter(board, piece, slot, moveDuration).SetCurve(Ease::InOutSine);
         GameTween::Value(visual, 0.f, 1.f, moveDuration)
             .SetCurve(Ease::Pulse)
             .SetOnUpdate([&visual](float height) {
@@ -232,9 +247,9 @@ Routine BoardView::MoveCo(Piece piece, std::vector<Slot> way, float playPoint,
     }
 }
 
-Routine BoardView::UnlockPieceRoutine(Piece piece)
+Routine BoardView::UnlockPieceRoutine(Board board, Piece piece)
 {
-    Travel(piece, PlaceOf(GetStartSlot(piece.player)), 1, moveToTableDuration).SetCurve(Ease::InOutCubic);
+    Enter(board, piece, GetStartSlot(piece.player), moveToTableDuration).SetCurve(Ease::InOutCubic);
     co_await Seconds(moveToTableDuration);
 }
 
@@ -259,10 +274,10 @@ void BoardView::Unlock(Player player)
 
 // --- effects ----------------------------------------------------------------------------------------
 
-void BoardView::PlayKillEffect(Piece attacker)
+void BoardView::PlayKillEffect(Slot slot, Player attacker)
 {
-    VFXManager::Esplosione(object, {.at = ObjectOf(attacker).Position(),
-                                    .colore = PlayerMethods::GetColor(attacker.player),
+    VFXManager::Esplosione(object, {.at = object.ToWorld(PlaceOf(slot)),
+                                    .colore = PlayerMethods::GetColor(attacker),
                                     .dimensione = 0.3f,
                                     .orderLayer = 2 * MOVING_LAYER_OFFSET});
 }

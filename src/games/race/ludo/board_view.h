@@ -21,9 +21,11 @@ public:
     void Show(const Board& board);     // at once
     void Arrange(const Board& board);  // those that share a square make room for each other
     void SetInteractable(const std::vector<Piece>& movable);
-    // Hops along the way. `onStep` comes at that share of each hop.
-    Routine MoveCo(Piece piece, std::vector<Slot> way, float playPoint, std::function<void(Slot)> onStep);
-    Routine UnlockPieceRoutine(Piece piece);
+    // These two take the board before the move. On each square that the piece enters, the others make room.
+    // It hops along the way, and `onStep` comes at that share of each hop.
+    Routine MoveCo(Board board, Piece piece, std::vector<Slot> way, float playPoint,
+                   std::function<void(Slot)> onStep);
+    Routine UnlockPieceRoutine(Board board, Piece piece);
     void ReturnSpawn(Piece piece, float speed);  // takes 1 / speed seconds
     SceneObject& ObjectOf(Piece piece) { return *pieces_[piece.player == Player::BLUE][piece.index]; }
 
@@ -32,7 +34,7 @@ public:
     void Unlock(Player player);             // its padlock goes, with an effect
 
     // --- effects ---
-    void PlayKillEffect(Piece attacker);
+    void PlayKillEffect(Slot slot, Player attacker);
     void PlayOnePieceToEndEffect(Piece piece);
     void PlayWinParticle(Piece piece);
 
@@ -53,6 +55,7 @@ private:
     void AddPadlock(Player player);
     void AddPiece(Piece piece);
     void Send(Piece piece, const Board& board, float seconds);
+    Tween Enter(Board& board, Piece piece, Slot slot, float seconds);
     Tween Travel(Piece piece, Vec2 to, float scale, float seconds);
 
     std::array<std::array<Ref<SceneObject>, piecesPerSide>, 2> pieces_;

@@ -98,10 +98,6 @@ Routine LudoController::ShowAnyQueuedToastNowThatMoved(Piece piece)
     Square slot = std::exchange(queuedSafeNoCaptureToastShowSlot_, {});
     if (!slot) co_return;
 
-    Board after = round_.board;
-    after.Move(piece, round_.lastDiceRoll);
-    boardView->Arrange(after);  // the piece that is spared can be seen
-
     bool sitsAtTheTop = piece.player == Player::BLUE && !isVsComputer;
     Vec2 seen = PlaceOf(*slot) * (sitsAtTheTop ? -1 : 1);
     bool isLow = seen.y < -lowOnTheBoard, isLeft = seen.x < 0;

@@ -152,7 +152,8 @@ Routine LudoController::MovePiece()
 {
     Piece piece = round_.currentMovingPiece.value();
     auto way = round_.board.Way(piece, round_.lastDiceRoll);
-    auto killed = round_.board.GetKilledPiece(piece, round_.lastDiceRoll);
+    Board after = round_.board;
+    auto killed = after.Move(piece, round_.lastDiceRoll);
     bool wasLocked = !round_.currentMovingPieceStartSlot();
     boardView->SetInteractable({});
     if (isVsComputer) NoteIfMoveWins();
@@ -160,23 +161,21 @@ Routine LudoController::MovePiece()
 
     if (wasLocked) {
         PlayAudio(unlockPieceSound);
-        co_await boardView->UnlockPieceRoutine(piece);
+        co_await boardView->UnlockPieceRoutine(round_.board, piece);
     } else {
-        // Those that it leaves behind grow back at once.
-        Board others = round_.board;
-        others.SetSlot(piece, {});
-        boardView->Arrange(others);
         ConsiderSafeNoCaptureToastShow(way.back());
         auto onStep = [this, piece](Slot slot) {
             PlayAudio(moveSound, {.pitch = PitchOf(slot, piece.player)});
         };
-        Routine hops = boardView->MoveCo(piece, way, variants().GetMoveSoundPlayPoint(), onStep);
+        Routine hops =
+            boardView->MoveCo(round_.board, piece, way, variants().GetMoveSoundPlayPoint(), onStep);
         co_await std::move(hops);
         co_await ShowAnyQueuedToastNowThatMoved(piece);
     }
     if (!killed.empty()) {
-        boardView->PlayKillEffect(piece);
+        boardView->PlayKillEffect(way.back(), piece.player);
         PlayAudio(killSound);
+        boardView->Arrange(after);  // the square is the piece's own now
         for (Piece victim : killed) boardView->ReturnSpawn(victim, 1 / secondsBackToYard);
         co_await Seconds(secondsBackToYard);
     }

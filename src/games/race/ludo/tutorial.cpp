@@ -27,16 +27,17 @@ void ShowMove(TutorialBuilder& tutorial, BoardView& view, Board board, int value
     tutorial.Wait(0.9).Call(
         [&view, movable = board.Movable(Player::RED, value)] { view.SetInteractable(movable); });
     tutorial.Wait(0.4).Press(TutorialBuilder::boardAt + PlaceOf(board, piece) * scale);
-    tutorial.Call([&view, piece, way, wasLocked = !board.SlotOf(piece)] {
+    tutorial.Call([&view, board, piece, way] {
         view.SetInteractable({});
-        view.StartRoutine(wasLocked ? view.UnlockPieceRoutine(piece)
-                                    : view.MoveCo(piece, way, 1, [](Slot) {}));
+        view.StartRoutine(board.SlotOf(piece) ? view.MoveCo(board, piece, way, 1, [](Slot) {})
+                                              : view.UnlockPieceRoutine(board, piece));
     });
     auto killed = board.Move(piece, value);
-    tutorial.Lift().Wait(0.5).Call([&view, killed] {
+    tutorial.Lift().Wait(0.5).Call([&view, board, killed] {
+        view.Arrange(board);
         for (Piece victim : killed) view.ReturnSpawn(victim, 1);
     });
-    tutorial.Wait(killed.empty() ? 0 : 1).Call([&view, board] { view.Arrange(board); }).Wait(0.8);
+    tutorial.Wait(killed.empty() ? 0.8 : 1.8);
 }
 
 }  // namespace
