@@ -118,10 +118,13 @@ std::string SerializeState(const YazyGameState& state)
     writer.Add(state.isFirstTurn);
     writer.Add(numBoxes, numberBits);
     for (Score box : EnumValues<Score>()) LoadedRowState::Of(state, box).SerializeState(writer);
+    // The last dice stay on record when the turn passes.
+    Player roller =
+        state.HasRolledOnTurn() ? state.currentPlayer : PlayerMethods::Invert(state.currentPlayer);
     int count = state.rolledDices ? numDice : 0;
     writer.Add(count, numberBits);
     for (int i = 0; i < count; ++i)
-        LoadedRolledDice{state.currentPlayer, i, (*state.rolledDices)[i]}.SerializeState(writer);
+        LoadedRolledDice{roller, i, (*state.rolledDices)[i]}.SerializeState(writer);
     return writer.OutputToString();
 }
 
