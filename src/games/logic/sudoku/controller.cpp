@@ -20,7 +20,6 @@
 #include "platform/base/random.h"
 #include "platform/input/touch.h"
 #include "ui/localized_text.h"
-#include "ui/sound_ascender.h"
 
 namespace lumidor::sudoku {
 namespace {
@@ -139,8 +138,7 @@ void SudokuController::OnRight()
 {
     Vec2i at = *round_.selected;
     int digit = round_.board[at].value;
-    PlayAudio(setValueSound,
-              {.pitch = SoundAscender::GetPentatonicPitch(digit - 1, 0)});  // each has its own note
+    PlayAudio(setValueSound);
     if (!round_.board.GetAvailableNumbers()[digit]) numbers->PlayCompleteParticle(digit);
     if (round_.board.IsFinished()) return HandleGameFinished();
     TryAnimate(at);
