@@ -264,7 +264,7 @@ void WatermelonGame::FillTrackingInf(Json& inf)
     if (pile) inf.Set("num_moves", pile->numMoves);
     inf.Set("num_undos", extra_.numUndos);
     inf.Set("num_hints_used", extra_.numSweeps);
-    inf.Set("play_time_total", timeSoFarOnThisGame_.Seconds());
+    inf.Set("play_time_total", float(timeSoFarOnThisGame_.Seconds()));
 }
 
 std::string WatermelonGame::DescribeState()
