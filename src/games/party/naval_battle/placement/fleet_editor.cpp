@@ -62,10 +62,11 @@ std::vector<FleetEditor::Piece*> FleetEditor::LargestFirst() const
 
 void FleetEditor::PlaceAtRandom(Piece& piece, bool animated, bool withSound)
 {
-    if (piece.IsDragging()) piece.ResetPlacement();
     if (piece.IsPlaced()) return;
     if (auto ship = board.PlaceShipRandom(piece.referenceShip, Random::Current()))
         piece.SetPlacedShip(*ship, animated, withSound);
+    else if (piece.IsDragging())
+        piece.ResetPlacement();
 }
 
 Routine FleetEditor::PlaceRemainingShipsAtRandom(RandomPlacement how)

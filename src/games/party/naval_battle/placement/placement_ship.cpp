@@ -188,6 +188,7 @@ void BattleshipPlacementShip::LieLoose(Vec2 anchor)
 
 void BattleshipPlacementShip::SetPlacedShip(const BattleshipShip& ship, bool animated, bool playAudio)
 {
+    if (std::exchange(isDragging_, false)) isHeld_ = false;  // dealt at random, it leaves the finger
     isPlaced_ = true;
     rotation_ = ship.Rotation();
     pivot_ = Vec2(ship.Anchor()) - PositionOffset();
