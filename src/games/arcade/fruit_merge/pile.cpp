@@ -129,6 +129,7 @@ void Pile::DoDeleteEffect(const Fruit& fruit, Stopwatch timeSinceLastS)
 
 void Pile::OnCollision(Fruit& fruit, const Contact& contact)
 {
+    DisposableTimer timer("Watermelon.OnCollision()");
     auto* other = contact.other->object.Get<Fruit>();
     if (other || bottomWall_ == contact.other) NoteLanding(fruit);
     if (other) return OnFruitContact(fruit, *other, contact);
@@ -171,7 +172,6 @@ void Pile::NoteLanding(const Fruit& fruit)
 
 void Pile::MergePair(Fruit& fruit, Fruit& other)
 {
-    DisposableTimer timer("MergePair");
     Vibrate("medium", [] { Haptic::MediumFeedback(); });
     int next = fruit.index + 1;
     Vec2 at = MergePoint(fruit, other);
