@@ -58,7 +58,7 @@ void MemoryController::TurnUp(int card)
 
 void MemoryController::PlayCardFlipAudio()
 {
-    PlayAudio(cardFlipAudio, {.randomPitch = 0.05f});
+    PlayAudio(cardFlipAudio);
 }
 
 Routine MemoryController::GameCo()
@@ -90,7 +90,7 @@ Routine MemoryController::DealCo()
         // Between two people, the cards face both sides of the device.
         bool isUpsideDown = !isVsComputer && Random::Effects().Value() < 0.5f;
         card->JoinTable(Random::Effects().Float(-maxCardAngle, maxCardAngle) + (isUpsideDown ? 180 : 0));
-        PlayAudio(cardFlyAudio, {.randomPitch = 0.1f});
+        PlayAudio(cardFlyAudio);
         co_await Seconds(timeBetweenCards);
     }
     co_await Seconds(MemoryCard::cardTripTime);
