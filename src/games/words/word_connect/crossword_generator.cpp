@@ -73,7 +73,7 @@ Layouts FindLayouts(const WordList& words, int seed)
 
 Crossword Crossword::CreateCrossword(const WordList& words, int levelN)
 {
-    PrefixedLogWithTimer log("Wordfinder.CreateCrossword");
+    DisposableTimer timer("Wordfinder.CreateCrossword");
     if (!Enforce::NotEmpty(words)) return {};
     WordList distinct = WithoutRepeats(words);
     Layouts found = FindLayouts(distinct, levelN);
@@ -81,14 +81,14 @@ Crossword Crossword::CreateCrossword(const WordList& words, int levelN)
     int count = int(found.candidates.size());
     auto heading = Format("#LOW_CAND - title:{0}, words:{1} - ", LongestWords(distinct)[0], distinct.size());
     if (count == 0) {
-        log.Error(heading + Format("Didn't find any candidates after {0} repeats! (all words: {1})",
-                                   maxAttempts, TextOf(distinct)));
+        Log::Error(heading + Format("Didn't find any candidates after {0} repeats! (all words: {1})",
+                                    maxAttempts, TextOf(distinct)));
         return {};
     }
     if (count < fewCandidates)
-        log.Warning(heading +
-                    Format("Didn't find many candidates (only {0} after {1} repeats! (all words: {2})", count,
-                           maxAttempts, TextOf(distinct)));
+        Log::Warning(heading +
+                     Format("Didn't find many candidates (only {0} after {1} repeats! (all words: {2})",
+                            count, maxAttempts, TextOf(distinct)));
     Enforce::LessThanOrEqual(found.attempts, manyAttempts, "Lot of repeats were required!");
     return found.Best();
 }
