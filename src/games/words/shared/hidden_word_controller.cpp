@@ -22,7 +22,7 @@ void HiddenWordController::WaitForStartHints(float seconds)
 
 void HiddenWordController::OnHintClick()
 {
-    if (!canTap()) return;
+    if (!TakesHints()) return;
     OnPowerUpButtonClick({
         .button = hintButton,
         .reason = RewardedAdReason::Hint,

@@ -25,6 +25,7 @@ public:
     void OnHintClick();
 
 protected:
+    virtual bool TakesHints() { return canTap(); }
     virtual void GiveHint(const PowerUpUse::Consume& onGaveHint) = 0;
     virtual void OnDifficultyOrLanguageChange() = 0;
 

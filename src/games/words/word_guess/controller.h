@@ -65,6 +65,8 @@ private:
     void OnLost();
     void UpdateStats(bool succeeded);
 
+    // Also while a guess is being marked.
+    bool TakesHints() override { return inited && TakesTyping(); }
     void GiveHint(const PowerUpUse::Consume& onGaveHint) override;
     void ConsiderHelp();
 

@@ -118,6 +118,8 @@ TEST_F(Playing, WhatIsTypedWhileAGuessIsMarkedWaits)
     game.ParseInput("abaft\n");
     app->RunFor(0.5);
     game.ParseInput("q");  // a tap on the screen doesn't wait
+    TapOn("Hint");
+    EXPECT_EQ(game.NumHintsRemaining(), 0) << "a hint comes at once";
     Guess("about");
     Input::Type("zz");
     app->RunFrame();
