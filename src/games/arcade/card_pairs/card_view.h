@@ -21,7 +21,10 @@ public:
     void MoveOut(bool toMiddle);  // to where it is dealt from: the middle, or beyond the screen
     void JoinTable(float angle);
     void Show() { Flip(true); }
-    void Hide() { Flip(false); }
+    void Hide()  // when it is face up
+    {
+        if (!turnedBack_) Flip(false);
+    }
     void LeaveTable(bool left, Player winner);
     void PutBack();  // at once, face down
     bool CanBeTurned() const { return turnedBack_ && !animating_; }
