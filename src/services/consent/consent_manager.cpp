@@ -83,10 +83,10 @@ bool IABTCFUtil::hasConsentsOrNotSet(std::initializer_list<PurposeConsent> purpo
 {
     std::string consents = Preferences::Current().GetText(purposeConsentsKey);
     Log::Info("IABTCF purpose consents: " + consents);
-    auto isGiven = [&](int purpose) {
-        return purpose <= std::ssize(consents) && consents[purpose - 1] == '1';
-    };
-    return consents.empty() || std::all_of(purposes.begin(), purposes.end(), isGiven);
+    auto isGiven = [&](int purpose) { return consents.at(purpose - 1) == '1'; };
+    bool areGiven = consents.empty();
+    if (!areGiven) Guarded("IABTCFUtil", [&] { areGiven = std::ranges::all_of(purposes, isGiven); });
+    return areGiven;
 }
 
 TrackingPrivacy& TrackingPrivacy::instance()
