@@ -16,9 +16,9 @@ public:
     using Done = std::function<void()>;
     virtual ~CloudServices() = default;
 
-    // Whether the device has what the services need, and getting what it lacks.
-    virtual void CheckDependencies(std::function<void(bool usable)> answer) = 0;
-    virtual void FixDependencies(Done done) = 0;
+    // Answers with what the device lacks of all that the services need: an empty text when it has everything.
+    virtual void CheckDependencies(std::function<void(const std::string& missing)> answer) = 0;
+    virtual void FixDependencies(Done done) = 0;            // gets what it lacks
     virtual double SecondsToSettle() const { return 0.1; }  // after each of these two has answered
 
     // --- remote settings, in the order of their use -----------------------------------------------------

@@ -57,17 +57,21 @@ void CloudServicesWrapper::Check()
 {
     Log::Info(state_.IsIn(State::Checking) ? "CloudServicesWrapper: CheckDependencies "
                                            : "CloudServicesWrapper: CheckDependencies  again");
-    services_->CheckDependencies([this](bool usable) { OnceSettled([this, usable] { OnChecked(usable); }); });
+    services_->CheckDependencies(
+        [this](const std::string& missing) { OnceSettled([this, missing] { OnChecked(missing); }); });
 }
 
-void CloudServicesWrapper::OnChecked(bool usable)
+void CloudServicesWrapper::OnChecked(const std::string& missing)
 {
     bool isFirst = state_.IsIn(State::Checking);
-    if (usable) {
+    if (missing.empty()) {
         state_.Transition(state_.state(), State::GetReference);
         return Finish(true, isFirst ? "OK" : "Fixed");
     }
-    if (!isFirst) return Finish(false, "Failed");
+    if (!isFirst) {
+        Log::Error("Could not resolve all CloudServices dependencies: " + missing);
+        return Finish(false, "Failed");
+    }
     state_.Transition(State::Checking, State::Fixing);
     Log::Info("CloudServicesWrapper: FixDepenencies");
     services_->FixDependencies([this] {
@@ -86,7 +90,6 @@ void CloudServicesWrapper::OnceSettled(std::function<void()> step)
 void CloudServicesWrapper::Finish(bool success, const std::string& key)
 {
     state_.Transition(state_.state(), success ? State::Ready : State::Failed);
-    if (!success) Log::Error("Could not resolve all CloudServices dependencies");
     std::unique_lock guard(lock_);
     auto queued = std::exchange(messageQueue_, {});
     guard.unlock();

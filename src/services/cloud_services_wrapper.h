@@ -39,7 +39,7 @@ public:
 private:
     using State = CloudServicesState;
     void Check();
-    void OnChecked(bool usable);
+    void OnChecked(const std::string& missing);
     void OnceSettled(std::function<void()> step);  // from any thread
     void Finish(bool success, const std::string& key);
     void Forward(Report report);

@@ -11,7 +11,7 @@ namespace lumidor {
 
 class DesktopCloudServices : public CloudServices {
 public:
-    void CheckDependencies(std::function<void(bool)> answer) override { answer(true); }
+    void CheckDependencies(std::function<void(const std::string&)> answer) override { answer({}); }
     void FixDependencies(Done done) override { done(); }
     double SecondsToSettle() const override { return 0; }
 

@@ -288,7 +288,7 @@ struct ServicesOnTheWeb : CloudServices {
     FetchResult last;
     int fetches = 0;
 
-    void CheckDependencies(std::function<void(bool)> answer) override { answer(true); }
+    void CheckDependencies(std::function<void(const std::string&)> answer) override { answer({}); }
     void FixDependencies(std::function<void()> done) override { done(); }
     void Fetch(Done done) override
     {

@@ -168,14 +168,14 @@ TEST_F(Services, RewardARatingWithASessionWithoutAds)
 // --- services on the web ---------------------------------------------------------------------------
 
 struct NotedServices : DesktopCloudServices {
-    static inline std::vector<bool> usable;  // the answers of the next checks
+    static inline std::vector<bool> usable;  // at the next checks
     static inline std::vector<std::string> told;
 
-    void CheckDependencies(std::function<void(bool)> answer) override
+    void CheckDependencies(std::function<void(const std::string&)> answer) override
     {
         bool isUsable = usable.front();
         usable.erase(usable.begin());
-        answer(isUsable);
+        answer(isUsable ? "" : "store too old");
     }
     void ReportLine(const std::string& text) override
     {
@@ -208,6 +208,7 @@ TEST_F(Services, OnTheWebAreBroughtUp)
                                 "cloud_services_install_state {\"state\":\"{0}\",\"initialze_count\":{1}}",
                                 key, ++starts)));
     }
+    EXPECT_THAT(log, Contains(HasSubstr("dependencies: store too old")));
     CloudServicesWrapper::make = {};
 }
 

@@ -74,7 +74,7 @@ struct SlowServices : DesktopCloudServices {
     void Fetch(Done done) override { ThreadUtil::CallLater(3, done); }
 };
 struct MissingServices : DesktopCloudServices {
-    void CheckDependencies(std::function<void(bool)> answer) override { answer(false); }
+    void CheckDependencies(std::function<void(const std::string&)> answer) override { answer("all"); }
 };
 
 struct Start : testing::Test {
