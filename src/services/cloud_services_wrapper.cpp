@@ -19,6 +19,11 @@ std::string TimeOfDay(DateTime time)
     return Format("{0:D2}:{1:D2}:{2:D2}", parts.hour, parts.minute, parts.second);
 }
 
+void TellWhetherReady(const std::function<void(bool)>& callback, bool ready)
+{
+    if (callback) Guarded("CloudServicesWrapper", [&] { callback(ready); });
+}
+
 Routine TellInstallStateCo(std::string key, int initializeCount)
 {
     co_await SharedTracking::WaitForInitializedCo(patienceWithTrackers);
@@ -45,7 +50,7 @@ CloudServicesWrapper::~CloudServicesWrapper()
 
 void CloudServicesWrapper::Initialize(std::function<void(bool ready)> callback)
 {
-    if (state_.IsIn(State::Ready, State::Failed)) return callback(ready());
+    if (state_.IsIn(State::Ready, State::Failed)) return TellWhetherReady(callback, ready());
     waiting_.push_back(std::move(callback));
     if (!state_.IsIn(State::Blank) || !state_.Transition(State::Blank, State::Checking)) return;
     SetPrefInt(INITIALIZE_COUNT_PREF, GetPrefInt(INITIALIZE_COUNT_PREF, 0) + 1);
@@ -97,8 +102,7 @@ void CloudServicesWrapper::Finish(bool success, const std::string& key)
         for (auto& [report, time] : queued) Send(report, " (queued at " + TimeOfDay(time) + ")");
 
     Log::Info("CloudServicesWrapper ready: " + key);
-    for (auto& callback : std::exchange(waiting_, {}))
-        Guarded("CloudServicesWrapper", [&] { callback(success); });
+    for (auto& callback : std::exchange(waiting_, {})) TellWhetherReady(callback, success);
     ThreadUtil::StartRoutine(TellInstallStateCo(key, GetPrefInt(INITIALIZE_COUNT_PREF, 0)));
 }
 

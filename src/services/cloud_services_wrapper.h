@@ -29,7 +29,7 @@ public:
 
     // From now on the crash reports know what the app logs. Lines wait until the services are ready.
     void EarlyInitializeLog();
-    // Every caller gets the result. The first call starts the initialisation.
+    // Every caller who gives a callback gets the result. The first call starts the initialisation.
     void Initialize(std::function<void(bool ready)> callback);
     bool ready() const { return state_.state() == CloudServicesState::Ready; }
     CloudServices& Services() { return *services_; }
