@@ -29,7 +29,7 @@ public:
     };
     virtual void SetDefaults(Done done) { done(); }  // none: the app keeps its own
     virtual void EnsureInitialized() {}
-    virtual void Fetch(Done done) = 0;
+    virtual void Fetch(Done done) = 0;  // settings up to an hour old will do
     virtual FetchResult LastFetch() const = 0;
     virtual void Activate(Done done) { done(); }
     virtual std::optional<std::string> FetchedValue(const std::string& key) = 0;  // only what the server sent

@@ -68,7 +68,7 @@ private:
     void RetrieveValues();
 
     CloudServices* services_ = nullptr;
-    StateMachine<State> state_{"RemoteConfig", State::Blank};
+    StateMachine<State> state_{"RemoteConfigBase", State::Blank};
     std::map<std::string, std::string> setUserProperties_;
     double initializeStartedAt_ = 0;
     float initializationDelay_ = 0;
