@@ -165,8 +165,8 @@ void Tracking::TrackTokenSpend(const std::string& reason)
 
 void Tracking::TrackBadWord(const std::string& levelName, const std::string& word, const std::string& lang)
 {
-    Enforce::NotEmpty(lang);
     Track(instance().OnBadWord, levelName, word, lang);
+    Enforce::NotEmpty(lang);
 }
 
 void Tracking::TrackStartup(const Json& info)
