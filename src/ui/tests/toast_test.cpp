@@ -211,10 +211,12 @@ TEST_F(Toasts, PanelGrowsWithItsTextInEveryLanguage)
 TEST_F(Toasts, FingerTouchesTheRimOfItsTarget)
 {
     auto& button = canvas->Add("Hint", {.at = {200, -700}, .size = {144, 144}});
-    for (auto [direction, x, y] : {std::tuple{PointDir::DownRight, -1, 1},
-                                   {PointDir::UpLeft, 1, -1},
-                                   {PointDir::UpRight, -1, -1},
-                                   {PointDir::DownLeft, 1, 1}}) {
+    for (auto [at, direction, x, y] : {std::tuple{200, PointDir::DownRight, -1, 1},
+                                       {200, PointDir::UpLeft, 1, -1},
+                                       {200, PointDir::UpRight, -1, -1},
+                                       {200, PointDir::DownLeft, 1, 1},
+                                       {430, PointDir::UpLeft, -1, -1}}) {  // no room on its right
+        button.SetAt({float(at), -700, 0});
         view.ShowToast("Need help?\nTap **Hint**!", 2, {.pointAt = button, .pointAtDir = direction});
         app->RunFor(0.8);
         auto& finger = *panel().Child("Finger");
