@@ -18,6 +18,8 @@ constexpr float pictureToFruit = 1.4f;
 // In radii. Without it, fruits that fall in one place would stand on each other like a pillar.
 constexpr float offCentre = 0.008f;
 
+constexpr Tint warningRed = Color::Hex(0x9E1B32);  // darker than the red fruits, on which coral can't be seen
+
 constexpr float lemonLength = 1.14f;  // from tip to tip, in diameters of its round middle
 
 // The corners of a fruit of radius 1 that isn't round; none for the others.
@@ -37,7 +39,7 @@ std::vector<Vec2> OutlineOf(int kind)
 SceneObject& AddWarningCircle(SceneObject& fruit, float radius)
 {
     auto& circle = fruit.Add("Warning", {.size = Vec2{2, 2} * radius, .active = false});
-    auto& glow = circle.With<Shape>(Palette::coral, radius);
+    auto& glow = circle.With<Shape>(warningRed, radius);
     glow.alpha = 0.15f;
     VespinTween::Alpha(glow, 0.75f, 0.25f).SetLoops(-1, true);
     return circle;
