@@ -55,7 +55,7 @@ void WatermelonGame::SetDoSecondaryMergeEffect(int variant)
 
 void WatermelonGame::Restart()
 {
-    physicsDisabled_ = doingUndo_ = sweeping_ = awaitingBuyTokens_ = false;
+    physicsDisabled_ = justDropped_ = doingUndo_ = sweeping_ = awaitingBuyTokens_ = false;
     extra_ = {};
     numWatermelonsCreated_ = 0;
     fullHistory_.clear();
@@ -154,8 +154,8 @@ void WatermelonGame::DropFruit(float touchXPos)
 {
     AddToHistory(touchXPos);
     dropper->DropFruit(touchXPos);
-    Block(JustDropped);
-    DoAfterDelay(pile->settings.minTimeBetweenMoves, [this] { Unblock(JustDropped); });
+    justDropped_ = true;
+    DoAfterDelay(pile->settings.minTimeBetweenMoves, [this] { justDropped_ = false; });
     PlayAudio("drop", {.volume = 0.7f});
     PlayAudio("new_fruit", {.volume = 0.7f}, 0.25f);
     sweepSuggestToast_->OnCorrectInputForStuckConsideration();

@@ -42,7 +42,7 @@ public:
     std::string DescribeState() override;
 
 private:
-    enum Reason { JustDropped = 1, Undoing, Sweeping };
+    enum Reason { Undoing = 2, Sweeping };
 
     Settings DoAbSettingsInit();
     std::string SerializeState();
@@ -52,7 +52,7 @@ private:
     void DoAdjustments(float height);
     void MoveThingsUpBy(float off, float cameraSize);
 
-    bool CanTakeInput() { return canTap() && !physicsDisabled_; }
+    bool CanTakeInput() { return canTap() && !justDropped_ && !physicsDisabled_; }
     bool Aim(const Touch& touch);
     bool CanStartDrag(const Touch& touch, Vec2 at) const;
     void DropFruit(float touchXPos);
@@ -81,6 +81,7 @@ private:
     std::string lastSerialized_;
     int numWatermelonsCreated_ = 0;
     bool physicsDisabled_ = false;
+    bool justDropped_ = false;  // no reason to block input, which would turn all buttons pale for a moment
     bool doingUndo_ = false, sweeping_ = false, awaitingBuyTokens_ = false;
     float bannerHeight_ = 0;
     Vec2 adjustedForScreen_;
