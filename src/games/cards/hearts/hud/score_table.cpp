@@ -203,6 +203,8 @@ void HeartsScoreTable::AnimateRowsToFinalRank()
     for (auto& result : results_) {
         auto& row = *RowFor(result.PlayerId);
         row.SetRank(result.NextRank);
+        // Behind the rows that it passes, it would be out of sight for much of its way down.
+        if (result.NextTableOrder > result.PrevTableOrder) row.object.SetLast();
         GameTween::Move(row, rowPositions_[result.NextTableOrder], rankMoveDuration_)
             .SetLocalCoordinate()
             .SetCurve(rankMoveCurve_);
