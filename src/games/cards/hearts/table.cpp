@@ -72,6 +72,7 @@ HeartsHudController& AddHud(SceneObject& table)
             .With<HeartsPlayerFrame>();
     };
     auto& hud = table.Add("Hud").With<HeartsHudController>();
+    hud.scatterDistance = 0.35f;  // so that a player's hearts don't look like one pile
     hud.bottomFrame = addFrame(seats[0]);
     hud.leftFrame = addFrame(seats[1]);
     hud.topFrame = addFrame(seats[2]);
