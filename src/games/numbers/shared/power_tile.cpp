@@ -14,13 +14,14 @@ constexpr Tint brightSpark = Palette::Pair(0x8A5CD0, 0xFFFFFF), smoke = Palette:
 
 // By effect. Those without tints take the colour of the tile.
 const Burst bursts[] = {
-    {.count = 8,
-     .seconds = 0.35f,
-     .size = 16,
-     .speed = 260,
-     .speedSpread = 80,
-     .spread = 160,
-     .area = {140, 0}},
+    {.count = 16,
+     .tints = {smoke},
+     .seconds = 0.4f,
+     .size = 36,
+     .speed = 110,
+     .speedSpread = 60,
+     .gravity = 0,
+     .area = {170, 0}},
     {.count = 14, .picture = "spark", .seconds = 0.5f, .size = 32, .speed = 520, .gravity = -300, .drag = 2},
     {.count = 10, .seconds = 0.45f, .size = 30, .speed = 300, .area = {110, 110}},
     {.count = 16,
