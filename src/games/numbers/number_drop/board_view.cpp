@@ -168,11 +168,13 @@ void BoardView::EnableTrail()
 
 void BoardView::FlashFrame()
 {
-    GameTween::Cancel(frame_);
-    frame_->tint = Palette::well;
-    GameTween::Color(*frame_, cantMoveFrameColor, cantMoveFadeDuration)
-        .SetCurve(Ease::OutSine)
-        .SetLoops(2, true);
+    for (const Ref<Shape>& part : {frame_, edge_}) {
+        GameTween::Cancel(part);
+        part->tint = Palette::well;
+        GameTween::Color(*part, cantMoveFrameColor, cantMoveFadeDuration)
+            .SetCurve(Ease::OutSine)
+            .SetLoops(2, true);
+    }
 }
 
 void BoardView::ShowLanding(Vec2i cell)
@@ -258,7 +260,8 @@ void BoardView::BuildTopWarning()
     gradient.round = false;
     gradient.alpha = topWarningGradientAlphaAlways;
     topWarningGradient_ = gradient;
-    frame.Add("Edge", {.size = frame.Size()}).With<Shape>(Palette::well, 44.f).outline = framePadding;
+    edge_ = frame.Add("Edge", {.size = frame.Size()}).With<Shape>(Palette::well, 44.f);
+    edge_->outline = framePadding;
     topWarningTopBar_ = frame.Add("TopWarning", {.at = top - Vec2{0, 18}, .size = {width, 16}})
                             .With<Shape>(Palette::coral, 8.f);
     topWarningTopBar_->alpha = 0;

@@ -52,7 +52,7 @@ private:
     int rows_ = 0;
     std::map<std::pair<int, int>, Ref<PowerTile>> blocks_;
     Ref<PowerTile> inFlight_, preview_, ghostBlock_;
-    Ref<Shape> frame_, lane_, topWarningTopBar_;
+    Ref<Shape> frame_, edge_, lane_, topWarningTopBar_;
     Ref<Graphic> topWarningGradient_;
     Warning warning_ = Warning::Off;
     float warningSeconds_ = 0;
