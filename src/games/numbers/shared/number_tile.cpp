@@ -35,9 +35,14 @@ constexpr Look looks[] = {
 constexpr float usualSize = 220;                                  // the lengths below are for such a tile
 constexpr float letterSizes[] = {112, 112, 112, 96, 78, 64, 54};  // by the length of the label
 
+int IndexOf(int exponent)
+{
+    return std::max(exponent - 1, 0) % int(std::size(looks));
+}
+
 const Look& LookOf(int exponent)
 {
-    return looks[std::max(exponent - 1, 0) % std::size(looks)];
+    return looks[IndexOf(exponent)];
 }
 
 }  // namespace
@@ -67,6 +72,12 @@ void NumberTile::ShowAs(int exponent, const std::string& label)
 Tint NumberTile::ColorOf(int exponent)
 {
     return LookOf(exponent).color;
+}
+
+Tint NumberTile::SparkColorOf(int exponent)
+{
+    constexpr int firstVivid = 2;
+    return looks[std::max(IndexOf(exponent), firstVivid)].color;
 }
 
 }  // namespace lumidor::numbers

@@ -15,7 +15,8 @@ public:
     void Show(std::uint64_t value);
     // For values too long to be written out: 2 to the power of `exponent`, from 1 on, as "16K" or the like.
     void ShowAs(int exponent, const std::string& label);
-    static Tint ColorOf(int exponent);  // the colours repeat after 131072
+    static Tint ColorOf(int exponent);       // the colours repeat after 131072
+    static Tint SparkColorOf(int exponent);  // the same, but none too pale for the light board
 
 protected:
     Ref<Shape> face_;

@@ -81,7 +81,7 @@ void PowerTile::Play(Effect effect)
     Vec3 at = object.At();
     if (effect == Effect::Land) at.y -= object.Size().y / 2;
     auto& particles =
-        object.Parent()->Add("Effect", {.at = at}).With<Particles>(bursts[int(effect)], ColorOf(power_));
+        object.Parent()->Add("Effect", {.at = at}).With<Particles>(bursts[int(effect)], SparkColorOf(power_));
     particles.order = 1;
     particles.endsObject = true;
 }
