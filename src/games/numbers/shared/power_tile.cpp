@@ -48,7 +48,7 @@ const Burst bursts[] = {
 PowerTile::PowerTile(float size, int power)
     : NumberTile(size), border_(object.Add("Border", {.size = {size - 14, size - 14}, .active = false}))
 {
-    border_.With<Shape>(Palette::white.WithAlpha(0.7f), size * 0.13f).outline = 5;
+    border_.With<Shape>(Tint(), size * 0.13f).outline = 5;
     SetPower(power);
 }
 
@@ -61,6 +61,7 @@ void PowerTile::SetPower(int power)
 {
     power_ = power;
     ShowAs(power, Label(power));
+    border_.Get<Shape>()->tint = text_->tint.WithAlpha(0.7f);
 }
 
 void PowerTile::MarkAsHighest(bool isHighest)
