@@ -11,7 +11,7 @@ constexpr Vec2 faceSize{93, 93}, starSize{50, 50};
 constexpr float corner = 19, edge = 5;
 constexpr Tint edgeTint = Palette::Pair(0xC4BBA9, 0x272A3A);
 constexpr float dotShare = 0.74f, innerShare = 0.29f;
-constexpr float winAlpha = 0.4313726f, hoverAlpha = 0.12f, fadeInTime = 0.2f;
+constexpr float winAlpha = 0.4313726f, hoverAlpha = 0.25f, fadeInTime = 0.2f;
 
 }  // namespace
 
