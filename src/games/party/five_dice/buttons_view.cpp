@@ -37,7 +37,7 @@ ButtonsView::ButtonsView()
     roll_.label->object.SetAt({0, 18});
     for (int i = 0; i < rollsPerTurn; ++i) {
         auto& dot = roll_.face->object.Add("Chance", {.at = {42.f * float(i - 1), -44}, .size = {24, 24}});
-        chances_[i] = {dot.With<Shape>(Palette::white, 12.f), AddSparks(dot, Palette::white, 0.35f)};
+        chances_[i] = {dot.With<Shape>(Palette::white, 12.f), AddSparks(dot, Palette::ink, 0.35f)};
     }
 
     extraRoll_ = AddPill("ExtraRollButton", "Extra roll", left, onBonusRoll);
