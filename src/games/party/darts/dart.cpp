@@ -76,8 +76,8 @@ Dart::Dart()
     trailRenderer_->order = -1;
     Burst streaks{.seconds = 0.2f,
                   .secondsSpread = 0.05f,
-                  .size = 0.35f,
-                  .sizeSpread = 0.1f,
+                  .size = 1.2f,
+                  .sizeSpread = 0.4f,
                   .speed = 14,
                   .speedSpread = 4,
                   .gravity = 0,
