@@ -86,7 +86,8 @@ ResultView::ResultView()
 {
     using namespace Palette;
     object.With<SortingGroup>(3);
-    hitParticle1x_ = AddEffect(object, "Hit1x", {.count = 10, .tints = {white}, .size = 16, .speed = 320});
+    hitParticle1x_ = AddEffect(
+        object, "Hit1x", {.count = 10, .picture = "dot", .tints = {white, honey}, .size = 16, .speed = 320});
     hitParticle2x_ = AddEffect(object, "Hit2x", Stars(10, 450, {white, honey}));
     hitParticle3x_ = AddEffect(object, "Hit3x", Stars(18, 600, {white, honey}));
     hitParticleBullseye_ = AddEffect(object, "Bullseye", Stars(28, 750, {white, honey, leaf}));
