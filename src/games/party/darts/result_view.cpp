@@ -91,7 +91,9 @@ ResultView::ResultView()
     hitParticle2x_ = AddEffect(object, "Hit2x", Stars(10, 450, {white, honey}));
     hitParticle3x_ = AddEffect(object, "Hit3x", Stars(18, 600, {white, honey}));
     hitParticleBullseye_ = AddEffect(object, "Bullseye", Stars(28, 750, {white, honey, leaf}));
-    hitParticleMiss_ = AddEffect(object, "Miss", {.count = 8, .tints = {softInk}, .size = 14, .speed = 200});
+    // Seen on the dark rim as well as on the wall.
+    hitParticleMiss_ = AddEffect(
+        object, "Miss", {.count = 8, .picture = "dot", .tints = {white, softInk}, .size = 16, .speed = 200});
     Burst confetti = Stars(36, 900, {white, honey, leaf, plum});
     confetti.seconds = 1.2f;
     hitParticleWin_ = AddEffect(object, "Win", confetti);
