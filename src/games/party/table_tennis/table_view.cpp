@@ -10,7 +10,8 @@ namespace {
 // Unlike the red paddle also for players who can't see red.
 constexpr Tint surface = Palette::Pair(0x35A385, 0x257062), post = Palette::Pair(0x2B2D42, 0x9B9EB5);
 constexpr Tint shadow = Color{0, 0, 0, 0.16f};
-constexpr int impactOrder = 10, paddleOrder = 50;
+// A swinging paddle must not hide its impact.
+constexpr int impactOrder = 10, paddleOrder = 8;
 constexpr float tiltPerUnit = 3;  // degrees by which a paddle leans outwards
 
 Shape& AddBox(SceneObject& parent, const char* name, Vec2 at, Vec2 size, Tint tint, float radius)
