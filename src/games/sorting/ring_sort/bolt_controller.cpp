@@ -296,7 +296,7 @@ void BoltController::OnMoveComplete(const Flight& flight)
     FadeOutSound();
     --pouring;
     --dst.receivingPour;
-    dst.PlayEffect(Effect::Landing, dst.GetNutPosition(flight.firstSlot + flight.move.amount - 1),
+    dst.PlayEffect(Effect::Landing, dst.GetNutPosition(flight.firstSlot + flight.move.amount),
                    dst.TopColor());
     if (dst.pile->IsFullWithOneColor() && !dst.IsReceiving()) dst.OnFilled();
     if (flight.isUndo) return dst.UpdateHiddenness();
