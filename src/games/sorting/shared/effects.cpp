@@ -79,7 +79,8 @@ void SortEffects::BuildParticles(SceneObject& object)
     particles.order = aboveTheBoard;
 }
 
-void SortEffects::Play(Effect effect, const SceneObject& place, Vec2 at, Tint color, float lifetimeFactor)
+Particles& SortEffects::Play(Effect effect, const SceneObject& place, Vec2 at, Tint color,
+                             float lifetimeFactor)
 {
     Burst burst = BurstOf(effect);
     burst.seconds *= lifetimeFactor;
@@ -90,6 +91,7 @@ void SortEffects::Play(Effect effect, const SceneObject& place, Vec2 at, Tint co
     particles.tint = color;
     particles.Stop(true);
     particles.Play();
+    return particles;
 }
 
 }  // namespace lumidor::sorting

@@ -10,7 +10,7 @@ enum class Effect { Landing, Splash, Reveal, Filled, Unlock, Solved };
 class SortEffects : public Component {
 public:
     // At a point of `place`, and at its scale.
-    void Play(Effect effect, const SceneObject& place, Vec2 at, Tint color, float lifetimeFactor = 1);
+    Particles& Play(Effect effect, const SceneObject& place, Vec2 at, Tint color, float lifetimeFactor = 1);
     void StopAllEffects() { pool_.DestroyAllActive(); }
 
 private:

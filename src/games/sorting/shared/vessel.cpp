@@ -88,9 +88,9 @@ int Vessel::ShownColorId(int slot) const
     return slot < pile->numberOfColorsHidden ? hiddenColorId : pile->bottleColorIds[slot];
 }
 
-void Vessel::PlayEffect(Effect effect, Vec2 at, Tint color, float lifetimeFactor)
+Particles& Vessel::PlayEffect(Effect effect, Vec2 at, Tint color, float lifetimeFactor)
 {
-    effects_.Play(effect, object, at, color, lifetimeFactor);
+    return effects_.Play(effect, object, at, color, lifetimeFactor);
 }
 
 float GetAdjustedTime(float time, float targetSpeed, float distance)

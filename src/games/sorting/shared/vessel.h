@@ -66,7 +66,7 @@ protected:
     Tint ColorOf(int colorId) const { return sorting::ColorOf(*colors_, colorId); }
     Tint TopColor() const { return ColorOf(pile->TopColorId()); }
     int ShownColorId(int slot) const;  // `hiddenColorId` for a hidden one
-    void PlayEffect(Effect effect, Vec2 at, Tint color, float lifetimeFactor = 1);
+    Particles& PlayEffect(Effect effect, Vec2 at, Tint color, float lifetimeFactor = 1);
 
     // Running animations with it as source or destination. Quick undos overlap.
     int pouring = 0, receivingPour = 0;

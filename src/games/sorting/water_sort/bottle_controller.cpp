@@ -18,7 +18,8 @@ constexpr float bottleSelectTime = 0.2f, bottleSelectYOffset = 64, undoTime = 0.
 constexpr float timeToMove = 0.4f, targetMoveSpeed = 1500, timeToMoveBack = 0.3f, targetMoveBackSpeed = 1700;
 constexpr float timeToRotate = 0.75f, targetRotateSpeed = 10, timeToRotateBack = 0.6f,
                 targetRotateBackSpeed = 11;
-constexpr float delayBeforeStartMoveBack = 0.2f, rotationSpeedMultiplier = 1.35f, splashEvery = 0.09f;
+constexpr float delayBeforeStartMoveBack = 0.2f, rotationSpeedMultiplier = 1.35f, splashEvery = 0.09f,
+                splashSeconds = 0.3f;
 constexpr float pouringHeight = 52;  // of the lip above the other bottle's mouth
 // The sound comes so many seconds after the liquid is within so many segments of running out.
 constexpr float pourSoundDelay = 0.2f, pourSoundMargin = 0.2f;
@@ -235,7 +236,7 @@ Routine BottleController::RotateBottle(Ref<BottleController> dst, float target, 
     for (float t = 0, nextSplash = 0; t < time; t += Time::Delta()) {
         ApplyAngle(Lerp(start, target, t / time), *dst, ownBefore - amount);
         if (t >= nextSplash) {
-            dst->PlayEffect(Effect::Splash, dst->SurfacePosition(), view->streamColor);
+            dst->PlaySplash(view->streamColor);
             nextSplash += splashEvery;
         }
         co_await NextFrame();
@@ -253,6 +254,15 @@ void BottleController::ApplyAngle(float angle, BottleController& dst, float leas
     dst.FillUp(pose.fillAmount - fill);
     pose = {pose.size, fill, angle};
     view->streamLength = dst.TopPosition().y + pouringHeight + 8 - dst.SurfacePosition().y;
+}
+
+// Its drops rise and sink with the surface, which is faster than they are.
+void BottleController::PlaySplash(Tint color)
+{
+    SceneObject& drops = PlayEffect(Effect::Splash, SurfacePosition(), color).object;
+    GameTween::Value(drops, 0, 1, splashSeconds).SetOnUpdate([&drops, self = Ref(*this)](float) {
+        drops.SetPosition(self->object.ToWorld(self->SurfacePosition()));
+    });
 }
 
 void BottleController::MoveBottleBack()
@@ -285,7 +295,7 @@ void BottleController::PlayUndo(Vessel& dst, const sorting::Move& move)
     ShowSegments(pile->NumberOfColorsInBottle() - move.amount);
     UpdateHiddenness();
     for (auto* bottle : {this, static_cast<BottleController*>(&dst)}) {
-        if (playUndoEffect) bottle->PlayEffect(Effect::Splash, bottle->SurfacePosition(), TopColor());
+        if (playUndoEffect) bottle->PlaySplash(TopColor());
         bottle->LerpFill();
     }
 }

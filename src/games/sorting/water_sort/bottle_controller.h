@@ -37,6 +37,7 @@ private:
     Routine RotateBottle(Ref<BottleController> dst, float target, int amount);
     void ApplyAngle(float angle, BottleController& dst, float leastFill);
     void FillUp(float amount) { view->pose.fillAmount += amount; }
+    void PlaySplash(Tint color);
     Routine RotateBottleBack();
     void MoveBottleBack();
     void UnhideAsNeeded();
