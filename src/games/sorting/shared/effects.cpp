@@ -35,7 +35,7 @@ Burst BurstOf(Effect effect)
                     .picture = "shell/spark",
                     .seconds = 0.45f,
                     .size = 34,
-                    .speed = 260,
+                    .speed = 450,
                     .speedSpread = 80,
                     .gravity = 0,
                     .area = {60, 30}};
