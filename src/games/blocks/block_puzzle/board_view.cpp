@@ -15,9 +15,10 @@ constexpr float delayBeforeAnimation = 0.06f, delayBetweenPops = 0.03f;
 void BuildSparks(SceneObject& effect)
 {
     effect.With<Particles>(Burst{.count = 5,
+                                 .picture = "spark",
                                  .tints = {Palette::honey, Palette::honey, Palette::coral},
                                  .seconds = 0.5f,
-                                 .size = 20,
+                                 .size = 32,
                                  .speed = 330,
                                  .speedSpread = 160,
                                  .gravity = -700,
