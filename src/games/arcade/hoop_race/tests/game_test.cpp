@@ -66,6 +66,16 @@ TEST_F(HoopRaceGame, StandsStillUnderAQuestionAndThenGoesOn)
     EXPECT_GT(Ball(1).x, computerX + 1);
 }
 
+TEST_F(HoopRaceGame, RestingFingersKeepNobodyFromHopping)
+{
+    Begin(false);
+    app->RunFor(2);
+    for (int finger : {1, 2}) Input::Press(finger, CanvasToScreen(PointToPress("RedHalf")));
+    app->RunFor(0.5);
+    TapOn("BlueHalf");
+    EXPECT_GT(Ball(1).x, 1);
+}
+
 TEST_F(HoopRaceGame, EachPersonFliesTheirOwnBallAndTheTenthPointEndsTheRace)
 {
     Begin(false);

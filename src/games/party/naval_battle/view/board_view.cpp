@@ -35,7 +35,10 @@ BoardView::BoardView(const BattleshipBoard& board, Player owner, float pitch)
                    object.Add(name, {.at = PlaceOf(cell), .size = {pitch, pitch}}).With<CellView>(cell));
     }
 
-    auto& touches = object.With<WTouchable>().touchEvents;
+    auto& touchable = object.With<WTouchable>();
+    // Two people may rest fingers anywhere.
+    touchable.maximumTouchesAllowed = touchable.maximumTouchesAllowedOnThisTouchable = 10;
+    auto& touches = touchable.touchEvents;
     touches.onKeep.Add([this](WTouch& touch) { Follow(touch); });
     touches.onEnter.Add([this](WTouch& touch) {
         cellOfFinger_.erase(touch.fingerId);
