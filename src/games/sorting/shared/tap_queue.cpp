@@ -34,7 +34,6 @@ void TapQueue::Update(const std::vector<Touch>& touches)
 void TapQueue::WatchForDrag(const Touch& touch)
 {
     if (touch.phase == TouchPhase::Began) {
-        nMovesThisTouch = 0;
         notedDragThisTouch = false;
         touchTimer.Reset();
     }

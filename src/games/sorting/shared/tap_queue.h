@@ -62,7 +62,7 @@ private:
     std::deque<Vec2> queuedTouches;  // held back behind an action that waits
     Timer previousSelectTime;
     TimerExcludingAppPauses touchTimer;
-    int nMovesThisTouch = 0;
+    int nMovesThisTouch = 0;  // and in those before, for players who drag shortly, again and again
     bool notedDragThisTouch = false;
 };
 
