@@ -11,6 +11,7 @@ namespace lumidor::dots_and_boxes {
 DotsBoxesInput::DotsBoxesInput(SceneObject& screen)
 {
     TakeTouches(screen);
+    TakeTouches(object);
     for (int line = 0; line < numLines; ++line) {
         Rect area = BoardView::AreaOf(line);
         TakeTouches(object.Add(Format("Line{0}", line), {.at = area.Centre(), .size = area.Size()}));
@@ -19,8 +20,7 @@ DotsBoxesInput::DotsBoxesInput(SceneObject& screen)
 
 void DotsBoxesInput::TakeTouches(SceneObject& area)
 {
-    auto& touch = area.With<board::TouchArea>();
-    touch.board = object;
+    auto& touch = area.With<board::TouchArea>(object);
     touch.onLift = [this](Vec2 finger) { OnTouchEnd(finger); };
 }
 

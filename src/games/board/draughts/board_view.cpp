@@ -28,7 +28,7 @@ BoardView::BoardView(std::function<void(Vec2i)> onTap)
         Vec2i square{x, y};
         auto& cell = object.Add(SquareName(square), {.at = PlaceOf(square), .size = squareSize});
         cell.With<Shape>((x + y) % 2 ? lightSquare : darkSquare, squareRadius);
-        if (onTap) cell.With<board::TouchArea>([onTap, square] { onTap(square); });
+        if (onTap) cell.With<board::TouchArea>(object, [onTap, square] { onTap(square); });
     }
     highlights_ = object.Add("Highlights");
     piecesParent_ = object.Add("Pieces");

@@ -64,6 +64,7 @@ void ControllerConnect4::PlaceControls()
 void ControllerConnect4::StartFreshGame()
 {
     game_ = {.currentPlayer = gameView()->GetNextStartingPlayer()};
+    finger_.reset();
     SetInputEnabled(false);
     boardView->Show(game_.board);
     if (!IsComputer(game_.currentPlayer)) boardView->ShowFloatingPiece(game_.currentPlayer);

@@ -22,8 +22,7 @@ void BuildScene(SceneObject& game)
     controller.waitAfterPinHitsTheBottom = 0.1f;
     controller.boardView = grid.With<BoardView>();
     auto takeTouches = [&](SceneObject& area) {
-        auto& touch = area.With<board::TouchArea>();
-        touch.board = grid;
+        auto& touch = area.With<board::TouchArea>(grid);
         touch.onHold = [&controller](Vec2 finger) { controller.OnHold(finger); };
         touch.onLift = [&controller](Vec2 finger) { controller.PinRelease(finger); };
         touch.onCancel = [&controller] { controller.OnHold({}); };

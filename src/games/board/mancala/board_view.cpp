@@ -27,7 +27,7 @@ BoardView::BoardView(std::function<void(int)> onTap)
         if (!onTap || IsMancala(hole)) continue;
         // Its count takes taps too.
         object.Add(Format("Pit{0}", hole), {.at = {at.x * 1.6f, at.y}, .size = {340, 196}})
-            .With<board::TouchArea>([onTap, hole] { onTap(hole); });
+            .With<board::TouchArea>(object, [onTap, hole] { onTap(hole); });
     }
     for (int i = 0; i < mostSeeds; ++i)
         seeds_[i] = object.Add("Seed", {.active = false}).With<Image>(Format("mancala/seed_{0}", i % 3));

@@ -37,7 +37,7 @@ void BoardView::GenerateGrid(const std::function<void(Position)>& onTap)
         auto& tile = object.Add(Format("Tile_{0}_{1}", pos.Row, pos.Col),
                                 {.at = PlaceOf(pos), .size = Square(tileSize - 4)});
         tiles_[pos.Index()] = tile.With<Tile>();
-        if (onTap) tile.With<board::TouchArea>([onTap, pos] { onTap(pos); });
+        if (onTap) tile.With<board::TouchArea>(object, [onTap, pos] { onTap(pos); });
     }
     for (Vec2 corner : {Vec2{-2, 2}, {2, 2}, {-2, -2}, {2, -2}})
         object.Add("Dot", {.at = corner * tileSize, .size = Square(dotSize)})

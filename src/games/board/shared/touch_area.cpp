@@ -6,22 +6,43 @@
 
 namespace lumidor::board {
 
+TouchArea::TouchArea(SceneObject& board, std::function<void()> onTap)
+    : onTap(std::move(onTap)), board_(board), playing_(PlayingFinger::Of(board))
+{}
+
+// A finger that went down beside the board lands on it on its way.
+bool TouchArea::Plays(const PointerEvent& event)
+{
+    if (!object.IsBelow(board_)) {
+        auto hits = Pointer::Under(event.position);
+        if (!hits.empty() && hits[0].object->IsBelow(board_)) playing_.Land(event.finger);
+    }
+    return playing_.Is(event.finger);
+}
+
+void TouchArea::OnPointerDown(const PointerEvent& event)
+{
+    if (object.IsBelow(board_)) playing_.Land(event.finger);
+    OnDrag(event);
+}
+
 void TouchArea::OnDrag(const PointerEvent& event)
 {
-    if (onHold) onHold(LocalPoint(*board, event));
+    if (Plays(event) && onHold) onHold(LocalPoint(board_, event));
 }
 
 void TouchArea::OnPointerUp(const PointerEvent& event)
 {
+    if (!Plays(event)) return;
     auto* touch = Input::Find(event.finger);
     bool wasLifted = touch && touch->phase == TouchPhase::Ended;
-    if (wasLifted && onLift) onLift(LocalPoint(*board, event));
+    if (wasLifted && onLift) onLift(LocalPoint(board_, event));
     if (!wasLifted && onCancel) onCancel();
 }
 
-void TouchArea::OnPointerClick(const PointerEvent&)
+void TouchArea::OnPointerClick(const PointerEvent& event)
 {
-    if (onTap) onTap();
+    if (Plays(event) && onTap) onTap();
 }
 
 }  // namespace lumidor::board

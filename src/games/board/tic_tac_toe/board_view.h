@@ -3,8 +3,9 @@
 #include <array>
 #include <functional>
 
+#include "framework/button.h"
+#include "games/board/shared/playing_finger.h"
 #include "games/board/tic_tac_toe/board.h"
-#include "platform/scene/component.h"
 
 namespace lumidor {
 class Shape;
@@ -12,13 +13,18 @@ class Shape;
 
 namespace lumidor::tic_tac_toe {
 
-// The tap target of a cell.
-class TrisTrigger : public Component {
+// The tap target of a cell. Only the finger that plays presses it.
+class TrisTrigger : public WButton {
 public:
-    TrisTrigger(int numeroCella, std::function<void(int cell)> onTap);
+    TrisTrigger(board::PlayingFinger& playing, int numeroCella, std::function<void(int cell)> onTap);
     void OnTap() { onTap_(numeroCella_); }
 
+    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerUp(const PointerEvent& event) override;
+    void OnPointerExit(const PointerEvent& event) override;
+
 private:
+    board::PlayingFinger& playing_;
     int numeroCella_;
     std::function<void(int cell)> onTap_;
 };
