@@ -15,8 +15,13 @@ constexpr float shakeSeconds = 0.8f, shakeMagnitude = 0.15f;
 void TakeTouches(ChessSharedCore& core)
 {
     auto& touches = core.object.Add("Touches", {.at = {4, 4}, .size = {8, 8}}).With<WTouchable>();
-    touches.maximumTouchesAllowed = touches.maximumTouchesAllowedOnThisTouchable = 1;
     touches.tapTimeThreshold = 60;  // a finger may rest on a piece while its player thinks
+    // Hands may rest on the screen. One finger at a time plays: the first on the board, until it is lifted.
+    touches.maximumTouchesAllowed = touches.maximumTouchesAllowedOnThisTouchable = 10;
+    touches.touchEvents.onPress.Add([playing = Ref<WTouch>()](WTouch& touch) mutable {
+        touch.objectPressed = !playing || playing->isDestroyed;
+        if (touch.objectPressed) playing = touch;
+    });
     auto bind = [&core](WTouchable::TouchEvent& event, InputType type, Vec3 WTouch::*where) {
         event.Add([&core, type, where](WTouch& touch) {
             Vec3 point = core.object.ToLocal(touch.*where);
