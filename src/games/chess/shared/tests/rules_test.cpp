@@ -64,6 +64,17 @@ TEST(ChessRules, TheEnginesAgreeThroughRandomGamesAndKeepTheirHashes)
     }
 }
 
+TEST(ChessRules, APositionSetUpSquareBySquareIsThatOfItsFen)
+{
+    second::Board board(second::STARTING_POS_FEN),
+        same("rnbqkbQr/pppppppp/8/8/8/8/PPPPPPPP/R1BQKBNR b KQkq -");
+    board.Set(B1, second::Piece::None);
+    board.Set(G8, second::Piece::WhiteQueen);
+    for (int i = 0; i < 2; ++i) board.SetSideToMove(second::Color::Black);
+    EXPECT_EQ(board.ZobristHash(), same.ZobristHash());
+    EXPECT_EQ(board.Score(), same.Score());
+}
+
 struct NotingView : ChessControllerI {
     std::string steps;
     void CapturePiece(int square) override { steps += "x" + ConvertSquareToAlgebraic(square) + " "; }
