@@ -200,11 +200,12 @@ float HeartsScoreTable::AnimateRoundToTotal(float delay)
 
 void HeartsScoreTable::AnimateRowsToFinalRank()
 {
+    // Each row is drawn over those that end above it, so one that falls stays in sight on its way.
+    std::ranges::sort(results_, {}, &RankInfo::NextTableOrder);
     for (auto& result : results_) {
         auto& row = *RowFor(result.PlayerId);
         row.SetRank(result.NextRank);
-        // Behind the rows that it passes, it would be out of sight for much of its way down.
-        if (result.NextTableOrder > result.PrevTableOrder) row.object.SetLast();
+        row.object.SetLast();
         GameTween::Move(row, rowPositions_[result.NextTableOrder], rankMoveDuration_)
             .SetLocalCoordinate()
             .SetCurve(rankMoveCurve_);

@@ -71,7 +71,7 @@ private:
     Ease rankMoveCurve_ = Ease::InOutCubic;
     std::vector<Ref<HeartsScoreRow>> rows_;
     std::vector<Vec2> rowPositions_;
-    std::vector<RankInfo> results_;  // by seat
+    std::vector<RankInfo> results_;
 };
 
 }  // namespace lumidor::hearts
