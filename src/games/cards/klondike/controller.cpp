@@ -191,6 +191,7 @@ void SolitaireController::DoUndo()
     PlayAudio(undoSound);
     if (!move.movedCards.empty()) PlayMoveSoundOf(move);
     if (!move.revealedCards.empty()) sounds.PlayCardFlipSfx();
+    if (move.moveType == MoveType::NormalMove && !move.sourcePile.IsTargetPile()) CheckForAcesConfusedToast();
 }
 
 // --- hints ------------------------------------------------------------------------------------------
