@@ -35,7 +35,7 @@ constexpr Tint highlight = Palette::Pair(0xFF6B57, 0xDF1B00);
 
 constexpr double secondsBetween = 3;
 constexpr double secondsUntilFinger = 0.9;
-constexpr float widthOfFinger = 200;  // of the whole slanting hand
+constexpr float widthOfHand = 218;  // from its tip, slanting and swinging
 
 WTransition::Look SlideIn()
 {
@@ -191,7 +191,7 @@ void ToastHint::ShowFinger()
     Vec2 direction = DirectionOf(options_.pointAtDir);
     Vec2 middle = panel_->ToLocal(target.ToWorld(target.LocalRect().Centre())).xy();
     // From the other side where the screen has no room for it.
-    if (std::abs(middle.x - direction.x * widthOfFinger) > object.LocalRect().max.x)
+    if (std::abs(middle.x - direction.x * (away + widthOfHand)) > object.LocalRect().max.x)
         direction.x = -direction.x;
     finger_->SetLocalPosition(middle - direction * away);
     finger_->SetScale({direction.x, -direction.y, 1});

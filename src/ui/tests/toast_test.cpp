@@ -215,7 +215,7 @@ TEST_F(Toasts, FingerTouchesTheRimOfItsTarget)
                                        {200, PointDir::UpLeft, 1, -1},
                                        {200, PointDir::UpRight, -1, -1},
                                        {200, PointDir::DownLeft, 1, 1},
-                                       {430, PointDir::UpLeft, -1, -1}}) {  // no room on its right
+                                       {300, PointDir::UpLeft, -1, -1}}) {  // no room on its right
         button.SetAt({float(at), -700, 0});
         view.ShowToast("Need help?\nTap **Hint**!", 2, {.pointAt = button, .pointAtDir = direction});
         app->RunFor(0.8);
