@@ -66,7 +66,7 @@ void FleetEditor::PlaceAtRandom(Piece& piece, bool animated, bool withSound)
     if (auto ship = board.PlaceShipRandom(piece.referenceShip, Random::Current()))
         piece.SetPlacedShip(*ship, animated, withSound);
     else if (piece.IsDragging())
-        piece.ResetPlacement();
+        piece.CancelDrag();
 }
 
 Routine FleetEditor::PlaceRemainingShipsAtRandom(RandomPlacement how)
