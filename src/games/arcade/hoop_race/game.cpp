@@ -28,8 +28,6 @@ void BuildScene(SceneObject& game)
         auto anchor = hoops::AcrossWindow(0.5f * id, 0.5f * (id + 1));
         auto& half = stage.canvas.Add(halfNames[id], {.anchor = anchor});
         auto& touchArea = half.With<WTouchable>();
-        // Two people may rest fingers anywhere.
-        touchArea.maximumTouchesAllowed = touchArea.maximumTouchesAllowedOnThisTouchable = 10;
         half.Add("Key").With<KeyFinger>(keys[id]);
         controller.lanes[id] = stage.world.Add("Lane").With<Lane>(id, touchArea);
     }

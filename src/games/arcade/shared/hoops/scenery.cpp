@@ -25,6 +25,8 @@ SceneObject::Builder Spray(int count, float speed, const char* picture, Tint tin
 void CameraController::Init(std::function<void(int id)> inputJump)
 {
     inputJump_ = std::move(inputJump);
+    // Players may rest fingers anywhere.
+    TouchArea().maximumTouchesAllowed = TouchArea().maximumTouchesAllowedOnThisTouchable = 10;
     TouchArea().touchEvents.onPress.Add(*this, [this](WTouch&) { OnTap(); });
 }
 
