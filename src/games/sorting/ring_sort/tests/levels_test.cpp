@@ -1,6 +1,7 @@
 #include "games/sorting/ring_sort/hidden_rows.h"
 #include "games/sorting/ring_sort/layout.h"
 #include "games/sorting/ring_sort/level_loader.h"
+#include "games/sorting/ring_sort/nut.h"
 #include "games/sorting/ring_sort/solution.h"
 #include "games/sorting/ring_sort/toolbox/move_ext.h"
 #include "games/sorting/ring_sort/variants.h"
@@ -186,6 +187,8 @@ TEST_F(RingLevels, EveryBoardFitsOnTheScreen)
             EXPECT_GE(layout.bolts.back().spot.Width(), 96);
             EXPECT_GT(layout.shelfHeights[0] - layout.shelfHeights[1],
                       (layout.nutHeight * nuts + 100) * layout.scale);
+            for (auto& bolt : layout.bolts)
+                EXPECT_LE(std::abs(bolt.foot.x) + Nut::radius * layout.scale, layout.shelfWidth / 2);
         }
     }
 }

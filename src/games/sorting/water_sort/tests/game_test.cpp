@@ -2,6 +2,7 @@
 
 #include "games/sorting/shared/tests/sort_game_test.h"
 #include "games/sorting/water_sort/bottle_controller.h"
+#include "games/sorting/water_sort/controller.h"
 #include "games/sorting/water_sort/saved_game.h"
 #include "games/sorting/water_sort/toolbox/bottle_ui_behavior.h"
 
@@ -108,6 +109,19 @@ TEST_P(WaterSortGame, AQuestionMarkFadesOutAndComesBackWithAnUndo)
     TapOn("Undo");
     app->RunFor(1);
     EXPECT_EQ(cover.Opacity(), 1);
+}
+
+TEST_P(WaterSortGame, AnotherPaletteColoursTheBoardAsItStands)
+{
+    Begin(Saved(BoardOf("0111 1000 - - -")));
+    const BottleView& view = Game().object.Find<BottleController>()->View();
+    TapQuickly({0, 2});
+    app->RunFor(0.7);
+    Game<WaterSortController>().SetUsePennickColors(true);
+    EXPECT_EQ(view.segments[0].color.light, allColorsPennick[0].light);
+    EXPECT_NE(view.pose.angle, 0);
+    WaitForRest();
+    EXPECT_EQ(State().board, BoardOf("0 1000 111 - -"));
 }
 
 TEST_P(WaterSortGame, AReusedBottleStandsUprightInItsPlace)
