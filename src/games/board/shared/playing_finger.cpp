@@ -4,6 +4,15 @@
 #include "platform/scene/object.h"
 
 namespace lumidor::board {
+namespace {
+
+bool IsDown(int finger)
+{
+    auto* touch = Input::Find(finger);
+    return touch && !touch->IsOver();
+}
+
+}  // namespace
 
 PlayingFinger& PlayingFinger::Of(SceneObject& board)
 {
@@ -13,18 +22,15 @@ PlayingFinger& PlayingFinger::Of(SceneObject& board)
 
 void PlayingFinger::Land(int finger)
 {
-    if (!IsDown()) finger_ = finger;
+    bool isNew = landed_.insert(finger).second;
+    bool anotherPlays = finger_ && IsDown(*finger_);
+    if (isNew && !anotherPlays) finger_ = finger;
 }
 
 void PlayingFinger::OnFrame()
 {
-    if (!IsDown()) finger_.reset();
-}
-
-bool PlayingFinger::IsDown() const
-{
-    auto* touch = finger_ ? Input::Find(*finger_) : nullptr;
-    return touch && !touch->IsOver();
+    std::erase_if(landed_, [](int finger) { return !IsDown(finger); });
+    if (finger_ && !IsDown(*finger_)) finger_.reset();
 }
 
 }  // namespace lumidor::board

@@ -10,20 +10,12 @@ TouchArea::TouchArea(SceneObject& board, std::function<void()> onTap)
     : onTap(std::move(onTap)), board_(board), playing_(PlayingFinger::Of(board))
 {}
 
-// A finger that went down beside the board lands on it on its way.
+// A finger that went down beside the board may come onto it later.
 bool TouchArea::Plays(const PointerEvent& event)
 {
-    if (!object.IsBelow(board_)) {
-        auto hits = Pointer::Under(event.position);
-        if (!hits.empty() && hits[0].object->IsBelow(board_)) playing_.Land(event.finger);
-    }
+    auto hits = Pointer::Under(event.position);
+    if (!hits.empty() && hits[0].object->IsBelow(board_)) playing_.Land(event.finger);
     return playing_.Is(event.finger);
-}
-
-void TouchArea::OnPointerDown(const PointerEvent& event)
-{
-    if (object.IsBelow(board_)) playing_.Land(event.finger);
-    OnDrag(event);
 }
 
 void TouchArea::OnDrag(const PointerEvent& event)

@@ -16,7 +16,7 @@ public:
 
     explicit TouchArea(SceneObject& board, std::function<void()> onTap = {});
 
-    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerDown(const PointerEvent& event) override { OnDrag(event); }
     void OnDrag(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;
