@@ -3,7 +3,9 @@
 #include <cmath>
 
 #include "foundation/text/format.h"
+#include "framework/button.h"
 #include "framework/tween/tween.h"
+#include "games/board/shared/touch_area.h"
 #include "platform/draw/image.h"
 #include "platform/draw/shape.h"
 
@@ -20,26 +22,11 @@ constexpr float clearDelay = 0.5f, clearTime = 1;
 
 }  // namespace
 
-TrisTrigger::TrisTrigger(board::PlayingFinger& playing, int numeroCella, std::function<void(int)> onTap)
-    : WButton([this] { OnTap(); }), playing_(playing), numeroCella_(numeroCella), onTap_(std::move(onTap))
+TrisTrigger::TrisTrigger(SceneObject& grid, int numeroCella, std::function<void(int)> onTap)
+    : numeroCella_(numeroCella), onTap_(std::move(onTap))
 {
-    sound = {};
-}
-
-void TrisTrigger::OnPointerDown(const PointerEvent& event)
-{
-    playing_.Land(event.finger);
-    if (playing_.Is(event.finger)) WButton::OnPointerDown(event);
-}
-
-void TrisTrigger::OnPointerUp(const PointerEvent& event)
-{
-    if (playing_.Is(event.finger)) WButton::OnPointerUp(event);
-}
-
-void TrisTrigger::OnPointerExit(const PointerEvent& event)
-{
-    if (playing_.Is(event.finger)) WButton::OnPointerExit(event);
+    object.With<WButton>().sound = {};
+    object.With<board::TouchArea>(grid, [this] { OnTap(); });
 }
 
 GridView::GridView(std::function<void(int)> onTap)
@@ -53,7 +40,7 @@ GridView::GridView(std::function<void(int)> onTap)
         auto& tile = object.Add(Format("Tile{0}", cell), place);
         auto& face = tile.With<Shape>(raised, tileRadius, edge);
         face.edgeTint = raisedEdge;
-        if (onTap) tile.With<TrisTrigger>(board::PlayingFinger::Of(object), cell, onTap);
+        if (onTap) tile.With<TrisTrigger>(object, cell, onTap);
         tiles_[cell] = face;
     }
 }

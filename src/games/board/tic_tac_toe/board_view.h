@@ -3,9 +3,8 @@
 #include <array>
 #include <functional>
 
-#include "framework/button.h"
-#include "games/board/shared/playing_finger.h"
 #include "games/board/tic_tac_toe/board.h"
+#include "platform/scene/component.h"
 
 namespace lumidor {
 class Shape;
@@ -13,18 +12,13 @@ class Shape;
 
 namespace lumidor::tic_tac_toe {
 
-// The tap target of a cell. Only the finger that plays presses it.
-class TrisTrigger : public WButton {
+// The tap target of a cell.
+class TrisTrigger : public Component {
 public:
-    TrisTrigger(board::PlayingFinger& playing, int numeroCella, std::function<void(int cell)> onTap);
+    TrisTrigger(SceneObject& grid, int numeroCella, std::function<void(int cell)> onTap);
     void OnTap() { onTap_(numeroCella_); }
 
-    void OnPointerDown(const PointerEvent& event) override;
-    void OnPointerUp(const PointerEvent& event) override;
-    void OnPointerExit(const PointerEvent& event) override;
-
 private:
-    board::PlayingFinger& playing_;
     int numeroCella_;
     std::function<void(int cell)> onTap_;
 };
