@@ -340,6 +340,9 @@ TEST(VespinFrameworkTest, SumsAndDraws)
     EXPECT_FLOAT_EQ(weights[0], 0.5f);
     EXPECT_NEAR(drawn[0], 1500, 120);
     EXPECT_NEAR(drawn[2], 600, 100);
+    std::vector<float> none{0, 0};
+    EXPECT_EQ(F::ValoreCasuale<int>({5, 6}, none), 5);
+    EXPECT_EQ(none[1], 0);
 }
 
 }  // namespace

@@ -186,7 +186,8 @@ std::size_t VespinFramework::WeightedIndex(std::vector<float>& weights, std::siz
         return 0;
     }
     float sum = std::accumulate(weights.begin(), weights.end(), 0.f);
-    for (float& weight : weights) weight /= sum;
+    if (sum > 0)
+        for (float& weight : weights) weight /= sum;
     float left = Random::Current().Value();
     for (std::size_t i = 0; i < count; ++i)
         if ((left -= weights[i]) < 0) return i;
