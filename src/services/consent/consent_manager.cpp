@@ -83,9 +83,10 @@ bool IABTCFUtil::hasConsentsOrNotSet(std::initializer_list<PurposeConsent> purpo
 {
     std::string consents = Preferences::Current().GetText(purposeConsentsKey);
     Log::Info("IABTCF purpose consents: " + consents);
+    if (consents.empty()) return true;
     auto isGiven = [&](int purpose) { return consents.at(purpose - 1) == '1'; };
-    bool areGiven = consents.empty();
-    if (!areGiven) Guarded("IABTCFUtil", [&] { areGiven = std::ranges::all_of(purposes, isGiven); });
+    bool areGiven = false;
+    Guarded("IABTCFUtil", [&] { areGiven = std::ranges::all_of(purposes, isGiven); });
     return areGiven;
 }
 
