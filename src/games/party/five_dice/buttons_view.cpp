@@ -37,7 +37,7 @@ ButtonsView::ButtonsView()
     roll_.label->object.SetAt({0, 18});
     for (int i = 0; i < rollsPerTurn; ++i) {
         auto& dot = roll_.face->object.Add("Chance", {.at = {42.f * float(i - 1), -44}, .size = {24, 24}});
-        chances_[i] = {dot.With<Shape>(Palette::white, 12.f), AddSparks(dot, Palette::ink, 0.35f)};
+        chances_[i] = {dot.With<Shape>(Palette::white, 12.f), AddSparks(dot, {}, 0.35f)};
     }
 
     extraRoll_ = AddPill("ExtraRollButton", "Extra roll", left, onBonusRoll);
@@ -119,6 +119,7 @@ void ButtonsView::UpdateChances(int rollsLeft)
         chance.dot->tint = roll_.label->tint.WithAlpha(isLeft ? 1 : 0.35f);
         if (!chance.dot->object.IsActive() || chance.isLeft == isLeft) continue;
         chance.isLeft = isLeft;
+        chance.sparks->tint = isLeft ? Palette::white : Palette::honey;  // the button is honey, then grey
         chance.sparks->Play();
     }
 }
