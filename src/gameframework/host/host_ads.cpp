@@ -82,11 +82,17 @@ void LumidorGameView::ShowGameOverExtraLifePopup(std::function<void(bool)> callb
     auto answer = [this, done = std::move(callbackOnCompletion)](bool saveMe) {
         OnExtraLifeAnswer(saveMe, done);
     };
-    DoAfterDelay(*this, secondsToSeeTheEnd, [this, answer] {
-        if (!IsOfferingLife()) return;  // the player has left meanwhile
-        ui.gameOverExtraLife->Show(gameInfo_->hasSinglePlayerScoreWithHighScore, answer);
-        Haptic::HeavyFeedback();
-    });
+    StartRoutine(OfferLifeCo(answer));
+}
+
+// It waits for the answer to a question, which may end the game.
+Routine LumidorGameView::OfferLifeCo(std::function<void(bool saveMe)> onAnswer)
+{
+    co_await Seconds(secondsToSeeTheEnd);
+    co_await Until([this] { return !IsOfferingLife() || !(IsAnswerDue() || round_.isClosing); });
+    if (!IsOfferingLife()) co_return;  // the player has left meanwhile
+    ui.gameOverExtraLife->Show(gameInfo_->hasSinglePlayerScoreWithHighScore, std::move(onAnswer));
+    Haptic::HeavyFeedback();
 }
 
 bool LumidorGameView::IsOfferingLife() const

@@ -286,6 +286,7 @@ private:
 
     void ShowHouseAd(int countdownSeconds, RewardedAdReason reward, std::function<void()> callback);
     Routine ShowBannerWhenReadyCo();
+    Routine OfferLifeCo(std::function<void(bool saveMe)> onAnswer);
     bool IsOfferingLife() const;
     void OnExtraLifeAnswer(bool saveMe, std::function<void(bool)> done);
 

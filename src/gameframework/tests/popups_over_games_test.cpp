@@ -155,6 +155,28 @@ TEST_F(OverALongGame, QuestionOfAClosedWindowLeavesAllBelowItAsItIs)
     EXPECT_TRUE(app->IsQuitting());
 }
 
+TEST_F(OverALongGame, OfferOfALifeWaitsUntilNothingIsAsked)
+{
+    for (auto& ask : std::initializer_list<std::function<void()>>{
+             [this] { PressBack(); }, [this] { TapOn("Restart"); }, [this] { app->CloseWindow(); },
+             [] { onFocusLost(); }}) {
+        ask();
+        app->RunFor(1);
+        Game().ShowExtraLifePopup([](bool) {});
+        app->RunFor(2);
+        EXPECT_FALSE(IsSeen("Save Me"));
+        PressBack();
+        app->RunFor(1);
+        EXPECT_TRUE(IsSeen("Save Me"));
+        TapOn("No, thanks");
+        app->RunFor(1);
+    }
+    Game().ShowExtraLifePopup([](bool) {});
+    app->CloseWindow();
+    app->RunFor(1);
+    EXPECT_FALSE(IsSeen("Save Me")) << "nor is one asked above it";
+}
+
 TEST_F(OverALongGame, WindowClosesAtOnceOnceTheGameIsWon)
 {
     Game().GameOverSuccess(1);
