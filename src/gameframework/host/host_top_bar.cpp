@@ -229,7 +229,7 @@ void LumidorGameView::ShowUIScore(bool show)
 
 bool LumidorGameView::ShowToast(const std::string& message, float autoHideAfter, const ToastOptions& options)
 {
-    if (round_.isOver || IsOfferingLife()) return false;  // it would cover their buttons
+    if (round_.isOver || IsOfferingLife() || IsAnswerDue()) return false;  // it would cover their buttons
     ui.toastHint->standsAtBottom = game_ && game_->Find<ToastsAtBottom>();
     ui.toastHint->standsAtTop = game_ && game_->Find<ToastsAtTop>();
     bool facesBlue = PlayingVsHuman() && currentPlayer_ == Player::BLUE;

@@ -177,6 +177,18 @@ TEST_F(OverALongGame, OfferOfALifeWaitsUntilNothingIsAsked)
     EXPECT_FALSE(IsSeen("Save Me")) << "nor is one asked above it";
 }
 
+TEST_F(OverALongGame, NoToastComesOrStaysOverAQuestion)
+{
+    ASSERT_TRUE(host->ShowToast("Hint", 9, {}));
+    PressBack();
+    app->RunFor(1);
+    EXPECT_FALSE(host->ToastIsShowing());
+    app->RunFor(3);
+    EXPECT_FALSE(host->ShowToast("Hint", 1, {}));
+    PressBack();
+    EXPECT_TRUE(host->ShowToast("Hint", 1, {}));
+}
+
 TEST_F(OverALongGame, WindowClosesAtOnceOnceTheGameIsWon)
 {
     Game().GameOverSuccess(1);
