@@ -68,6 +68,13 @@ void HexagonSortController::TryReleaseDrag(bool isLifted)
     if (lockedCell && isLifted) OnUnlockTileTapped(*lockedCell);
 }
 
+// A held stack goes back: it would land when the game is saved already, and a grab would still be paid for.
+void HexagonSortController::GameIsAboutToExit()
+{
+    Deselect(selected);
+    TryReleaseDrag(false);
+}
+
 void HexagonSortController::Select(std::optional<Vec2i>& highlighted, std::optional<Vec2i> cell)
 {
     if (highlighted) boardView->Tile(*highlighted).SetSelected(false);

@@ -40,6 +40,15 @@ struct HexagonGame : HostTest {
         gestures::Drag({start, start + (aim - floating - start) / 1.25f});
         app->RunFor(0.1);
     }
+    void Hold(const std::string& from, const std::string& to)
+    {
+        Vec2 start = CanvasToScreen(PointToPress(from)), end = CanvasToScreen(PointToDragTo(to));
+        end = Controller().FingerFor(start, end);
+        Input::Press(0, start);
+        app->RunFrame();
+        Input::Move(0, end);
+        app->RunFrame();
+    }
     void ExpectBoard(const Grid& grid)
     {
         app->RunFor(5);
@@ -135,14 +144,18 @@ TEST_F(HexagonGame, ABannerPushesTheTableUpAndStacksStillLand)
 TEST_F(HexagonGame, AStackAlsoLandsWhenItsTouchIsCutShort)
 {
     Begin(CreateGrid({". . .", ". . .", "11 . ."}), "00 22 33");
-    Vec2 from = CanvasToScreen(PointToPress("Hand-0")),
-         to = Controller().FingerFor(from, CanvasToScreen(PointToDragTo("Tile2x2")));
-    Input::Press(0, from);
-    app->RunFrame();
-    Input::Move(0, to);
-    app->RunFrame();
+    Hold("Hand-0", "Tile2x2");
     Input::CancelAll();
     ExpectBoard(CreateGrid({". . 00", ". . .", "11 . ."}));
+}
+
+TEST_F(HexagonGame, AHeldStackGoesBackWhenTheGameIsLeft)
+{
+    Grid grid = CreateGrid({". . .", ". . .", "11 . ."});
+    Begin(grid, "00 22 33");
+    Hold("Hand-0", "Tile2x2");
+    Controller().OnClosingGame();
+    ExpectBoard(grid);  // as it was saved
 }
 
 TEST_F(HexagonGame, EachPowerIsFreeOnceAndCostsOnlyWhenUsed)
