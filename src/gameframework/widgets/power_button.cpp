@@ -166,7 +166,7 @@ bool PowerButton::IsResting() const
 {
     auto* game = object.FindAbove<LevelControllerExt>();
     if (!game || isInactive_) return false;
-    return game->IsBusy() || (restsWhile && restsWhile());
+    return (game->IsBusy() && !worksWhileBusy) || (restsWhile && restsWhile());
 }
 
 // --- following the balance ----------------------------------------------------------------------------

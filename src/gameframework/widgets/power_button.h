@@ -36,6 +36,7 @@ public:
     bool forceTreatAsNonInGameToken = false;  // never follows the balance by itself
     // When a tap does nothing although the game takes input. See rests_while.h.
     std::function<bool()> restsWhile;
+    bool worksWhileBusy = false;  // a tap also does something while the game takes no other input
 
     // --- what it shows ---------------------------------------------------------------------------------
     void SetNumber(int number, bool doIncreaseAnimation = false, bool updateEvenIfNoChangeInNumber = false);

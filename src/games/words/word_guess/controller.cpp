@@ -60,6 +60,8 @@ void WordGuess::OnStart()
     submitButton->SetOnClick([this] { SubmitRow(); });
     shouldSubmitToast_.PointAt(submitButton.get());
     hintToast_.PointAt(hintButton.get());
+    hintButton->worksWhileBusy = true;
+    hintButton->restsWhile = [this] { return State().gameIsFinished; };
     keyboard->Init(language, useLanguageNativeKeyboard, {}, [this](KeyBase& key) { OnKeyTapped(key); });
 
     wordCommon_.emplace("wordguess");
