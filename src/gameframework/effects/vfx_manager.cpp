@@ -76,7 +76,7 @@ void VFXManager::Esplosione(SceneObject& parent, const Impatto& impatto)
     if (!bursts) bursts = &parent.With<Bursts>();
     auto& effect = bursts->pool.Instantiate({.at = impatto.at, .autoDestroyAfter = seconds});
     auto& burst = effect.object;
-    burst.SetScale(impatto.dimensione / parent.World().Scale().x);  // as large on a canvas as in the world
+    burst.SetScale(impatto.dimensione);
     burst.SetEuler({0, 0, impatto.direction});
     if (impatto.asseForward != Vec3{}) {
         Transform plane;

@@ -20,7 +20,7 @@ struct Impatto {
     Vec3 at;              // in the world
     float direction = 0;  // degrees; where the middle of one to one side flies
     Tint colore = Color{0, 0, 0};
-    float dimensione = 0.2f;  // 1 reaches 5 units of the world far
+    float dimensione = 0.2f;  // 1 reaches 5 of the parent's units far, which are pixels on a canvas
     int orderLayer = 100;
     // For a burst in space: the normal of its plane, and in that plane what takes the place of `direction`.
     Vec3 asseUp{0, 0, 1}, asseForward;

@@ -17,7 +17,7 @@ struct Bursts : UiTest {
             if (drop->IsActive()) drops.push_back(drop->object.Position());
         return drops;
     }
-    SceneObject& board = app->Scene().Add("Board", {.scale = 0.01f});  // as on a canvas
+    SceneObject& board = app->Scene().Add("Board");
 };
 
 TEST_F(Bursts, FlyInTheirPlaneAndAreUsedAgain)

@@ -98,7 +98,7 @@ void TableView::PlayImpact(const BallEvents::Contact& contact)
                                     .at = object.ToWorld(ToScene(contact.position)),
                                     .direction = contact.position.z < 0 ? 90.f : -90.f,  // of a serve
                                     .colore = Color{0, 0, 0},
-                                    .dimensione = 0.3f * object.World().Scale().x,  // smaller in the tutorial
+                                    .dimensione = 0.3f,
                                     .orderLayer = impactOrder,
                                     .asseUp = ToScene({0, 1, 0}),
                                     .asseForward = ToScene(contact.direction * Vec3{-1, 0, -1})});

@@ -139,7 +139,7 @@ void PiecesView::ShowImpact(BackgammonPiece piece)
     VFXManager::Esplosione(object, {.tipo = TipoImpatto::RadialePiccolo,
                                     .at = Of(piece).object->Position(),
                                     .colore = PlayerMethods::GetColor(piece.PiecePlayer),
-                                    .dimensione = 0.1f,
+                                    .dimensione = 20,
                                     .orderLayer = 250});
 }
 

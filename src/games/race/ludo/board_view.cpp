@@ -278,7 +278,7 @@ void BoardView::PlayKillEffect(Slot slot, Player attacker)
 {
     VFXManager::Esplosione(object, {.at = object.ToWorld(PlaceOf(slot)),
                                     .colore = PlayerMethods::GetColor(attacker),
-                                    .dimensione = 0.3f,
+                                    .dimensione = 20,
                                     .orderLayer = 2 * MOVING_LAYER_OFFSET});
 }
 
