@@ -67,7 +67,8 @@ void PowerTile::SetPower(int power)
 void PowerTile::MarkAsHighest(bool isHighest)
 {
     border_.SetActive(isHighest);
-    bool isTight = isHighest && Label(power_).size() > 3;  // the border leaves less room
+    // The border leaves less room: 512 still fits, but 67M doesn't.
+    bool isTight = isHighest && power_ > 9 && Label(power_).size() > 2;
     text_->object.SetScale(isTight ? 0.9f : 1.f);
 }
 
