@@ -113,13 +113,14 @@ void ButtonsView::AdjustButtonSizes(bool isPlayButtonActive)
 // A dot sparkles when it comes, and when it is used up.
 void ButtonsView::UpdateChances(int rollsLeft)
 {
+    bool isGrey = roll_.face->tint == Palette::quiet;
     for (int i = 0; i < rollsPerTurn; ++i) {
         auto& chance = chances_[i];
         bool isLeft = i < rollsLeft;
         chance.dot->tint = roll_.label->tint.WithAlpha(isLeft ? 1 : 0.35f);
         if (!chance.dot->object.IsActive() || chance.isLeft == isLeft) continue;
         chance.isLeft = isLeft;
-        chance.sparks->tint = isLeft ? Palette::white : Palette::honey;  // the button is honey, then grey
+        chance.sparks->tint = isGrey ? Palette::honey : Palette::white;
         chance.sparks->Play();
     }
 }
