@@ -85,11 +85,14 @@ void LumidorGameView::ShowGameOverExtraLifePopup(std::function<void(bool)> callb
     StartRoutine(OfferLifeCo(answer));
 }
 
-// It waits for the answer to a question, which may end the game.
+// It waits for the answer to a question, which may end the game, and until the pause sign has faded.
 Routine LumidorGameView::OfferLifeCo(std::function<void(bool saveMe)> onAnswer)
 {
     co_await Seconds(secondsToSeeTheEnd);
-    co_await Until([this] { return !IsOfferingLife() || !(IsAnswerDue() || round_.isClosing); });
+    co_await Until([this] {
+        bool isCovered = IsAnswerDue() || ui.pauseSign->IsActive() || round_.isClosing;
+        return !isCovered || !IsOfferingLife();
+    });
     if (!IsOfferingLife()) co_return;  // the player has left meanwhile
     ui.gameOverExtraLife->Show(gameInfo_->hasSinglePlayerScoreWithHighScore, std::move(onAnswer));
     Haptic::HeavyFeedback();

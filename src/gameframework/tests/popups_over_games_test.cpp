@@ -166,7 +166,8 @@ TEST_F(OverALongGame, OfferOfALifeWaitsUntilNothingIsAsked)
         app->RunFor(2);
         EXPECT_FALSE(IsSeen("Save Me"));
         PressBack();
-        app->RunFor(1);
+        EXPECT_FALSE(host->ui.pauseSign->IsActive() && IsSeen("Save Me")) << "while the sign fades";
+        app->RunFor(2);
         EXPECT_TRUE(IsSeen("Save Me"));
         TapOn("No, thanks");
         app->RunFor(1);
