@@ -67,7 +67,7 @@ std::string WarningOf(LossWarning Warnings::*question, std::optional<int> winsAt
 // Blocks hold from now on; they end a moment later, so that the tap on the popup doesn't reach the game.
 void LumidorGameView::UpdateCanTap(int index, bool canTap, bool withDelay)
 {
-    if (!canTap) HideToast();  // it would cover what is asked
+    if (!canTap && index != Reason::Paused) HideToast();  // it would cover the question
     auto update = [this, index, canTap] {
         bool isAskedAgain = index == Reason::CloseConfirmationPopupShowing &&
                             (ui.confirmClosePopup->IsShown() || IsAskingToQuit());
