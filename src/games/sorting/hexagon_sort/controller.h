@@ -33,7 +33,6 @@ public:
     bool OnBackKey() override;
     void OnResumeYes() override;
     void GameIsAboutToPause() override { dragManager.GameIsAboutToPause(); }
-    void GameIsAboutToExit() override;
     bool HasBanners() override { return true; }
 
     std::string DescribeState() override { return round.ToString(); }

@@ -68,13 +68,6 @@ void HexagonSortController::TryReleaseDrag(bool isLifted)
     if (lockedCell && isLifted) OnUnlockTileTapped(*lockedCell);
 }
 
-// A held stack goes back: it would land when the game is saved already, and a grab would still be paid for.
-void HexagonSortController::GameIsAboutToExit()
-{
-    Deselect(selected);
-    TryReleaseDrag(false);
-}
-
 void HexagonSortController::Select(std::optional<Vec2i>& highlighted, std::optional<Vec2i> cell)
 {
     if (highlighted) boardView->Tile(*highlighted).SetSelected(false);
@@ -138,7 +131,8 @@ void HexagonSortController::OnReleaseStack()
 {
     Held released = *std::exchange(held, {});
     bool isTap = !released.hasMoved && Time::Now() - released.since < tapTime;
-    auto target = isTap ? std::nullopt : selected;
+    // Once the game is saved for the last time it goes back: a grab would be paid for and lost.
+    auto target = isTap || DidShutdown() ? std::nullopt : selected;
     Deselect(selected);
     if (target) boardView->LandStack(*target, handView->CarriedTo());
     handView->OnHandDeselected(target.has_value());
