@@ -42,7 +42,7 @@ public:
     std::string DescribeState() override;
 
 private:
-    enum Reason { Undoing = 2, Sweeping };
+    enum Reason { Undoing = 1, Sweeping };
 
     Settings DoAbSettingsInit();
     std::string SerializeState();
