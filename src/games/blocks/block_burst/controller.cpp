@@ -187,7 +187,6 @@ Routine BlockBurstController::GameEndAnimationFlow()
     PlayAudio(endGameSound);
     noSpaceLeftHolder->PopUp(Palette::darkInk);
     co_await Seconds(secondsOfNoSpaceLeft);
-    co_await Until([this] { return !IsHeldByApp(); });
     HideBannerAd();
     ShowExtraLifePopup([this](bool gotLife) {
         noSpaceLeftHolder->FadeOut();

@@ -251,8 +251,6 @@ Routine BlockPuzzleController::TryGameOverRoutine(bool needsToWaitPieceSpawn)
     co_await Seconds(1);
     PlayAudio(gameOverSound);
     co_await Seconds(1.5);
-    auto nothingIsAsked = [this] { return canTap(); };  // the player may have opened a question meanwhile
-    co_await Until(nothingIsAsked);
     ShowExtraLifePopup([this](bool granted) { OnExtraLifeAnswer(granted); });
 }
 
