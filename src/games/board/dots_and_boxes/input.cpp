@@ -11,7 +11,7 @@ namespace lumidor::dots_and_boxes {
 DotsBoxesInput::DotsBoxesInput(SceneObject& screen)
 {
     TakeTouches(screen);
-    TakeTouches(object);
+    TakeTouches(object.Add("Inside", {.size = object.Size()}));
     for (int line = 0; line < numLines; ++line) {
         Rect area = BoardView::AreaOf(line);
         TakeTouches(object.Add(Format("Line{0}", line), {.at = area.Centre(), .size = area.Size()}));
