@@ -1,5 +1,7 @@
 #include "games/numbers/shared/power_tile.h"
 
+#include <algorithm>
+
 #include "foundation/text/numbers.h"
 #include "games/numbers/shared/powers.h"
 #include "platform/draw/particles.h"
@@ -67,9 +69,8 @@ void PowerTile::SetPower(int power)
 void PowerTile::MarkAsHighest(bool isHighest)
 {
     border_.SetActive(isHighest);
-    // The border leaves less room: 512 still fits, but 67M doesn't.
-    bool isTight = isHighest && power_ > 9 && Label(power_).size() > 2;
-    text_->object.SetScale(isTight ? 0.9f : 1.f);
+    float room = border_.Size().x - 26;  // a label such as 524K would touch its sides
+    text_->object.SetScale(isHighest ? std::min(1.f, room / text_->Measured().x) : 1);
 }
 
 void PowerTile::SetAlpha(float alpha)
