@@ -9,12 +9,12 @@
 
 namespace lumidor {
 
-// The scene loader knows all singletons by it: they stay when the scene that brought them is unloaded.
-class SingletonBase : public Component {};
+// Marks an object that stays when the scene that brought it is unloaded.
+class OutlastsItsScene : public Component {};
 
 // `class AudioManager : public Singleton<AudioManager>`: brought by a scene.
 template<class T>
-class Singleton : public SingletonBase {
+class Singleton : public Component {
 public:
     static bool IsCreato() { return bool(instance_); }
     // Null, with a warning, when there is none.
@@ -25,10 +25,9 @@ public:
     }
     void OnCreate() override
     {
-        if (instance_)
-            object.Destroy();
-        else
-            instance_ = static_cast<T*>(this);
+        if (instance_) return object.Destroy();
+        instance_ = static_cast<T*>(this);
+        object.With<OutlastsItsScene>();
     }
 
 protected:

@@ -131,6 +131,11 @@ TEST_F(Toolbox, ALoadedSceneWaitsToBeLetInAndReplacesTheLast)
     EXPECT_EQ(app.Scene().Child("First"), nullptr);
     EXPECT_THAT(FindObjectsOfTypeAll<Ship>(), ElementsAre(&ship));
     EXPECT_THAT(FindObjectsOfTypeAll<Score>(), ElementsAre(score.get())) << "singletons outlast their scene";
+
+    CaricaScena("First");  // with one more, which is not needed
+    UnloadScena("First");
+    app.RunFor(0.1);
+    EXPECT_EQ(std::ranges::count(app.Scene().Children(), "Managers", &SceneObject::name), 1);
 }
 
 TEST_F(Toolbox, PacketsDatesAndVersionsAsTexts)

@@ -29,8 +29,8 @@ SceneObject* BuildSwitchedOff(const std::string& name)
 // Its singletons stay, each with the object around it.
 void Unload(SceneObject& scene)
 {
-    for (auto* singleton : scene.FindAll<SingletonBase>()) {
-        SceneObject& own = singleton->object;
+    for (auto* mark : scene.FindAll<OutlastsItsScene>()) {
+        SceneObject& own = mark->object;
         if (&own == &scene) continue;
         SceneObject& kept = own.Parent() == &scene ? own : *own.Parent();
         if (kept.IsBelow(scene)) kept.SetParent(scene.Root());
