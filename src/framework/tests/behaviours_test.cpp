@@ -271,6 +271,11 @@ TEST_F(Behaviours, GroupsFadeFromTheirOwnColours)
     group.SetAlpha(0.5f);
     EXPECT_EQ(strong.Shown(), Color(1, 0, 0, 0.5f));
     group.ResetInitialValues();
+    Tint fainterInTheDark(Color(1, 1, 1, 0.4f), Color(1, 1, 1, 0.1f));
+    strong.tint = fainterInTheDark;
+    group.SaveInitialValues();
+    group.SetAlpha(1);
+    EXPECT_EQ(ElementoGrafico(strong).GetColore(), fainterInTheDark);
 
     ElementoGrafico element(faint);
     EXPECT_EQ(element.GetColore(), Tint(Color(1, 1, 1, 0.4f)));

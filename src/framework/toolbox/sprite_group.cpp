@@ -26,8 +26,12 @@ void SpriteGroup2::ResetInitialValues()
 void SpriteGroup2::SetAlpha(float alpha)
 {
     SaveOnce();
-    for (auto& [graphic, tint, savedAlpha] : saved_)
-        if (graphic) ElementoGrafico(*graphic).SetAlpha(tint.light.a * savedAlpha * alpha);
+    for (auto& [graphic, tint, savedAlpha] : saved_) {
+        if (!graphic) continue;
+        Tint& now = graphic->tint;
+        now = {now.light.WithAlpha(tint.light.a), now.dark.WithAlpha(tint.dark.a)};
+        graphic->alpha = savedAlpha * alpha;
+    }
 }
 
 void SpriteGroup2::SetColore(Tint tint)
