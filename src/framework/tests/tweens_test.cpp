@@ -5,6 +5,7 @@
 #include "platform/app/app.h"
 #include "platform/base/clock.h"
 #include "platform/draw/camera.h"
+#include "platform/draw/canvas.h"
 #include "platform/draw/shape.h"
 #include "platform/scene/time.h"
 

@@ -5,6 +5,7 @@
 #include "platform/draw/image.h"
 #include "platform/draw/text.h"
 #include "platform/input/touch.h"
+#include "platform/scene/object.h"
 #include "platform/scene/time.h"
 
 namespace lumidor {
