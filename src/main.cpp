@@ -1,6 +1,7 @@
 // Starts the app: in a window, or driven by commands.
 #include <iostream>
 #include <memory>
+#include <optional>
 
 #include "foundation/application_util.h"
 #include "foundation/text/texts.h"
@@ -50,17 +51,6 @@ void StartProgram(App& app, Options options)
     StartShell(app, options);
 }
 
-// Who started it from an icon sees no error in a terminal.
-FolderLock LockOrTell(const Options& options)
-{
-    try {
-        return FolderLock(options.data);
-    } catch (const std::exception&) {
-        Guarded("notice", [&] { TellThatItIsOpen(options); });
-        throw;
-    }
-}
-
 int RunInWindow(Options options)
 {
     if (!HasDisplay()) {
@@ -68,7 +58,15 @@ int RunInWindow(Options options)
         return 1;
     }
     if (options.data.empty()) options.data = DataFolder();
-    FolderLock lock = LockOrTell(options);
+    std::optional<FolderLock> lock;
+    try {
+        lock.emplace(options.data);
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << "\n";
+        // Who started it from an icon sees no terminal.
+        Guarded("notice", [&] { TellThatItIsOpen(options); });
+        return 2;
+    }
     ReleaseLargeBlocksAtOnce();
     if (options.seed) Random::SetRunSeed(*options.seed);
     std::unique_ptr<App> app;
