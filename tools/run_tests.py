@@ -39,6 +39,11 @@ def run(command):
         return False, (expired.stdout or b"").decode(errors="replace") + f"\nstopped after {TIMEOUT} s"
 
 
+def part_of(test, output):
+    """What a test printed, out of its group's output."""
+    return output.partition(f"[ RUN      ] {test}\n")[2].partition(f"[  FAILED  ] {test}")[0]
+
+
 def run_group(program, tests):
     """Runs some tests of a program in one process: (name, passed, output) of each."""
     with tempfile.NamedTemporaryFile(suffix=".json") as report:
@@ -49,7 +54,7 @@ def run_group(program, tests):
             suites = json.load(report)["testsuites"]
             results = {f"{s['name']}.{t['name']}": "failures" not in t for s in suites for t in s["testsuite"]}
             if False in results.values():
-                return [(test, results.get(test, False), "" if results.get(test) else output) for test in tests]
+                return [(test, results.get(test, False), part_of(test, output)) for test in tests]
         except (ValueError, KeyError):
             pass
     if len(tests) == 1:
