@@ -1,4 +1,4 @@
-// Makes the packs and ranges of one set, in about a minute:
+// Makes the packs and ranges of one set, in a few minutes:
 //
 //     make_fill_levels src/games/paths/fill/levels normal
 //     make_fill_levels src/games/paths/fill/levels alternative
