@@ -28,10 +28,10 @@ void GuessText::Show(const std::string& guess)
     guessTextParent_.SetSize({text_.Preferred().x + guessTextExtraWidth, height});
 }
 
-void GuessText::ShowVerdict(bool isRight)
+void GuessText::ShowVerdict(bool isOnBoard)
 {
-    face_.tint = isRight ? Palette::honey : Palette::coral;
-    text_.tint = isRight ? Palette::darkInk : Palette::white;
+    face_.tint = isOnBoard ? Palette::honey : Palette::card;
+    text_.tint = isOnBoard ? Palette::darkInk : Palette::softInk;
 }
 
 void GuessText::Bulge(Tween::Action onDone)

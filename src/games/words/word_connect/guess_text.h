@@ -11,7 +11,7 @@ public:
     GuessText();
 
     void Show(const std::string& guess);  // hides when there is no letter
-    void ShowVerdict(bool isRight);       // until it shows something else
+    void ShowVerdict(bool isOnBoard);     // until it shows something else
     void Bulge(Tween::Action onDone);
     void ShakeHorizontal(Tween::Action onDone);
 
