@@ -4,11 +4,11 @@
 
 namespace lumidor::hoop_race {
 
-void AIController::Init(ControllerHoopFlyer& controller)
+void AIController::Init(ControllerHoopFlyer& controller, const AIData& aiConfigs)
 {
     controller_ = controller;
     ball_ = *object.Find<BallController>();
-    rule_.emplace(controller.SelectByDifficulty(0, 1, 2), Random::Current());
+    rule_.emplace(aiConfigs, controller.SelectByDifficulty(0, 1, 2), Random::Current());
     auto& course = *controller.hoopsManager;
     course.OnHoopSpawned.Add(*this, [this](Hoop& hoop) { AddHoop(hoop); });
     for (auto* event : {&course.OnHoopDespawned, &course.OnHoopMissed})

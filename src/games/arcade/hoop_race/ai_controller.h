@@ -10,7 +10,8 @@ namespace lumidor::hoop_race {
 
 class AIController : public Component {
 public:
-    void Init(ControllerHoopFlyer& controller);  // before the first hoops are placed
+    // Before the first hoops are placed.
+    void Init(ControllerHoopFlyer& controller, const AIData& aiConfigs);
     void OnPhysicsStep() override;
 
 private:

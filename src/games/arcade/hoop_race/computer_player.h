@@ -28,7 +28,9 @@ public:
         int difficulty;  // the present one, which follows the score
     };
 
-    JumpRule(int difficultySetting, Random& random) : setting_(difficultySetting), random_(random) {}
+    JumpRule(const AIData& aiConfigs, int difficultySetting, Random& random)
+        : aiConfigs_(aiConfigs), setting_(difficultySetting), random_(random)
+    {}
     bool WantsToJump(const Sight& sight, float stepSeconds);
 
 private:

@@ -9,6 +9,8 @@ namespace {
 using Effects = hoops::HoopFlyerParticlesManager;
 
 constexpr hoops::BallData ballConfigs{.MaxBallHeight = 1};  // a hop from there stays below the bar
+// Beginners win on Easy, and Medium is an even race.
+constexpr AIData aiConfigs{.ChanceToJumpOut = {0.7f, 0.4f, 0}};
 constexpr float hoopsSize[] = {1.35f, 1.28f, 1.25f};
 constexpr float distanceBetweenHoops[] = {6, 6.5f, 6.3f};
 constexpr float delayBeforeResult = 1.2f;
@@ -49,7 +51,7 @@ void ControllerHoopFlyer::SetupGame()
     if (isVsComputer) {
         lanes[0]->ShowName("You");
         lanes[1]->ShowName("Bot");
-        lanes[1]->ball->object.With<AIController>().Init(*this);
+        lanes[1]->ball->object.With<AIController>().Init(*this, aiConfigs);
     }
     hoopsManager->SpawnHoopBatch();
     StartRoutine(BallsAppearCo());

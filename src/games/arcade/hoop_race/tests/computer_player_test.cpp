@@ -26,7 +26,7 @@ TEST(HoopRaceComputer, JumpsBelowItsHeightUnlessTheHoopIsNear)
     };
     Random random(1);
     for (auto& [name, ball, hoop, jumps] : cases)
-        EXPECT_EQ(JumpRule(hard, random).WantsToJump({ball, hoop, hard}, 0.02f), jumps) << name;
+        EXPECT_EQ(JumpRule({}, hard, random).WantsToJump({ball, hoop, hard}, 0.02f), jumps) << name;
 }
 
 TEST(HoopRaceComputer, OnEasySpoilsHalfItsDropsAndThenWaits)
@@ -35,7 +35,7 @@ TEST(HoopRaceComputer, OnEasySpoilsHalfItsDropsAndThenWaits)
     JumpRule::Sight near{{0, -0.5f}, JumpRule::Target{}, easy};
     int jumps = 0;
     for (int i = 0; i < 400; ++i) {
-        JumpRule computer(easy, random);
+        JumpRule computer({}, easy, random);
         jumps += computer.WantsToJump(near, 0.02f);
         EXPECT_FALSE(computer.WantsToJump(near, 0.02f));
     }

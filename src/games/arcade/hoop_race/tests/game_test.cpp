@@ -44,7 +44,7 @@ TEST_F(HoopRaceGame, AHoopFlownThroughIsNotMissedAsWell)
     std::set<float> passed, missed;
     Race().lanes[1]->ball->onPassed.Add([&](Hoop& hoop) { passed.insert(hoop.Position().x); });
     Race().hoopsManager->OnHoopMissed.Add([&](Hoop& hoop) { missed.insert(hoop.Position().x); });
-    app->RunFor(12);
+    app->RunFor(20);
     EXPECT_GE(passed.size(), 3u);
     for (float hoop : passed) EXPECT_FALSE(missed.contains(hoop)) << hoop;
 }
