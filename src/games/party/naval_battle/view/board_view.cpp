@@ -12,6 +12,7 @@ constexpr Tint hitCellColor = Palette::Pair(0xFBD38A, 0x8C6A2C);
 constexpr Tint unavailableCellColor = Palette::Pair(0xE4E6EC, 0x3A3F54);
 constexpr float rim = 12;
 constexpr float sinkTimePerCell = 0.1f, revealTime = 0.5f;
+constexpr float shortestSlide = 0.5f;  // in cells; a resting finger slips less far
 
 }  // namespace
 
@@ -41,7 +42,7 @@ BoardView::BoardView(const BattleshipBoard& board, Player owner, float pitch)
     auto& touches = touchable.touchEvents;
     touches.onKeep.Add([this](WTouch& touch) { Follow(touch); });
     touches.onEnter.Add([this](WTouch& touch) {
-        cellOfFinger_.erase(touch.fingerId);
+        fingers_.erase(touch.fingerId);
         Follow(touch);
     });
 }
@@ -49,9 +50,17 @@ BoardView::BoardView(const BattleshipBoard& board, Player owner, float pitch)
 void BoardView::Follow(const WTouch& touch)
 {
     if (!touch.isOnSceneObject) return;
-    auto cell = board_.GetCellAt(PointAt(touch.positionWorld));
-    bool isNew = std::exchange(cellOfFinger_[touch.fingerId], cell) != cell;
-    if (isNew && cell && interactable_ && !board_.Cell(*cell).hasBeenHit) onTouch(*cell);
+    Vec2 point = PointAt(touch.positionWorld);
+    auto cell = board_.GetCellAt(point);
+    auto& finger = fingers_[touch.fingerId];
+    if (!interactable_) finger = {.cell = cell, .restsAt = point};
+    if (finger.restsAt && Distance(point, *finger.restsAt) < shortestSlide) return;
+
+    finger.restsAt.reset();
+    bool isNew = std::exchange(finger.cell, cell) != cell;
+    if (!isNew || !cell || board_.Cell(*cell).hasBeenHit) return;
+    finger.restsAt = point;
+    onTouch(*cell);
 }
 
 void BoardView::SetInteractable(bool interactable)

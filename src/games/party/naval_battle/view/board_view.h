@@ -40,6 +40,12 @@ public:
     void Play(const Shot& shot, Player shooter);
 
 private:
+    struct Finger {
+        std::optional<Vec2i> cell;
+        // Where it touched a cell, or lay when the board became interactable, until it slides on.
+        std::optional<Vec2> restsAt;
+    };
+
     void Follow(const WTouch& touch);
     void SetDestroyed(const BattleshipShip& ship, Tint color);
     Routine SinkCo(std::vector<Vec2i> cells);
@@ -50,7 +56,7 @@ private:
     Vec2 middle_;
     Grid2D<Ref<CellView>> cells_;
     std::map<int, Ref<ShipView>> ships_;  // by id
-    std::map<int, std::optional<Vec2i>> cellOfFinger_;
+    std::map<int, Finger> fingers_;       // by id
     bool interactable_ = false;
 };
 
