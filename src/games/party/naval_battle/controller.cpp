@@ -105,7 +105,6 @@ Routine ControllerBattleship::BotRoutine()
 
 void ControllerBattleship::OnTouch(Vec2i cell)
 {
-    if (!canTap()) return;
     if (!placeMode_) CurrentBoard().view->Cell(cell).ShowCrosshair();
     OnTouchCell(cell);
 }

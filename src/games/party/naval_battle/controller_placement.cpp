@@ -34,6 +34,7 @@ void ControllerBattleship::BuildBoard(Player owner)
     auto& side = SideOf(owner);
     auto& container = scene_.table->Add("BoardContainer", scene_.placingBoard);
     side.view = container.With<BoardView>(side.board, owner, options_.boards.CellSize * pixelsPerUnit);
+    side.view->canTap = [this] { return canTap(); };
     side.view->onTouch = [this](Vec2i cell) { OnTouch(cell); };
 
     auto& pieces = container.Add("Pieces", {.active = false}).With<FleetEditor>(side.board, *side.view);

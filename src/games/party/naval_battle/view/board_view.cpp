@@ -42,7 +42,8 @@ BoardView::BoardView(const BattleshipBoard& board, Player owner, float pitch)
     auto& touches = touchable.touchEvents;
     touches.onKeep.Add([this](WTouch& touch) { Follow(touch); });
     touches.onEnter.Add([this](WTouch& touch) {
-        fingers_.erase(touch.fingerId);
+        // One that went down on the board comes back, as when a question no longer covers it.
+        if (!touch.objectPressed) fingers_.erase(touch.fingerId);
         Follow(touch);
     });
 }
@@ -53,14 +54,15 @@ void BoardView::Follow(const WTouch& touch)
     Vec2 point = PointAt(touch.positionWorld);
     auto cell = board_.GetCellAt(point);
     auto& finger = fingers_[touch.fingerId];
-    if (!interactable_) finger = {.cell = cell, .restsAt = point};
+    if (!interactable_ || !canTap()) {
+        finger = {.cell = cell, .restsAt = point};
+        return;
+    }
     if (finger.restsAt && Distance(point, *finger.restsAt) < shortestSlide) return;
 
     finger.restsAt.reset();
     bool isNew = std::exchange(finger.cell, cell) != cell;
-    if (!isNew || !cell || board_.Cell(*cell).hasBeenHit) return;
-    finger.restsAt = point;
-    onTouch(*cell);
+    if (isNew && cell && !board_.Cell(*cell).hasBeenHit) onTouch(*cell);
 }
 
 void BoardView::SetInteractable(bool interactable)

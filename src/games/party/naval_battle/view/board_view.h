@@ -18,6 +18,7 @@ class BoardView : public Component {
 public:
     // A finger has landed on, or slid onto, a cell of an interactable board that has not been fired at.
     std::function<void(Vec2i)> onTouch;
+    std::function<bool()> canTap;  // whether touches on an interactable board count
 
     BoardView(const BattleshipBoard& board, Player owner, float pitch);
 
@@ -42,7 +43,7 @@ public:
 private:
     struct Finger {
         std::optional<Vec2i> cell;
-        // Where it touched a cell, or lay when the board became interactable, until it slides on.
+        // Where it lay when touches began to count again, until it slides on.
         std::optional<Vec2> restsAt;
     };
 
